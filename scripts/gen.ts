@@ -1,0 +1,75 @@
+/**
+ * Writes the types that come from data, so that a misspelt column or field does not compile:
+ * the columns of every table, the fields of every request and reply, the paths of the resources.
+ */
+import { readdirSync, readFileSync, writeFileSync } from "node:fs";
+import { join } from "node:path";
+import protobuf from "protobufjs";
+import { PROJECT } from "../src/kit/disk";
+
+const NOTE = "// Written by scripts/gen.ts; do not edit.\n";
+
+function write(file: string, text: string): void {
+	const path = join(PROJECT, file);
+	let former = "";
+	try {
+		former = readFileSync(path, "utf8");
+	} catch {}
+	if (former !== NOTE + text) writeFileSync(path, NOTE + text);
+}
+
+function columns(): string {
+	const folder = join(PROJECT, "src/cfg");
+	const tables = readdirSync(folder).filter((file) => file.endsWith(".tsv"));
+	const lines = tables.sort().map((file) => {
+		const [head = ""] = readFileSync(join(folder, file), "utf8").split("\n", 1);
+		const names = [...new Set(head.split("\t"))].map((name) => JSON.stringify(name));
+		return `\t${JSON.stringify(file.slice(0, -4))}: ${names.join(" | ")};`;
+	});
+	return `export interface TableColumns {\n${lines.join("\n")}\n}\n`;
+}
+
+const SCALARS: Record<string, string> = { string: "string", bool: "boolean", bytes: "Uint8Array" };
+
+function messages(): string {
+	const root = new protobuf.Root();
+	const folder = join(PROJECT, "proto");
+	for (const file of readdirSync(folder).sort())
+		protobuf.parse(readFileSync(join(folder, file), "utf8"), root, { keepCase: true });
+	root.resolveAll();
+	const types = root.nestedArray.filter((one) => one instanceof protobuf.Type);
+	const bodies = types.map((type) => {
+		const fields = type.fieldsArray.map((field) => {
+			const kind = field.resolvedType ? field.resolvedType.name : (SCALARS[field.type] ?? "number");
+			return `\t${field.name}${field.repeated ? "" : "?"}: ${kind}${field.repeated ? "[]" : ""};`;
+		});
+		return `export interface ${type.name} {\n${fields.join("\n")}\n}`;
+	});
+	const map = (word: string): string =>
+		types
+			.filter((type) => new RegExp(`^${word}\\d+$`).test(type.name))
+			.map((type) => `\t"${type.name.slice(word.length)}": ${type.name};`)
+			.join("\n");
+	return `${bodies.join("\n")}\nexport interface Requests {\n${map("request")}\n}\nexport interface Replies {\n${map("response")}\n}\n`;
+}
+
+/** One constant per resource file, and per picture that art.tsv draws at a path of its own. */
+function resources(): string {
+	const files = readdirSync(join(PROJECT, "res"), { recursive: true, withFileTypes: true })
+		.filter((entry) => entry.isFile())
+		.map((entry) => join(entry.parentPath, entry.name).slice(PROJECT.length + 1));
+	const drawn = readFileSync(join(PROJECT, "res/art.tsv"), "utf8")
+		.split("\n")
+		.map((line) => line.split("\t")[0] as string)
+		.filter((path) => path.startsWith("res/") && !path.includes("*"));
+	const paths = [...new Set([...files, ...drawn])].sort();
+	const lines = paths.map((path) => {
+		const [folder, file] = path.split("/").slice(-2) as [string, string];
+		return `export const ${`${folder}_${file}`.replace(/[^\w]/g, "_")} = ${JSON.stringify(path)};`;
+	});
+	return `${lines.join("\n")}\n`;
+}
+
+write("src/cfg/columns.gen.ts", columns());
+write("src/cfg/messages.gen.ts", messages());
+write("src/cfg/res.gen.ts", resources());

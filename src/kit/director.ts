@@ -1,0 +1,83 @@
+/**
+ * The one clock and the one running scene. A host calls `step` for every frame; tests call it by hand.
+ */
+import { beforeDraw, ticking } from "./frame";
+import { clamp } from "./geometry";
+import { guarded } from "./log";
+import type { Node, Scene } from "./node";
+
+/** Layouts are drawn for this size; the width always stays, the height follows the window. */
+export const DESIGN_WIDTH = 720;
+export const DESIGN_HEIGHT = 1280;
+
+const LOWEST = 960;
+const TALLEST = 1600;
+
+interface Letter {
+	what: string;
+	open: () => void;
+}
+
+const inbox: Letter[] = [];
+let shade: { time: number; length: number } | null = null;
+
+export const director = {
+	width: DESIGN_WIDTH,
+	height: DESIGN_HEIGHT,
+	scene: null as Scene | null,
+	/** Speeds up or slows down everything that the clock drives. */
+	timeScale: 1,
+	/** Seconds since the start, as the clock counts them. */
+	now: 0,
+
+	/** Fixes the height in design units for a window of this shape; called once, at start. */
+	fit(windowWidth: number, windowHeight: number): void {
+		director.height = Math.round(clamp((windowHeight / windowWidth) * DESIGN_WIDTH, LOWEST, TALLEST));
+	},
+
+	/** Shows another scene; the former one leaves, and ends unless someone keeps it. */
+	run(scene: Scene, fade = 0): void {
+		const former = director.scene;
+		if (former === scene) return;
+		if (former) {
+			former.exit();
+			former.remove();
+		}
+		scene.width = director.width;
+		scene.height = director.height;
+		director.scene = scene;
+		shade = fade > 0 ? { time: 0, length: fade } : null;
+		scene.enter();
+	},
+
+	/** How much of the picture a change of scenes hides, 0 to 1. */
+	get shade(): number {
+		return shade ? 1 - shade.time / shade.length : 0;
+	},
+
+	/**
+	 * The one door for everything from outside (replies, sockets, host calls): it is handled at the start of a frame,
+	 * in order of arrival. `what` names it in the log should it fail.
+	 */
+	post(what: string, open: () => void): void {
+		inbox.push({ what, open });
+	},
+
+	step(dt: number): void {
+		for (const letter of inbox.splice(0)) guarded(letter.what, letter.open);
+		const time = dt * director.timeScale;
+		director.now += time;
+		if (shade) {
+			shade.time += dt;
+			if (shade.time >= shade.length) shade = null;
+		}
+		for (const node of [...ticking]) if (ticking.has(node)) node.tick(time);
+		for (const prepare of beforeDraw) prepare();
+	},
+};
+
+/** Whether a node is on the scene that runs and nothing above it is hidden. */
+export function isShown(node: Node): boolean {
+	for (let one: Node | null = node; one; one = one.parent) if (!one.visible) return false;
+	return node.running;
+}

@@ -1,0 +1,30 @@
+/**
+ * What the nodes tell the frame: which of them have something to do, and which look different than before.
+ * Nothing here knows a node; the director walks the one list, the painter drains the other.
+ */
+
+/** Bits of `Node.changes`: what a painter has to look at again. */
+export const MOVED = 1;
+export const SHADED = 2;
+export const DRAWN = 4;
+export const SHUFFLED = 8;
+export const ALL_CHANGED = 15;
+
+export interface Ticking {
+	tick(dt: number): void;
+}
+export interface Changing {
+	changes: number;
+}
+
+/** Nodes on the running scene that have a schedule, an action or an update. */
+export const ticking = new Set<Ticking>();
+
+/** Nodes that changed since the painter last looked. Stays empty while nobody paints. */
+export const changed: Changing[] = [];
+
+/** What happens between the clock's tick and the picture: boxes whose contents changed are laid out again. */
+export const beforeDraw: (() => void)[] = [];
+
+/** Set by the painter. */
+export const painting = { on: false };

@@ -1,0 +1,55 @@
+/** Where the client writes what went wrong. Tests read it; nothing secret goes in. */
+
+export type LogLevel = "info" | "warn" | "error";
+export interface LogLine {
+	level: LogLevel;
+	text: string;
+}
+
+const KEPT = 500;
+const lines: LogLine[] = [];
+
+export const log = {
+	/** The latest lines, oldest first. */
+	lines: lines as readonly LogLine[],
+	/** Also write to the console; tests switch it off. */
+	echo: true,
+
+	info(text: string): void {
+		write("info", text);
+	},
+	warn(text: string): void {
+		write("warn", text);
+	},
+	/** `cause` is what was thrown, if anything was. */
+	error(text: string, cause?: unknown): void {
+		write("error", cause === undefined ? text : `${text}: ${describe(cause)}`);
+	},
+	errors(): string[] {
+		return lines.filter((line) => line.level === "error").map((line) => line.text);
+	},
+	clear(): void {
+		lines.length = 0;
+	},
+};
+
+function describe(cause: unknown): string {
+	return cause instanceof Error ? (cause.stack ?? cause.message) : String(cause);
+}
+
+function write(level: LogLevel, text: string): void {
+	lines.push({ level, text });
+	if (lines.length > KEPT) lines.splice(0, lines.length - KEPT);
+	if (log.echo) console[level](text);
+}
+
+/** Runs a piece of the game that must not take the rest down with it. Says whether it went well. */
+export function guarded(what: string, run: () => void): boolean {
+	try {
+		run();
+		return true;
+	} catch (cause) {
+		log.error(what, cause);
+		return false;
+	}
+}

@@ -1,0 +1,578 @@
+import type { Action, Step } from "./actions";
+import { ALL_CHANGED, changed, DRAWN, MOVED, painting, SHADED, SHUFFLED, ticking } from "./frame";
+import {
+	apply,
+	type Color,
+	chain,
+	enclose,
+	invert,
+	type Matrix,
+	type Point,
+	type Rect,
+	rect,
+	type Size,
+	WHITE,
+} from "./geometry";
+import { guarded } from "./log";
+import type { TouchTarget } from "./touch";
+
+interface Schedule {
+	run: (dt: number) => void;
+	/** Seconds between two calls; 0 is every frame. */
+	interval: number;
+	/** Seconds until the next call. */
+	wait: number;
+	left: number;
+}
+
+interface Running {
+	action: Action;
+	tag: number;
+	time: number;
+	step: Step | null;
+}
+
+/** How a node is drawn besides plainly. */
+export type Effect = "" | "gray" | "dark" | "sepia";
+
+let arrivals = 0;
+
+/**
+ * One thing in the picture: a box with children. A child's position is measured from the lower left corner of its
+ * parent's box; its own anchor says which of its points stands there.
+ */
+export class Node {
+	/** Bits of frame.ts, for the painter. */
+	changes = 0;
+	/** What the painter keeps for this node. */
+	view: unknown = null;
+
+	readonly children: Node[] = [];
+	parent: Node | null = null;
+	/** On the running scene. */
+	running = false;
+	/** False once destroyed: see `isValid`. */
+	alive = true;
+	/** Ends for good when it is removed, as a screen or a pop-up does that is not kept. */
+	transient = false;
+	name = "";
+	tag = -1;
+	/** Free for whoever owns the node. */
+	data: unknown = undefined;
+	/** Takes part in touches when set. */
+	touch: TouchTarget | null = null;
+
+	private _x = 0;
+	private _y = 0;
+	private _anchorX = 0;
+	private _anchorY = 0;
+	private _width = 0;
+	private _height = 0;
+	private _scaleX = 1;
+	private _scaleY = 1;
+	private _rotation = 0;
+	private _skewX = 0;
+	private _skewY = 0;
+	private _depth = 0;
+	private _visible = true;
+	private _opacity = 255;
+	private _cascadeOpacity = false;
+	private _color: Color = WHITE;
+	private _effect: Effect = "";
+	private _clips = false;
+	/** Order of adding, among siblings of one depth. */
+	arrival = 0;
+	private schedules: Schedule[] = [];
+	private actions: Running[] = [];
+	private _updating = false;
+
+	// ---- place and shape
+
+	get x(): number {
+		return this._x;
+	}
+	set x(value: number) {
+		if (value === this._x) return;
+		this._x = value;
+		this.change(MOVED);
+	}
+	get y(): number {
+		return this._y;
+	}
+	set y(value: number) {
+		if (value === this._y) return;
+		this._y = value;
+		this.change(MOVED);
+	}
+	get position(): Point {
+		return { x: this._x, y: this._y };
+	}
+	set position(value: Point) {
+		this.x = value.x;
+		this.y = value.y;
+	}
+	get anchorX(): number {
+		return this._anchorX;
+	}
+	set anchorX(value: number) {
+		this._anchorX = value;
+		this.change(MOVED);
+	}
+	get anchorY(): number {
+		return this._anchorY;
+	}
+	set anchorY(value: number) {
+		this._anchorY = value;
+		this.change(MOVED);
+	}
+	get anchor(): Point {
+		return { x: this._anchorX, y: this._anchorY };
+	}
+	set anchor(value: Point) {
+		this.anchorX = value.x;
+		this.anchorY = value.y;
+	}
+	get width(): number {
+		return this._width;
+	}
+	set width(value: number) {
+		if (value === this._width) return;
+		this._width = value;
+		this.change(MOVED | DRAWN);
+		this.reshaped();
+	}
+	get height(): number {
+		return this._height;
+	}
+	set height(value: number) {
+		if (value === this._height) return;
+		this._height = value;
+		this.change(MOVED | DRAWN);
+		this.reshaped();
+	}
+	get size(): Size {
+		return { width: this._width, height: this._height };
+	}
+	set size(value: Size) {
+		this.width = value.width;
+		this.height = value.height;
+	}
+	get scaleX(): number {
+		return this._scaleX;
+	}
+	set scaleX(value: number) {
+		this._scaleX = value;
+		this.change(MOVED);
+	}
+	get scaleY(): number {
+		return this._scaleY;
+	}
+	set scaleY(value: number) {
+		this._scaleY = value;
+		this.change(MOVED);
+	}
+	/** Both ways at once; reads the horizontal one. */
+	get scale(): number {
+		return this._scaleX;
+	}
+	set scale(value: number) {
+		this.scaleX = value;
+		this.scaleY = value;
+	}
+	/** Degrees, clockwise. */
+	get rotation(): number {
+		return this._rotation;
+	}
+	set rotation(value: number) {
+		if (value === this._rotation) return;
+		this._rotation = value;
+		this.change(MOVED);
+	}
+	get skewX(): number {
+		return this._skewX;
+	}
+	set skewX(value: number) {
+		this._skewX = value;
+		this.change(MOVED);
+	}
+	get skewY(): number {
+		return this._skewY;
+	}
+	set skewY(value: number) {
+		this._skewY = value;
+		this.change(MOVED);
+	}
+
+	// ---- look
+
+	/** Siblings are drawn by depth, then by order of adding; below 0 behind what the parent itself draws. */
+	get depth(): number {
+		return this._depth;
+	}
+	set depth(value: number) {
+		if (value === this._depth) return;
+		this._depth = value;
+		this.parent?.arrange();
+	}
+	get visible(): boolean {
+		return this._visible;
+	}
+	set visible(value: boolean) {
+		if (value === this._visible) return;
+		this._visible = value;
+		this.change(SHADED);
+		this.reshaped();
+	}
+	/** 0 to 255. */
+	get opacity(): number {
+		return this._opacity;
+	}
+	set opacity(value: number) {
+		if (value === this._opacity) return;
+		this._opacity = value;
+		this.shade();
+	}
+	/** Whether the children fade with this node. */
+	get cascadeOpacity(): boolean {
+		return this._cascadeOpacity;
+	}
+	set cascadeOpacity(value: boolean) {
+		this._cascadeOpacity = value;
+		this.shade();
+	}
+	/** What is really seen of this node, 0 to 1, after all that its parents hand down. */
+	get shownOpacity(): number {
+		const own = this._opacity / 255;
+		return this.parent?._cascadeOpacity ? own * this.parent.shownOpacity : own;
+	}
+	get color(): Color {
+		return this._color;
+	}
+	set color(value: Color) {
+		if (value === this._color) return;
+		this._color = value;
+		this.change(SHADED);
+	}
+	get effect(): Effect {
+		return this._effect;
+	}
+	set effect(value: Effect) {
+		if (value === this._effect) return;
+		this._effect = value;
+		this.change(DRAWN);
+	}
+	/** Whether children are cut off, for the eye and for touches, at this node's box. */
+	get clips(): boolean {
+		return this._clips;
+	}
+	set clips(value: boolean) {
+		if (value === this._clips) return;
+		this._clips = value;
+		this.change(DRAWN);
+	}
+
+	private shade(): void {
+		this.change(SHADED);
+		if (this._cascadeOpacity) for (const child of this.children) child.shade();
+	}
+
+	/** Tells the painter, once per frame and only while someone paints. */
+	protected change(bits: number): void {
+		if (this.changes === 0 && painting.on && this.running) changed.push(this);
+		this.changes |= bits;
+	}
+
+	/** After the node began to take more or less room: another size, shown or hidden. */
+	protected reshaped(): void {}
+
+	// ---- family
+
+	addChild<T extends Node>(child: T, depth = child.depth, tag = child.tag): T {
+		if (child.parent) child.detach();
+		child.parent = this;
+		child._depth = depth;
+		child.tag = tag;
+		child.arrival = ++arrivals;
+		this.children.push(child);
+		this.arrange();
+		if (this.running) child.enter();
+		return child;
+	}
+
+	private arrange(): void {
+		const list = this.children;
+		for (let i = 1; i < list.length; i++) {
+			const child = list[i] as Node;
+			let at = i;
+			while (at > 0 && behind(child, list[at - 1] as Node)) {
+				list[at] = list[at - 1] as Node;
+				at--;
+			}
+			list[at] = child;
+		}
+		this.change(SHUFFLED);
+	}
+
+	/** Takes the node off to be put back at once: its actions and schedules only pause. */
+	detach(): void {
+		const parent = this.parent;
+		if (!parent) return;
+		if (this.running) this.exit();
+		parent.children.splice(parent.children.indexOf(this), 1);
+		parent.change(SHUFFLED);
+		this.parent = null;
+	}
+
+	/** Takes the node off for good: its actions and schedules end, and so does a transient node itself. */
+	remove(): void {
+		this.detach();
+		this.rest();
+		if (this.transient) this.destroy();
+	}
+
+	removeChildren(): void {
+		for (const child of [...this.children]) child.remove();
+	}
+
+	/** Ends the node and everything in it. */
+	destroy(): void {
+		if (!this.alive) return;
+		this.detach();
+		this.alive = false;
+		for (const child of [...this.children]) child.destroy();
+		this.rest();
+		guarded(`the end of ${this.label}`, () => this.onDestroy());
+	}
+
+	/** Stops every action and schedule in the whole subtree. */
+	private rest(): void {
+		this.schedules = [];
+		this.actions = [];
+		for (const child of this.children) child.rest();
+	}
+
+	/** The direct child with this tag. */
+	byTag(tag: number): Node | null {
+		return this.children.find((child) => child.tag === tag) ?? null;
+	}
+
+	/** The first node of this name in the whole subtree, nearest first. */
+	byName(name: string): Node | null {
+		let level: Node[] = this.children;
+		while (level.length > 0) {
+			const found = level.find((node) => node.name === name);
+			if (found) return found;
+			level = level.flatMap((node) => node.children);
+		}
+		return null;
+	}
+
+	/** For the log. */
+	get label(): string {
+		return this.name ? `${this.constructor.name} "${this.name}"` : this.constructor.name;
+	}
+
+	// ---- life on the scene
+
+	/** Called by the parent or the director; the children enter first. */
+	enter(): void {
+		this.running = true;
+		this.changes = 0;
+		this.change(ALL_CHANGED);
+		this.wake();
+		for (const child of [...this.children]) if (!child.running && child.parent === this) child.enter();
+		guarded(`entering ${this.label}`, () => this.onEnter());
+	}
+
+	exit(): void {
+		guarded(`leaving ${this.label}`, () => this.onExit());
+		this.running = false;
+		ticking.delete(this);
+		for (const child of [...this.children]) if (child.running) child.exit();
+	}
+
+	/** The node is now on the running scene. */
+	protected onEnter(): void {}
+	/** The node is about to leave the running scene. */
+	protected onExit(): void {}
+	protected onDestroy(): void {}
+	/** Every frame, while `updating`. */
+	protected update(_dt: number): void {}
+
+	get updating(): boolean {
+		return this._updating;
+	}
+	set updating(value: boolean) {
+		this._updating = value;
+		this.wake();
+	}
+
+	/** Calls `run` every `interval` seconds (0: every frame), `times` times, first after `delay`. */
+	schedule(run: (dt: number) => void, interval = 0, times = Number.POSITIVE_INFINITY, delay = interval): void {
+		this.unschedule(run);
+		this.schedules.push({ run, interval, wait: delay, left: times });
+		this.wake();
+	}
+	scheduleOnce(run: () => void, delay = 0): void {
+		this.schedule(run, 0, 1, delay);
+	}
+	unschedule(run: (dt: number) => void): void {
+		this.schedules = this.schedules.filter((schedule) => schedule.run !== run);
+	}
+
+	/** Starts an action; it begins with the next frame that finds the node on the running scene. */
+	run(action: Action, tag = -1): void {
+		this.actions.push({ action, tag, time: 0, step: null });
+		this.wake();
+	}
+	/** Without a tag: all of them. */
+	stopActions(tag?: number): void {
+		this.actions = tag === undefined ? [] : this.actions.filter((one) => one.tag !== tag);
+	}
+	/** Whether an action with this tag is still going on. */
+	acts(tag: number): boolean {
+		return this.actions.some((one) => one.tag === tag);
+	}
+	/** How many actions and schedules are still to do something. */
+	get busy(): number {
+		return this.actions.length + this.schedules.length;
+	}
+
+	private wake(): void {
+		if (this.running && (this._updating || this.busy > 0)) ticking.add(this);
+	}
+
+	/** One frame; called by the director. */
+	tick(dt: number): void {
+		if (this._updating) guarded(`updating ${this.label}`, () => this.update(dt));
+		for (const one of this.schedules) this.tickSchedule(one, dt);
+		for (const one of this.actions) this.tickAction(one, dt);
+		if (!this._updating && this.busy === 0) ticking.delete(this);
+	}
+
+	private tickSchedule(one: Schedule, dt: number): void {
+		one.wait -= dt;
+		// A tick shorter than the frame comes due several times in it.
+		while (one.wait <= 1e-9 && one.left > 0 && this.running && this.schedules.includes(one)) {
+			one.left--;
+			if (one.left === 0) this.unschedule(one.run);
+			guarded(`a timer of ${this.label}`, () => one.run(one.interval || dt));
+			if (one.interval === 0) {
+				one.wait = 0;
+				return;
+			}
+			one.wait += one.interval;
+		}
+	}
+
+	private tickAction(one: Running, dt: number): void {
+		if (!this.running || !this.actions.includes(one)) return;
+		one.time += dt;
+		const over = one.time >= one.action.duration - 1e-9;
+		if (over) this.actions = this.actions.filter((other) => other !== one);
+		guarded(`an action of ${this.label}`, () => {
+			one.step ??= one.action.begin(this);
+			one.step(over ? one.action.duration : one.time);
+		});
+	}
+
+	// ---- between boxes
+
+	/** From this node's box to its parent's. */
+	get matrix(): Matrix {
+		const turn = (this._rotation * Math.PI) / 180;
+		const leanX = (this._skewX * Math.PI) / 180;
+		const leanY = (this._skewY * Math.PI) / 180;
+		const a = Math.cos(turn + leanY) * this._scaleX;
+		const b = -Math.sin(turn + leanY) * this._scaleX;
+		const c = Math.sin(turn + leanX) * this._scaleY;
+		const d = Math.cos(turn + leanX) * this._scaleY;
+		const ax = this._anchorX * this._width;
+		const ay = this._anchorY * this._height;
+		return { a, b, c, d, tx: this._x - a * ax - c * ay, ty: this._y - b * ax - d * ay };
+	}
+	/** From this node's box to the window. */
+	get worldMatrix(): Matrix {
+		return this.parent ? chain(this.parent.worldMatrix, this.matrix) : this.matrix;
+	}
+	toWorld(point: Point): Point {
+		return apply(this.worldMatrix, point.x, point.y);
+	}
+	toLocal(point: Point): Point {
+		return apply(invert(this.worldMatrix), point.x, point.y);
+	}
+	/** The upright rectangle in the window that encloses this node's box. */
+	get worldRect(): Rect {
+		return enclose(this.worldMatrix, rect(0, 0, this._width, this._height));
+	}
+
+	// ---- copies
+
+	/** A copy of the node and all its children, off any scene, without actions, schedules and touch handlers. */
+	clone(): this {
+		const twin = new (this.constructor as new () => this)();
+		twin.copy(this);
+		for (const child of this.children) twin.addChild(child.clone());
+		return twin;
+	}
+
+	/** Takes over what the other one looks like. Widgets add their own fields. */
+	protected copy(other: this): void {
+		this.name = other.name;
+		this.tag = other.tag;
+		this.data = other.data;
+		this._x = other._x;
+		this._y = other._y;
+		this._anchorX = other._anchorX;
+		this._anchorY = other._anchorY;
+		this._width = other._width;
+		this._height = other._height;
+		this._scaleX = other._scaleX;
+		this._scaleY = other._scaleY;
+		this._rotation = other._rotation;
+		this._skewX = other._skewX;
+		this._skewY = other._skewY;
+		this._depth = other._depth;
+		this._visible = other._visible;
+		this._opacity = other._opacity;
+		this._cascadeOpacity = other._cascadeOpacity;
+		this._color = other._color;
+		this._effect = other._effect;
+		this._clips = other._clips;
+	}
+}
+
+const behind = (one: Node, other: Node): boolean =>
+	one.depth < other.depth || (one.depth === other.depth && one.arrival < other.arrival);
+
+/** Whether something still refers to a node that lives. */
+export const isValid = (node: Node | null | undefined): node is Node => node?.alive === true;
+
+/** A root that can run. */
+export class Scene extends Node {}
+
+/** Thrown when a layout lacks what the code asks for. */
+export class MissingWidget extends Error {}
+
+/** The widget of this name and kind; a wrong name or kind is a mistake in the layout or the code, told at once. */
+export function find<T extends Node>(root: Node, name: string, type: new (...args: never[]) => T): T {
+	const found = root.name === name ? root : root.byName(name);
+	if (found instanceof type) return found;
+	const where = layoutOf(root);
+	throw new MissingWidget(
+		found
+			? `"${name}" in ${where} is a ${found.constructor.name}, not a ${type.name}`
+			: `${where} has no widget "${name}" (${type.name})`,
+	);
+}
+
+const layouts = new WeakMap<Node, string>();
+/** Remembers which file a tree came from, for messages. */
+export const markLayout = (root: Node, file: string): void => void layouts.set(root, file);
+function layoutOf(root: Node): string {
+	for (let node: Node | null = root; node; node = node.parent) {
+		const file = layouts.get(node);
+		if (file) return file;
+	}
+	return root.label;
+}

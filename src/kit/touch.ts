@@ -1,0 +1,138 @@
+/**
+ * Fingers on the window. A touch is offered to the topmost node first; who claims it hears of it until it ends.
+ *
+ * A node that swallows keeps the touch from everything below it. A list hears of the touches on its own rows all the
+ * same, so that a drag that begins on a button scrolls the list; it then takes the touch over, and the button hears
+ * "cancelled".
+ */
+import { director } from "./director";
+import { inRect, type Point, rect } from "./geometry";
+import { guarded } from "./log";
+import type { Node } from "./node";
+
+export interface Touch {
+	readonly id: number;
+	/** In the window. */
+	point: Point;
+	readonly start: Point;
+	/** Where it was at the last event. */
+	previous: Point;
+}
+
+export interface TouchTarget {
+	/** Whether the node wants this touch; only asked inside its box unless `anywhere`. */
+	began(touch: Touch): boolean;
+	moved?(touch: Touch): void;
+	ended?(touch: Touch): void;
+	/** Instead of `ended`: another took the touch over, the node left, or the system broke it off. */
+	cancelled?(touch: Touch): void;
+	/** Keeps a claimed touch from everything below. */
+	swallows: boolean;
+	/** Also hears of touches outside the node's box. */
+	anywhere?: boolean;
+	/** Hears of touches that its descendants swallow, and may take them over. */
+	scrolls?: boolean;
+	/** Below 0 ahead of the whole tree, lowest first; such a target hears of every touch while its node is shown. */
+	priority?: number;
+}
+
+interface Claim {
+	node: Node;
+	target: TouchTarget;
+}
+
+const claims = new Map<number, { touch: Touch; by: Claim[] }>();
+
+export const touches = {
+	began(id: number, x: number, y: number): void {
+		const point = { x, y };
+		const touch: Touch = { id, point, start: point, previous: point };
+		const by: Claim[] = [];
+		claims.set(id, { touch, by });
+		const scene = director.scene;
+		if (!scene || director.shade > 0) return;
+
+		const found: Claim[] = [];
+		collect(scene, point, true, found);
+		const first = found.filter((one) => (one.target.priority ?? 0) < 0);
+		first.sort((one, other) => (one.target.priority ?? 0) - (other.target.priority ?? 0));
+		const rest = found.filter((one) => (one.target.priority ?? 0) >= 0);
+
+		let swallower: Node | null = null;
+		for (const one of [...first, ...rest]) {
+			if (!one.node.running) continue;
+			if (swallower && !(one.target.scrolls && contains(one.node, swallower))) continue;
+			let claimed = false;
+			guarded(`a touch on ${one.node.label}`, () => {
+				claimed = one.target.began(touch);
+			});
+			if (!claimed) continue;
+			by.push(one);
+			if (one.target.swallows) swallower ??= one.node;
+		}
+	},
+
+	moved(id: number, x: number, y: number): void {
+		tell(id, { x, y }, "moved");
+	},
+	ended(id: number, x: number, y: number): void {
+		tell(id, { x, y }, "ended");
+		claims.delete(id);
+	},
+	cancelled(id: number): void {
+		const held = claims.get(id);
+		if (held) tell(id, held.touch.point, "cancelled");
+		claims.delete(id);
+	},
+
+	/** Everyone else who claimed the touch hears "cancelled"; from now on it belongs to this target alone. */
+	takeOver(touch: Touch, target: TouchTarget): void {
+		const held = claims.get(touch.id);
+		if (!held) return;
+		const others = held.by.filter((one) => one.target !== target);
+		held.by = held.by.filter((one) => one.target === target);
+		for (const one of others) guarded(`a touch on ${one.node.label}`, () => one.target.cancelled?.(touch));
+	},
+
+	/** A whole tap, for tests and scripts. */
+	tap(x: number, y: number): void {
+		touches.began(0, x, y);
+		touches.ended(0, x, y);
+	},
+};
+
+function tell(id: number, point: Point, what: "moved" | "ended" | "cancelled"): void {
+	const held = claims.get(id);
+	if (!held) return;
+	held.touch.previous = held.touch.point;
+	held.touch.point = point;
+	for (const one of [...held.by]) {
+		if (!held.by.includes(one)) continue;
+		const heard = one.node.running ? what : "cancelled";
+		guarded(`a touch on ${one.node.label}`, () => one.target[heard]?.(held.touch));
+		if (heard !== what) held.by = held.by.filter((other) => other !== one);
+	}
+}
+
+/** Everything that may want the touch, topmost first. */
+function collect(node: Node, point: Point, inside: boolean, found: Claim[]): void {
+	if (!node.visible) return;
+	const within = inside && (!node.clips || hits(node, point));
+	const { children } = node;
+	let i = children.length - 1;
+	for (; i >= 0 && (children[i] as Node).depth >= 0; i--) collect(children[i] as Node, point, within, found);
+	const target = node.touch;
+	if (target && ((target.priority ?? 0) < 0 || (inside && (target.anywhere || hits(node, point)))))
+		found.push({ node, target });
+	for (; i >= 0; i--) collect(children[i] as Node, point, within, found);
+}
+
+/** Whether a point of the window lies in a node's box. */
+export function hits(node: Node, point: Point): boolean {
+	return inRect(rect(0, 0, node.width, node.height), node.toLocal(point));
+}
+
+function contains(outer: Node, inner: Node): boolean {
+	for (let node: Node | null = inner; node; node = node.parent) if (node === outer) return true;
+	return false;
+}

@@ -1,0 +1,124 @@
+import { ui_shangcheng_daoju_json } from "#cfg/res.gen";
+import { int } from "#cfg/table";
+import { makeStr, STRID } from "#cfg/texts";
+import {
+	Button,
+	director,
+	find,
+	Panel,
+	Picture,
+	type Size,
+	size,
+	TableView,
+	TableViewCell,
+	type TableViewSource,
+	Text,
+	type Widget,
+} from "#kit";
+import { DataManager } from "#model/data-manager";
+import { PropsManager } from "#model/props-manager";
+import { MSG_ID_PROPS, MSG_RESULT_PROPS, Msg_Props } from "#msg/shop";
+import type { ReplyCallback } from "#net/net";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { SHOPCOST_TYPE } from "./buy-props-layer";
+
+type Good = ReturnType<typeof PropsManager.getSellPropsList>[number];
+
+const ROW = size(720, 170);
+
+const REFUSALS: Record<number, string> = {
+	[MSG_RESULT_PROPS.ERROR]: STRID.GMDJST,
+	[MSG_RESULT_PROPS.DIAMONDNOTENOUGH]: STRID.YBAOBT,
+	[MSG_RESULT_PROPS.MAXBUYTIMES]: STRID.YDGMST,
+};
+
+/** The mall's item page: goods whose price rises with every purchase of the day. */
+export class PropsMainLayer extends Panel implements TableViewSource {
+	private readonly table = new TableView();
+	private listArr: Good[] = [];
+
+	constructor() {
+		super();
+		this.size = size(director.width, director.height);
+		this.ground = "skin/lacquer";
+		this.table.name = "list";
+		this.table.size = this.size;
+		this.table.dataSource = this;
+		this.addChild(this.table);
+	}
+
+	open(): void {
+		this.listArr = PropsManager.getSellPropsList();
+		this.table.reloadData();
+	}
+
+	// ---- the list
+
+	numberOfCellsInTableView(): number {
+		return this.listArr.length;
+	}
+	tableCellSizeForIndex(): Size {
+		return ROW;
+	}
+	tableCellAtIndex(table: TableView, index: number): TableViewCell {
+		const cell = (table.dequeueCell() as UI_PropsCell | null) ?? new UI_PropsCell(this.OnMsg);
+		cell.initData(this.listArr[index] as Good);
+		return cell;
+	}
+
+	// ---- replies
+
+	private readonly OnMsg: ReplyCallback<"2033"> = (reply, stateCode, msgId) => {
+		if (msgId !== int(MSG_ID_PROPS)) return;
+		if (stateCode === MSG_RESULT_PROPS.OK && reply) {
+			Msg_Props.recv(reply);
+			this.succesCallBack();
+			return;
+		}
+		const refusal = REFUSALS[stateCode];
+		if (refusal) UI_Tools.showTips(refusal);
+	};
+
+	private succesCallBack(): void {
+		this.table.refresh();
+		SceneManager.UpdateRoleBaseInfo("2");
+	}
+}
+
+/** One good with its next price and what is left of it today. */
+class UI_PropsCell extends TableViewCell {
+	private readonly ui: Widget = this.addChild(UI_Tools.getUI(ui_shangcheng_daoju_json));
+	private readonly icon = find(this.ui, "img_icon", Picture);
+	private readonly title = find(this.ui, "lb_name", Text);
+	private readonly words = find(this.ui, "lb_desc", Text);
+	private readonly left = find(this.ui, "lb_left", Text);
+	private readonly price = find(this.ui, "lb_price", Text);
+	private readonly buy = find(this.ui, "btn_buy", Button);
+	private info: Good | null = null;
+
+	constructor(callback: ReplyCallback<"2033">) {
+		super();
+		this.buy.onTap(() => {
+			if (!this.info) return;
+			const { type, shopid } = this.info;
+			const good = { type: int(type), id: int(shopid), num: 1 };
+			SceneManager.getTopLayer().showBuyPropsLayer(SHOPCOST_TYPE.MALLPROP, good, callback);
+		});
+	}
+
+	initData(info: Good): void {
+		this.info = info;
+		const { shopid } = info;
+		const item = DataManager.getBaseItemInfoById(shopid);
+		const bought = PropsManager.getHaveBuyPropsTimes(shopid);
+		const limit = PropsManager.getPropAllCanBuyNum(DataManager.roleBaseInfo.vipLevel, shopid);
+		this.icon.file = `res/img/${item?.img}.png`;
+		this.title.text = item?.name ?? "";
+		this.words.text = item?.description ?? "";
+		this.price.text = String(PropsManager.getPropPrice(shopid, bought + 1));
+		this.left.visible = limit !== -1;
+		this.left.text = bought < limit ? makeStr(STRID.JRKGMC, limit - bought) : STRID.YDGMSX;
+		UI_Tools.setBtnEnabled(this.buy, limit === -1 || bought < limit);
+	}
+}
