@@ -8,6 +8,7 @@ export * from "./geometry";
 export * from "./layout";
 export * from "./log";
 export * from "./node";
+export * from "./paint";
 export * from "./pictures";
 export * from "./theme";
 export * from "./touch";

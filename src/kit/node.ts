@@ -14,6 +14,7 @@ import {
 	WHITE,
 } from "./geometry";
 import { guarded } from "./log";
+import type { Paint } from "./paint";
 import type { TouchTarget } from "./touch";
 
 interface Schedule {
@@ -269,6 +270,11 @@ export class Node {
 		if (value === this._clips) return;
 		this._clips = value;
 		this.change(DRAWN);
+	}
+
+	/** What the node draws itself, below its children; null is nothing. */
+	paint(): Paint | null {
+		return null;
 	}
 
 	private shade(): void {

@@ -1,8 +1,8 @@
 /** Drawing on canvases: skins, icons and letters. Everything is drawn at twice its size in design units. */
 
 import { type Font, LINE } from "../fonts";
+import type { Paint } from "../paint";
 import { cssColor, type Skin } from "../theme";
-import type { Text } from "../widgets/text";
 
 export const SHARPNESS = 2;
 
@@ -71,13 +71,15 @@ export const cssFont = (font: Font): string => `${font.bold ? 800 : 500} ${font.
 /** Room around a text for its outline and for letters that lean out of their line. */
 export const TEXT_MARGIN = 4;
 
-export function drawText(pen: CanvasRenderingContext2D, text: Text): void {
+export type Letters = Extract<Paint, { kind: "text" }>;
+
+export function drawText(pen: CanvasRenderingContext2D, text: Letters, width: number, height: number): void {
 	const { font, lines, outline } = text;
 	const line = font.size * LINE;
 	const block = lines.length * line;
-	const free = text.height - block;
+	const free = height - block;
 	let y = text.valign === "top" ? 0 : text.valign === "bottom" ? free : free / 2;
-	const x = text.align === "left" ? 0 : text.align === "right" ? text.width : text.width / 2;
+	const x = text.align === "left" ? 0 : text.align === "right" ? width : width / 2;
 	pen.font = cssFont(font);
 	pen.textAlign = text.align;
 	pen.textBaseline = "alphabetic";

@@ -8,10 +8,6 @@ import { director } from "../director";
 import { changed, DRAWN, MOVED, painting, SHADED, SHUFFLED } from "../frame";
 import { WHITE } from "../geometry";
 import type { Node } from "../node";
-import { Button } from "../widgets/button";
-import { Panel } from "../widgets/panel";
-import { Picture } from "../widgets/picture";
-import { Text } from "../widgets/text";
 import { drawText, sheet, TEXT_MARGIN } from "./canvas";
 import { type Picture as Drawn, pictureOf, toTexture } from "./textures";
 
@@ -69,12 +65,12 @@ export class Painter {
 			box.scale.set(node.scaleX, node.scaleY);
 			box.angle = node.rotation;
 		}
-		if (bits & DRAWN || (node instanceof Text && bits & SHADED)) draw(node, view);
+		if (bits & DRAWN) draw(node, view);
 		if (bits & SHADED) {
 			box.visible = node.visible;
 			if (view.own) {
 				view.own.alpha = node.shownOpacity;
-				view.own.tint = node instanceof Text ? WHITE : node.color;
+				view.own.tint = view.private ? WHITE : node.color;
 			}
 		}
 		if (bits & SHUFFLED) {
@@ -97,17 +93,20 @@ export class Painter {
 function draw(node: Node, view: View): void {
 	view.private?.destroy(true);
 	view.private = null;
-	if (node instanceof Text) {
-		if (node.text.trim() === "") return show(view, null, 0, 0);
-		const { canvas, pen } = sheet(node.width + TEXT_MARGIN * 2, node.height + TEXT_MARGIN * 2);
-		pen.translate(TEXT_MARGIN, TEXT_MARGIN);
-		drawText(pen, node);
-		view.private = toTexture(canvas);
-		return show(view, { texture: view.private, margin: TEXT_MARGIN, insets: 0 }, node.width, node.height);
+	const { width, height } = node;
+	const paint = node.paint();
+	if (!paint) return show(view, null, width, height);
+	switch (paint.kind) {
+		case "picture":
+			return show(view, pictureOf(paint.file), width, height);
+		case "text": {
+			const { canvas, pen } = sheet(width + TEXT_MARGIN * 2, height + TEXT_MARGIN * 2);
+			pen.translate(TEXT_MARGIN, TEXT_MARGIN);
+			drawText(pen, paint, width, height);
+			view.private = toTexture(canvas);
+			return show(view, { texture: view.private, margin: TEXT_MARGIN, insets: 0 }, width, height);
+		}
 	}
-	const path = node instanceof Button ? node.face : node instanceof Panel ? node.ground : "";
-	const file = node instanceof Picture ? node.file : path;
-	show(view, file ? pictureOf(file) : null, node.width, node.height);
 }
 
 function show(view: View, drawn: Drawn | null, width: number, height: number): void {

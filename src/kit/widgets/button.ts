@@ -1,5 +1,6 @@
 import { scaleTo } from "../actions";
 import { DRAWN } from "../frame";
+import type { Paint } from "../paint";
 import { Panel } from "./panel";
 import { Text } from "./text";
 
@@ -40,9 +41,9 @@ export class Button extends Panel {
 	}
 
 	/** The picture for the state it is in. */
-	get face(): string {
-		if (!this._bright) return this.disabledGround || this.ground;
-		return (this.pressed && this.pressedGround) || this.ground;
+	override paint(): Paint | null {
+		const other = this._bright ? this.pressed && this.pressedGround : this.disabledGround;
+		return other ? { kind: "picture", file: other } : super.paint();
 	}
 
 	/** The caption, if the button has one. */

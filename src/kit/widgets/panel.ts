@@ -1,4 +1,5 @@
 import { DRAWN } from "../frame";
+import type { Paint } from "../paint";
 import { Widget } from "./widget";
 
 /** A box with, perhaps, a ground behind its children. */
@@ -13,6 +14,10 @@ export class Panel extends Widget {
 		if (path === this._ground) return;
 		this._ground = path;
 		this.change(DRAWN);
+	}
+
+	override paint(): Paint | null {
+		return this._ground ? { kind: "picture", file: this._ground } : null;
 	}
 
 	protected override copy(other: this): void {

@@ -1,4 +1,5 @@
 import { DRAWN } from "../frame";
+import type { Paint } from "../paint";
 import { pictures } from "../pictures";
 import { Widget } from "./widget";
 
@@ -24,6 +25,10 @@ export class Picture extends Widget {
 		this._file = path;
 		this.change(DRAWN);
 		if (this.fitted) this.fit();
+	}
+
+	override paint(): Paint | null {
+		return this._file ? { kind: "picture", file: this._file } : null;
 	}
 
 	/** Takes the picture's own size, now and whenever the file changes. */

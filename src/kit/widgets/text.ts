@@ -1,6 +1,7 @@
 import { breakLines, type Font, fonts, LINE, TEXT_FACE } from "../fonts";
 import { DRAWN } from "../frame";
 import { BLACK, type Color } from "../geometry";
+import type { Paint } from "../paint";
 import { Widget } from "./widget";
 
 export type Align = "left" | "center" | "right";
@@ -11,6 +12,7 @@ export class Text extends Widget {
 	private _text = "";
 	private _font: Font = { face: TEXT_FACE, size: 24 };
 	private _outline: { color: Color; width: number } | null = null;
+	private _shadow = false;
 	private box = { width: 0, height: 0 };
 	private _align: Align = "left";
 	private _valign: VerticalAlign = "middle";
@@ -67,6 +69,30 @@ export class Text extends Widget {
 		this.change(DRAWN);
 	}
 
+	/** A soft dark edge below the letters, for texts on pictures. */
+	get shadow(): boolean {
+		return this._shadow;
+	}
+	set shadow(value: boolean) {
+		this._shadow = value;
+		this.change(DRAWN);
+	}
+
+	override get color(): Color {
+		return super.color;
+	}
+	/** The letters are drawn in their colour, so that an outline keeps its own. */
+	override set color(value: Color) {
+		super.color = value;
+		this.change(DRAWN);
+	}
+
+	override paint(): Paint | null {
+		if (this._text.trim() === "") return null;
+		const { lines, font, color, outline, shadow, align, valign } = this;
+		return { kind: "text", lines, font, color, outline, shadow, align, valign };
+	}
+
 	/** A fixed box to wrap in; 0 leaves that side to the letters. */
 	setBox(width: number, height = 0): void {
 		this.box = { width, height };
@@ -94,6 +120,7 @@ export class Text extends Widget {
 	protected override copy(other: this): void {
 		this._font = other._font;
 		this._outline = other._outline;
+		this._shadow = other._shadow;
 		this.box = other.box;
 		this._align = other._align;
 		this._valign = other._valign;

@@ -1,0 +1,27 @@
+/**
+ * What a node draws itself, as plain data. A widget answers with one of these; the painter knows no widget.
+ * It fills the node's box and is asked for again after every `change(DRAWN)`.
+ */
+
+import type { Font } from "./fonts";
+import type { Color } from "./geometry";
+
+export type Paint =
+	/** A picture stretched to the box, in nine slices where the picture has insets. */
+	| { kind: "picture"; file: string }
+	/** The part of a picture that a bar shows: from one side, 0 to 1. */
+	| { kind: "bar"; file: string; part: number; from: "left" | "right" }
+	/** Digits and signs of a number atlas, side by side. */
+	| { kind: "glyphs"; file: string; text: string }
+	| { kind: "fill"; color: Color }
+	| {
+			kind: "text";
+			lines: string[];
+			font: Font;
+			color: Color;
+			outline: { color: Color; width: number } | null;
+			/** A soft dark edge below the letters. */
+			shadow: boolean;
+			align: "left" | "center" | "right";
+			valign: "top" | "middle" | "bottom";
+	  };
