@@ -1,7 +1,9 @@
+import { readFileSync } from "node:fs";
 import { defineConfig, type Plugin } from "vitest/config";
-import { pack } from "./src/kit/disk.ts";
+import { generate } from "./scripts/gen.ts";
+import { isPacked, media, pack } from "./src/kit/project.ts";
 
-/** The client's text files in one, as `pack.json`. */
+/** The client's text files in one, as `pack.json`; pictures and sounds at their own paths. */
 function packFiles(): Plugin {
 	return {
 		name: "pack-files",
@@ -10,29 +12,52 @@ function packFiles(): Plugin {
 				response.setHeader("Content-Type", "application/json");
 				response.end(JSON.stringify(pack()));
 			});
+			server.watcher.on("all", (_event, file) => {
+				if (!isPacked(file)) return;
+				generate();
+				for (const { moduleGraph } of Object.values(server.environments)) moduleGraph.invalidateAll();
+				server.ws.send({ type: "full-reload" });
+			});
 		},
 		generateBundle() {
 			this.emitFile({ type: "asset", fileName: "pack.json", source: JSON.stringify(pack()) });
+			for (const path of media()) this.emitFile({ type: "asset", fileName: path, source: readFileSync(path) });
 		},
 	};
 }
 
-/** The local game server behind the same address. Its code is read anew for each request, so that edits arrive. */
-function gameServer(): Plugin {
-	return {
-		name: "game-server",
-		configureServer(server) {
-			server.middlewares.use(async (request, response, next) => {
-				if (request.method !== "POST") return next();
-				const { serveGame } = await server.ssrLoadModule("/server/game.ts");
-				if (!(await serveGame(request, response))) next();
-			});
-		},
-	};
-}
+/** What changes seldom stands apart from the game, so that a new version is a small download. */
+const CHUNKS = [
+	// With all that WebGL needs, and without the other two ways of drawing.
+	{ name: "pixi", test: /pixi\.js[\\/].*[\\/](WebGLRenderer|browserAll)\.mjs$/ },
+	{ name: "packages", test: /node_modules(?![\\/]pixi\.js)/ },
+];
+
+// Whatever starts here, types and paths that come from data are up to date.
+generate();
 
 export default defineConfig({
-	plugins: [packFiles(), gameServer()],
-	build: { target: "es2022" },
-	test: { include: ["src/**/*.test.ts", "server/**/*.test.ts", "test/**/*.test.ts"], setupFiles: "test/setup.ts" },
+	plugins: [packFiles()],
+	build: {
+		target: "es2022",
+		rolldownOptions: { output: { codeSplitting: { groups: CHUNKS } } },
+	},
+	test: {
+		setupFiles: "test/setup.ts",
+		projects: [
+			{
+				extends: true,
+				test: {
+					name: "headless",
+					include: ["src/**/*.test.ts", "server/**/*.test.ts", "test/**/*.test.ts"],
+					exclude: ["test/browser.test.ts"],
+				},
+			},
+			// Alone, so that a busy machine doesn't slow the pictures down.
+			{
+				extends: true,
+				test: { name: "browser", include: ["test/browser.test.ts"], sequence: { groupOrder: 1 }, testTimeout: 60_000 },
+			},
+		],
+	},
 });

@@ -5,7 +5,7 @@
 import { readdirSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import protobuf from "protobufjs";
-import { PROJECT } from "../src/kit/disk";
+import { filesIn, PROJECT, schema } from "../src/kit/project.ts";
 
 const NOTE = "// Written by scripts/gen.ts; do not edit.\n";
 
@@ -32,12 +32,7 @@ function columns(): string {
 const SCALARS: Record<string, string> = { string: "string", bool: "boolean", bytes: "Uint8Array" };
 
 function messages(): string {
-	const root = new protobuf.Root();
-	const folder = join(PROJECT, "proto");
-	for (const file of readdirSync(folder).sort())
-		protobuf.parse(readFileSync(join(folder, file), "utf8"), root, { keepCase: true });
-	root.resolveAll();
-	const types = root.nestedArray.filter((one) => one instanceof protobuf.Type);
+	const types = schema().nestedArray.filter((one) => one instanceof protobuf.Type);
 	const bodies = types.map((type) => {
 		const fields = type.fieldsArray.map((field) => {
 			const kind = field.resolvedType ? field.resolvedType.name : (SCALARS[field.type] ?? "number");
@@ -55,14 +50,11 @@ function messages(): string {
 
 /** One constant per resource file, and per picture that art.tsv draws at a path of its own. */
 function resources(): string {
-	const files = readdirSync(join(PROJECT, "res"), { recursive: true, withFileTypes: true })
-		.filter((entry) => entry.isFile())
-		.map((entry) => join(entry.parentPath, entry.name).slice(PROJECT.length + 1));
 	const drawn = readFileSync(join(PROJECT, "res/art.tsv"), "utf8")
 		.split("\n")
 		.map((line) => line.split("\t")[0] as string)
 		.filter((path) => path.startsWith("res/") && !path.includes("*"));
-	const paths = [...new Set([...files, ...drawn])].sort();
+	const paths = [...new Set([...filesIn("res"), ...drawn])].sort();
 	const lines = paths.map((path) => {
 		const [folder, file] = path.split("/").slice(-2) as [string, string];
 		return `export const ${`${folder}_${file}`.replace(/[^\w]/g, "_")} = ${JSON.stringify(path)};`;
@@ -70,6 +62,10 @@ function resources(): string {
 	return `${lines.join("\n")}\n`;
 }
 
-write("src/cfg/columns.gen.ts", columns());
-write("src/cfg/messages.gen.ts", messages());
-write("src/cfg/res.gen.ts", resources());
+export function generate(): void {
+	write("src/cfg/columns.gen.ts", columns());
+	write("src/cfg/messages.gen.ts", messages());
+	write("src/cfg/res.gen.ts", resources());
+}
+
+if (process.argv[1] === import.meta.filename) generate();

@@ -1,32 +1,133 @@
-/** What the server knows of each player: the same records that it sends. */
+/**
+ * What the server knows of each player: the same records that it sends. A feature adds its own parts:
+ *
+ *     declare module "./accounts" {
+ *         interface Account { horses: number[] }
+ *     }
+ *     complete((account) => { account.horses ??= [] });
+ */
+import { ROLE_SEX } from "#cfg/hero-kinds";
 import type { response1101 } from "#cfg/messages.gen";
+import { ROLE_FLAG } from "#cfg/role-flag";
 import { DataManager } from "#model/data-manager";
 import { RoleBaseInfo } from "#model/role-base-info";
+import { beginner } from "./beginner";
+import { fillRole } from "./filled";
+import { Store } from "./store";
+import { whole } from "./things";
+
+type Whole<T> = {
+	[K in keyof T]-?: NonNullable<T[K]> extends (infer Entry)[] ? Required<Entry>[] : Required<NonNullable<T[K]>>;
+};
+type Guild = "roleguid" | "guidinfo";
+/** The player record, as message 1101 sends it. Nothing is absent but the guild of a player without one. */
+export type PlayerRecord = Whole<Omit<response1101, Guild>> & Pick<response1101, Guild>;
 
 export interface Account {
 	uid: string;
-	role: Required<response1101>;
+	/** The day of the last message, as "2026-12-26". */
+	day: string;
+	/** The sequence id that was given out last. */
+	lastId: number;
+	role: PlayerRecord;
 }
 
-const accounts = new Map<string, Account>();
+type Change = (account: Account) => void;
 
-const fresh = (uid: string): Account => ({
-	uid,
-	role: {
-		flag: "1",
-		roleinfo: { rolename: "Zhao Yun", level: 46, ingot: 2350, vipLevel: 4 },
-		rolevipinfo: { ItembuyInfo: "" },
-		roletower: { maxStar: 72 },
-	},
-});
+/** The account that has some of everything: tests and pictures are taken with it. */
+export const FILLED = "filled";
+/** Players who never made a role, as in tests, are some way into the game. */
+const SOME_WAY = { level: 46, ingot: 2350, vipLevel: 4 };
+
+const completions: Change[] = [];
+const fillings: Change[] = [];
+const mornings: Change[] = [];
+
+/** Gives accounts what they lack of a feature: new ones, and those saved before there was the feature. */
+export const complete = (change: Change): void => void completions.push(change);
+/** Gives the filled account something to show. */
+export const fill = (change: Change): void => void fillings.push(change);
+/** Runs with an account's first message of a day. */
+export const everyDay = (change: Change): void => void mornings.push(change);
+
+let store = new Store();
+const completed = new WeakSet<Account>();
+
+export function useStore(other: Store): void {
+	store = other;
+}
 
 export function accountOf(uid: string): Account {
-	let account = accounts.get(uid);
-	if (!account) {
-		account = fresh(uid);
-		accounts.set(uid, account);
+	const known = store.get(uid);
+	const account = known ?? newAccount(uid);
+	if (!completed.has(account)) {
+		completed.add(account);
+		account.role = whole<PlayerRecord>("response1101", account.role);
+		for (const change of completions) change(account);
+		if (!known && uid === FILLED) for (const change of fillings) change(account);
 	}
+	if (account.day !== today()) {
+		account.day = today();
+		for (const change of mornings) change(account);
+	}
+	if (!known) store.put(account);
 	return account;
+}
+
+const today = (): string => new Date().toLocaleDateString("sv");
+
+function newAccount(uid: string): Account {
+	const account = { uid, day: today(), lastId: 0 } as Account;
+	beginRole(account, "Zhao Yun", ROLE_SEX.MALE);
+	Object.assign(account.role.roleinfo, SOME_WAY);
+	if (uid === FILLED) fillRole(account);
+	return account;
+}
+
+/** The player's first day. `sex`: a value of `ROLE_SEX`. */
+export function beginRole(account: Account, name: string, sex: number): void {
+	account.role = beginner(() => newId(account), name, sex);
+}
+
+/** A sequence id for something that the player gets. */
+export const newId = (account: Account): string => String(++account.lastId);
+
+/** What each part of the record consists of. */
+const PARTS: Partial<Record<number, (keyof response1101)[]>> = {
+	[ROLE_FLAG.ROLE]: ["roleinfo", "rolevipinfo"],
+	[ROLE_FLAG.TANK]: ["roletank"],
+	[ROLE_FLAG.ITEM]: ["roleitem"],
+	[ROLE_FLAG.EQUIP]: ["roleequip"],
+	[ROLE_FLAG.TREASURE]: ["roletreasure"],
+	[ROLE_FLAG.MATRIX]: ["rolematrix"],
+	[ROLE_FLAG.CITY]: ["roleduplicate", "rolecity", "roleherocity", "roleelitecity"],
+	[ROLE_FLAG.TREASURE_CHIP]: ["roletreasurechip"],
+	[ROLE_FLAG.EQUIP_CHIP]: ["roleequipchip"],
+	[ROLE_FLAG.TANK_CHIP]: ["roletankchip"],
+	[ROLE_FLAG.RESET]: ["rolevipinfo"],
+	[ROLE_FLAG.TOWER]: ["roletower"],
+	[ROLE_FLAG.ARMYGROUP]: ["roleguid", "guidinfo"],
+	[ROLE_FLAG.AWAKEEQUIP]: ["roleawake"],
+	[ROLE_FLAG.ZHUDI]: ["rolehouse"],
+	[ROLE_FLAG.FASHION]: ["rolefashionequip"],
+	[ROLE_FLAG.FRIEND]: ["rolefriends"],
+	[ROLE_FLAG.MESSAGE]: ["rolenote"],
+	[ROLE_FLAG.EVENTCITY]: ["roleeventcity"],
+	[ROLE_FLAG.RUNE]: ["rolerune"],
+	[ROLE_FLAG.RUNE_CHIP]: ["rolerunechip"],
+	[ROLE_FLAG.TACTICAL]: ["roletactical"],
+	[ROLE_FLAG.WEAPON]: ["roleweaponproduction"],
+	[ROLE_FLAG.CROSSSERVERARENA]: ["campsitelist"],
+};
+
+/** The answer to message 1101: the parts that `flag` names, with the time of this moment. */
+export function recordOf({ role }: Account, flag = "1"): response1101 {
+	const now = new Date();
+	const roleinfo = { ...role.roleinfo, servertime: now.getTime(), weekday: now.getDay() || 7 };
+	if (flag === "1") return { ...role, flag, roleinfo };
+	const fields = flag.split(",").flatMap((part) => PARTS[Number(part)] ?? []);
+	const parts = Object.fromEntries(fields.map((field) => [field, role[field]]));
+	return { ...parts, flag, ...(parts["roleinfo"] ? { roleinfo } : {}) } as response1101;
 }
 
 /** Applies one of the client's own rules to an account, so that client and server cannot disagree. Synchronous. */
@@ -35,7 +136,7 @@ export function withPlayer<T>(account: Account, rule: () => T): T {
 	const player = new RoleBaseInfo();
 	DataManager.roleBaseInfo = player;
 	try {
-		player.LoadRoleBaseInfo(account.role);
+		player.read(recordOf(account));
 		return rule();
 	} finally {
 		DataManager.roleBaseInfo = former;

@@ -1,62 +1,65 @@
 /** Answers the frames of the game protocol: four bytes of length, four of message id, then the record. */
-import type { IncomingMessage, ServerResponse } from "node:http";
+import type { IncomingMessage } from "node:http";
+import type { Duplex } from "node:stream";
+import { WebSocketServer } from "ws";
 import { log } from "#kit";
 import { useDisk } from "#kit/disk";
 import { decodeRequest, encodeReply } from "#net/schema";
-import { accountOf } from "./accounts";
-import { handlers } from "./handlers";
+import { handlers, OK, REFUSED, services, sockets } from "./handlers";
 import "./role";
 import "./shop";
 
+export { useStore } from "./accounts";
+export { services } from "./handlers";
+
 useDisk();
 
-export const GAME_PATH = "/VarnokServer/coreservlet";
-const FAILED = 0;
-const OK = 1;
-const LARGEST = 1 << 20;
+const REQUEST_HEAD = 8;
+const REPLY_HEAD = 5;
+const LARGEST_CHAT_FRAME = 1 << 16;
 
-/** The reply frame: the id, the code, and a record if there is one. */
-export function answer(frame: Uint8Array): Uint8Array {
+services.set("/VarnokServer/coreservlet", (_query, frame) => answer(frame));
+
+/** null: no client of ours sent this. */
+function answer(frame: Uint8Array): Uint8Array | null {
 	const head = new DataView(frame.buffer, frame.byteOffset, frame.byteLength);
+	if (frame.length < REQUEST_HEAD || head.getInt32(0) !== frame.length - REQUEST_HEAD) return null;
 	const id = head.getInt32(4);
 	const handler = handlers.get(id);
 	if (!handler) {
 		log.warn(`no handler for message ${id}`);
-		return reply(id, FAILED);
+		return reply(id, REFUSED);
 	}
-	const request = decodeRequest(id, frame.subarray(8, 8 + head.getInt32(0)));
-	const uid = String((request as { uid?: string }).uid ?? (request as { Uid?: string }).Uid ?? "");
-	const result = handler(accountOf(uid), request as never);
+	const request = read(id, frame.subarray(REQUEST_HEAD));
+	if (!request) return null;
+	const result = handler(request);
 	return typeof result === "number" ? reply(id, result) : reply(id, OK, encodeReply(id, result));
 }
 
+function read(id: number, record: Uint8Array): object | null {
+	try {
+		return decodeRequest(id, record);
+	} catch (cause) {
+		log.warn(`message ${id} can't be read: ${cause}`);
+		return null;
+	}
+}
+
+/** The reply frame: the id, the code, and a record if there is one. */
 function reply(id: number, code: number, body: Uint8Array = new Uint8Array()): Uint8Array {
-	const frame = new Uint8Array(5 + body.length);
+	const frame = new Uint8Array(REPLY_HEAD + body.length);
 	const head = new DataView(frame.buffer);
 	head.setInt32(0, id);
 	head.setInt8(4, code);
-	frame.set(body, 5);
+	frame.set(body, REPLY_HEAD);
 	return frame;
 }
 
-/** Takes the requests that are the game's; says whether this was one. */
-export async function serveGame(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
-	if (request.method !== "POST" || request.url !== GAME_PATH) return false;
-	const parts: Buffer[] = [];
-	let length = 0;
-	for await (const part of request) {
-		length += part.length;
-		if (length > LARGEST) {
-			response.writeHead(413).end();
-			return true;
-		}
-		parts.push(part);
-	}
-	try {
-		response.end(answer(Buffer.concat(parts)));
-	} catch (cause) {
-		log.error("a request that could not be answered", cause);
-		response.writeHead(400).end();
-	}
-	return true;
+const upgrades = new WebSocketServer({ noServer: true, maxPayload: LARGEST_CHAT_FRAME });
+
+/** Opens a socket on a path that has one; says whether it has. */
+export function upgrade(path: string, request: IncomingMessage, socket: Duplex, head: Buffer): boolean {
+	const open = sockets.get(path);
+	if (open) upgrades.handleUpgrade(request, socket, head, (ws) => open(ws, request));
+	return open !== undefined;
 }

@@ -1,17 +1,40 @@
-/** One handler for each message. A feature's file registers its own. */
+/** Who answers what. A feature's file registers its own, and `game.ts` imports the file. */
+import type { IncomingMessage } from "node:http";
+import type { WebSocket } from "ws";
 import type { Replies, Requests } from "#cfg/messages.gen";
-import type { Account } from "./accounts";
+import { type Account, accountOf } from "./accounts";
 
 /** A result code alone, or a reply with it. */
 export type Answer<Id extends keyof Replies> = number | Replies[Id];
-type Handler = (account: Account, request: never) => Answer<keyof Replies>;
 
-export const handlers = new Map<number, Handler>();
+/** The codes that every message knows. */
+export const REFUSED = 0;
+export const OK = 1;
+
+/** The game's messages, by id. */
+export const handlers = new Map<number, (request: object) => Answer<keyof Replies>>();
 
 /** A reply record means success; a number refuses with that code. */
 export function handle<Id extends keyof Requests & keyof Replies>(
 	id: Id,
 	answer: (account: Account, request: Requests[Id]) => Answer<Id>,
 ): void {
-	handlers.set(Number(id), answer as Handler);
+	handlers.set(Number(id), (request) => {
+		const uid = uidOf(request);
+		return uid ? answer(accountOf(uid), request as Requests[Id]) : REFUSED;
+	});
 }
+
+/** Messages spell the field in three ways. */
+function uidOf(request: { uid?: string; Uid?: string; UId?: string }): string {
+	return request.uid ?? request.Uid ?? request.UId ?? "";
+}
+
+/** Answers what is posted to a path; null when it is no request of ours. */
+type Service = (query: URLSearchParams, body: Uint8Array) => string | Uint8Array | null;
+
+/** By path: the game's messages, the login service and its like. */
+export const services = new Map<string, Service>();
+
+/** Sockets, by path. */
+export const sockets = new Map<string, (socket: WebSocket, request: IncomingMessage) => void>();

@@ -1,27 +1,103 @@
 /** Client and game server behind one address, on this machine only unless told otherwise. */
-import { createServer, type Server } from "node:http";
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from "node:http";
 import type { AddressInfo } from "node:net";
-import { serveGame } from "./game";
+import { log } from "#kit";
+import { Store } from "./store";
+
+type Game = typeof import("./game");
+
+/** Any connect-style handler: the built client's files, or Vite. */
+export type Pages = (request: IncomingMessage, response: ServerResponse, next: () => void) => void;
+
+export interface ListenOptions {
+	/** 0 takes any free one. */
+	port?: number;
+	host?: string;
+	store?: Store;
+	pages?: Pages;
+	/** The game's code; development loads it anew for each request. */
+	game?: () => Promise<Game>;
+	/** Made by the caller where others need to know it before it listens. */
+	server?: Server;
+}
 
 export interface Listening {
 	url: string;
-	server: Server;
 	close(): Promise<void>;
 }
 
-export async function listen(port = 0, host = "127.0.0.1"): Promise<Listening> {
-	const server = createServer(async (request, response) => {
-		if (!(await serveGame(request, response))) response.writeHead(404).end();
+const LARGEST_BODY = 1 << 20;
+const PATIENCE = 20_000;
+
+export async function listen(options: ListenOptions = {}): Promise<Listening> {
+	const { port = 0, host = "127.0.0.1", store = new Store(), pages, server = createServer() } = options;
+	const game = options.game ?? (() => import("./game"));
+
+	async function serve(request: IncomingMessage, response: ServerResponse): Promise<void> {
+		const { pathname, searchParams } = addressOf(request);
+		const code = await game();
+		const answer = code.services.get(pathname);
+		if (!answer) return void response.writeHead(404).end();
+		const body = await read(request);
+		if (!body) return void response.writeHead(413, { Connection: "close" }).end();
+		code.useStore(store);
+		const reply = answer(searchParams, body);
+		if (reply === null) response.writeHead(400);
+		response.end(reply);
+	}
+
+	await new Promise<void>((done, failed) => server.once("error", failed).listen(port, host, done));
+	server.requestTimeout = PATIENCE;
+	server.headersTimeout = PATIENCE;
+	server.on("request", (request, response) => {
+		const missing = (): void => void response.writeHead(404).end();
+		if (request.method === "POST") serve(request, response).catch((cause) => fail(cause, request, response));
+		else if (pages) pages(request, response, missing);
+		else missing();
 	});
-	await new Promise<void>((done) => server.listen(port, host, done));
+	server.on("upgrade", async (request, socket, head) => {
+		socket.on("error", () => socket.destroy());
+		// Vite's own, which tells the page of edits.
+		if (request.headers["sec-websocket-protocol"]?.startsWith("vite-")) return;
+		try {
+			const code = await game();
+			code.useStore(store);
+			if (!code.upgrade(addressOf(request).pathname, request, socket, head)) socket.destroy();
+		} catch (cause) {
+			log.error("a socket that could not be opened", cause);
+			socket.destroy();
+		}
+	});
+
 	const { port: at } = server.address() as AddressInfo;
 	return {
-		url: `http://${host}:${at}`,
-		server,
+		url: `http://${host.includes(":") ? `[${host}]` : host}:${at}`,
 		close: () =>
 			new Promise((done) => {
 				server.close(() => done());
 				server.closeAllConnections();
+				store.save();
 			}),
 	};
+}
+
+const addressOf = (request: IncomingMessage): URL => new URL(request.url ?? "/", "http://localhost");
+
+/** The whole body, or null when it is larger than any message. */
+async function read(request: IncomingMessage): Promise<Uint8Array | null> {
+	const parts: Buffer[] = [];
+	let length = 0;
+	for await (const part of request) {
+		length += part.length;
+		if (length > LARGEST_BODY) return null;
+		parts.push(part);
+	}
+	return Buffer.concat(parts);
+}
+
+function fail(cause: Error, request: IncomingMessage, response: ServerResponse): void {
+	// Nobody waits any more when the player went away in the middle of it.
+	if (request.errored) return;
+	log.error(`a request to ${request.url?.split("?")[0]}`, cause);
+	response.writeHead(500).end();
 }

@@ -1,3 +1,4 @@
+import { recordOf } from "./accounts";
 import { handle } from "./handlers";
 
-handle("1101", (account, { flag }) => ({ ...account.role, flag: flag ?? "1" }));
+handle("1101", (account, { flag }) => recordOf(account, flag));

@@ -1,9 +1,13 @@
 import { PropsManager } from "#model/props-manager";
-import { withPlayer } from "./accounts";
+import { everyDay, withPlayer } from "./accounts";
 import { handle } from "./handlers";
 
 const NOT_ENOUGH_INGOTS = 5;
 const LIMIT_REACHED = 14;
+
+everyDay(({ role }) => {
+	role.rolevipinfo.ItembuyInfo = "";
+});
 
 handle("2033", (account, { shopid = 0, shopnum = 0 }) => {
 	if (shopnum < 1) return 0;

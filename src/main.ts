@@ -1,23 +1,27 @@
-import { Scene } from "#kit";
-import { DataManager } from "#model/data-manager";
-import { ports } from "#model/ports";
-import { SceneManager } from "#ui/framework/scene-manager";
-import { UI_Tools } from "#ui/framework/ui-tools";
-import { PropsMainLayer } from "#ui/mall/props-main-layer";
-import "#ui/mall/popups";
+import { LAYER_ID } from "#cfg/layer-id";
+import { director } from "#kit";
 import { openWindow } from "#kit/draw/window";
 import { loadLetters } from "#kit/web/letters";
 import { loadPack } from "#kit/web/pack";
+import { watchPage } from "#kit/web/page";
+import { openSound } from "#kit/web/sound";
+import { openStorage } from "#kit/web/storage";
+import { DataManager } from "#model/data-manager";
+import { features } from "#ui/features";
+import { SceneManager } from "#ui/framework/scene-manager";
 
-await Promise.all([loadPack(), loadLetters()]);
+await Promise.all([loadPack(), loadLetters(), openStorage(), ...features.map((load) => load())]);
 await openWindow(document.body);
-ports.showTips = UI_Tools.showTips;
+openSound();
+watchPage();
+
+// For the browser's tests, and for looking around by hand.
+dispatchEvent(new CustomEvent("running", { detail: director }));
+
+// Until there is a login, everybody is the same player and comes for the mall.
 DataManager.serverUrl = location.origin;
 DataManager.uid = "1";
 SceneManager.UpdateRoleBaseInfo("1", () => {
-	const scene = new Scene();
-	const page = new PropsMainLayer();
-	scene.addChild(page);
-	page.open();
-	SceneManager.runScene(scene);
+	SceneManager.showScene(true);
+	SceneManager.showLayer(LAYER_ID.MALL);
 });

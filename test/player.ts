@@ -1,5 +1,8 @@
 /** A player without a screen: steps the clock, taps what is in sight, waits for the server. */
 import { director, find, isShown, type Node, touches, Widget } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { type Listening, listen } from "../server/listen";
 
 const FRAME = 1 / 60;
 
@@ -7,13 +10,36 @@ export function frames(seconds: number): void {
 	for (let time = 0; time < seconds; time += FRAME) director.step(FRAME);
 }
 
+const pause = (): Promise<void> => new Promise((done) => setTimeout(done, 1));
+
 /** Lets frames pass until something holds; real time, as the answers take some. */
 export async function until(what: string, holds: () => boolean): Promise<void> {
 	const end = Date.now() + 3000;
 	while (!holds()) {
 		if (Date.now() > end) throw new Error(`waited in vain: ${what}`);
 		director.step(FRAME);
-		await new Promise((done) => setTimeout(done, 1));
+		await pause();
+	}
+}
+
+let asked = 0;
+const { fetch } = globalThis;
+globalThis.fetch = async (...request) => {
+	asked++;
+	try {
+		const answer = await fetch(...request);
+		return new Response(await answer.arrayBuffer(), answer);
+	} finally {
+		asked--;
+	}
+};
+
+/** Lets frames pass until the server has answered everything, and what was asked because of its answers. */
+export async function answered(): Promise<void> {
+	for (let quiet = 0; quiet < 3; quiet++) {
+		await until("the server's answers", () => asked === 0);
+		await pause();
+		director.step(FRAME);
 	}
 }
 
@@ -24,4 +50,14 @@ export function tap(root: Node, name: string): void {
 	const { x, y, width, height } = widget.worldRect;
 	touches.tap(x + width / 2, y + height / 2);
 	frames(0.3);
+}
+
+/** A server of one's own, and the record of the player; an unknown uid is a new one. */
+export async function logIn(uid: string): Promise<Listening> {
+	const server = await listen();
+	DataManager.serverUrl = server.url;
+	DataManager.uid = uid;
+	SceneManager.UpdateRoleBaseInfo("1");
+	await answered();
+	return server;
 }

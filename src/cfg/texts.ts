@@ -1,26 +1,37 @@
-/** Everything the player reads, by id. The ids are the initials of the texts' Chinese wording. */
+import { log } from "#kit";
+import { STRID_1 } from "./strid-1";
+import { STRID_2 } from "./strid-2";
 
-export const STRID = {
-	GGG: "Owned: #1",
-	GMDJST: "The purchase failed.",
-	JRKGMC: "#1 left today",
-	JRKGNC: "#1",
-	QQCS: "The server does not answer. Please try again.",
-	YB: " coins",
-	YBAOBT: "Not enough ingots.",
-	YDGMST: "You have bought all you can today.",
-	YDGMSX: "Sold out today",
-} as const;
+export { STRS } from "./strs";
+
+/** Everything the player reads, by id. The ids are the initials of the texts' Chinese wording. */
+export const STRID = { ...STRID_1, ...STRID_2 };
 
 export type TextId = keyof typeof STRID;
 
-/** Puts values in the places "#1", "#2" and so on. */
-export function makeStr(text: string, ...values: (string | number)[]): string {
+/** A list of texts by number; a number without a text holds "". */
+export type NameList = readonly (TextId | "")[];
+
+/** The text of an id that comes from a list; "" when the list has none. */
+export const textOf = (id: TextId | "" | undefined): string => (id ? STRID[id] : "");
+
+/**
+ * Puts values in the places "#1", "#2" and so on: each in the first such place, as it stands. The first place that is
+ * missing ends the filling.
+ */
+export function makeStr(text: string | undefined, ...values: (string | number)[]): string {
+	if (text === undefined) {
+		log.info("makeStr: there is no such text");
+		return "";
+	}
 	let filled = text;
-	for (let i = 0; i < values.length; i++) {
+	for (const [i, value] of values.entries()) {
 		const place = `#${i + 1}`;
-		if (!filled.includes(place)) break;
-		filled = filled.replace(place, () => String(values[i]));
+		if (!filled.includes(place)) {
+			log.info(`makeStr: no ${place} in "${text}"`);
+			break;
+		}
+		filled = filled.replace(place, () => String(value));
 	}
 	return filled;
 }

@@ -19,7 +19,7 @@ interface Letter {
 }
 
 const inbox: Letter[] = [];
-let shade: { time: number; length: number } | null = null;
+let cover = { time: 0, length: 0 };
 
 export const director = {
 	width: DESIGN_WIDTH,
@@ -35,24 +35,46 @@ export const director = {
 		director.height = Math.round(clamp((windowHeight / windowWidth) * DESIGN_WIDTH, LOWEST, TALLEST));
 	},
 
-	/** Shows another scene; the former one leaves, and ends unless someone keeps it. */
+	/**
+	 * Another scene runs from now on; the former one leaves, and ends unless someone keeps it. With a fade its picture
+	 * stays for the first half of the time, under a rising black; the new one comes out of the black in the second.
+	 */
 	run(scene: Scene, fade = 0): void {
 		const former = director.scene;
 		if (former === scene) return;
-		if (former) {
-			former.exit();
-			former.remove();
-		}
+		director.dismiss();
 		scene.width = director.width;
 		scene.height = director.height;
 		director.scene = scene;
-		shade = fade > 0 ? { time: 0, length: fade } : null;
+		former?.exit();
+		director.leaving = former;
+		cover = { time: 0, length: fade };
+		if (fade <= 0) director.dismiss();
 		scene.enter();
 	},
 
-	/** How much of the picture a change of scenes hides, 0 to 1. */
+	/** The former scene, while its picture is still seen. It is no longer running. */
+	leaving: null as Scene | null,
+
+	/** What the painter shows. */
+	get shown(): Scene | null {
+		return director.leaving ?? director.scene;
+	},
+
+	dismiss(): void {
+		const former = director.leaving;
+		director.leaving = null;
+		former?.remove();
+	},
+
+	/** How black the picture is because of a change of scenes, 0 to 1. */
 	get shade(): number {
-		return shade ? 1 - shade.time / shade.length : 0;
+		return cover.time < cover.length ? 1 - Math.abs((cover.time / cover.length) * 2 - 1) : 0;
+	},
+
+	/** While scenes change nobody takes touches. */
+	get changing(): boolean {
+		return cover.time < cover.length;
 	},
 
 	/**
@@ -67,10 +89,8 @@ export const director = {
 		for (const letter of inbox.splice(0)) guarded(letter.what, letter.open);
 		const time = dt * director.timeScale;
 		director.now += time;
-		if (shade) {
-			shade.time += dt;
-			if (shade.time >= shade.length) shade = null;
-		}
+		cover.time += dt;
+		if (cover.time * 2 >= cover.length) director.dismiss();
 		for (const node of [...ticking]) if (ticking.has(node)) node.tick(time);
 		for (const prepare of beforeDraw) prepare();
 	},

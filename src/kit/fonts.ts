@@ -16,33 +16,56 @@ export const fonts = {
 	width: (text: string, font: Font): number => text.length * font.size * 0.5,
 };
 
+/** What stays together: a word, blanks, or one sign of a script without blanks with the marks that may not begin a line. */
+const PIECES = /[\u2e80-\uffef][、。，．！？：；）》」』】”’…]*|\s+|[^\s\u2e80-\uffef]+/gu;
+
+const piecesOf = (text: string): string[] => text.match(PIECES) ?? [];
+
+/** The width below which a word would have to be cut. */
+export const widestWord = (text: string, font: Font): number =>
+	Math.max(0, ...piecesOf(text).map((piece) => (piece.trim() ? fonts.width(piece, font) : 0)));
+
 /**
- * Breaks a text into lines that fit the width, at spaces and between the signs of scripts that have none; a word
- * longer than a line is cut. 0 is no limit.
+ * Breaks a text into lines that fit the width, at blanks and between the signs of scripts that have none; a word longer
+ * than a line is cut. 0 is no limit. The first line may be `taken` in part by what stands before the text; it is empty
+ * when nothing fits there.
  */
-export function breakLines(text: string, font: Font, width: number): string[] {
+export function breakLines(text: string, font: Font, width: number, taken = 0): string[] {
 	const lines: string[] = [];
+	const room = (): number => width - (lines.length === 0 ? taken : 0);
+	const fits = (line: string): boolean => width <= 0 || fonts.width(line, font) <= room();
 	for (const paragraph of text.split("\n")) {
-		if (width <= 0 || fonts.width(paragraph, font) <= width) {
-			lines.push(paragraph);
-			continue;
-		}
+		const before = lines.length;
 		let line = "";
-		for (const word of paragraph.match(/[\u2e80-\uffef]|\s+|[^\s\u2e80-\uffef]+/g) ?? []) {
-			if (fonts.width(line + word, font) <= width) {
-				line += word;
+		for (const piece of fits(paragraph) ? [paragraph] : piecesOf(paragraph)) {
+			if (fits(line + piece)) {
+				line += piece;
 				continue;
 			}
-			if (line.trim()) lines.push(line.trimEnd());
-			line = word.trimStart();
-			while (line.length > 1 && fonts.width(line, font) > width) {
-				let fit = line.length - 1;
-				while (fit > 1 && fonts.width(line.slice(0, fit), font) > width) fit--;
-				lines.push(line.slice(0, fit));
-				line = line.slice(fit);
+			if (line.trim() || (taken > 0 && lines.length === 0)) lines.push(line.trimEnd());
+			line = piece.trimStart();
+			while (!fits(line)) {
+				const head = headOf(line, (part) => fits(part));
+				lines.push(head);
+				line = line.slice(head.length);
 			}
 		}
-		lines.push(line);
+		if (line || lines.length === before) lines.push(line);
 	}
 	return lines;
+}
+
+/** As many signs as fit, one at least. */
+function headOf(text: string, fits: (part: string) => boolean): string {
+	const signs = [...text];
+	let count = signs.length - 1;
+	while (count > 1 && !fits(signs.slice(0, count).join(""))) count--;
+	return signs.slice(0, Math.max(count, 1)).join("");
+}
+
+/** The text on a single line; what does not fit gives way to "…". */
+export function oneLine(text: string, font: Font, width: number): string {
+	const line = text.replaceAll("\n", " ");
+	if (fonts.width(line, font) <= width) return line;
+	return `${headOf(line, (part) => fonts.width(`${part}…`, font) <= width)}…`;
 }

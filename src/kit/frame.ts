@@ -27,4 +27,8 @@ export const changed: Changing[] = [];
 export const beforeDraw: (() => void)[] = [];
 
 /** Set by the painter. */
-export const painting = { on: false };
+export const painting = {
+	on: false,
+	/** Drops the pictures that no living node shows. */
+	purge: (): void => {},
+};

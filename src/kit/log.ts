@@ -4,6 +4,8 @@ export type LogLevel = "info" | "warn" | "error";
 export interface LogLine {
 	level: LogLevel;
 	text: string;
+	/** How often it came in a row. */
+	times: number;
 }
 
 const KEPT = 500;
@@ -38,7 +40,13 @@ function describe(cause: unknown): string {
 }
 
 function write(level: LogLevel, text: string): void {
-	lines.push({ level, text });
+	const last = lines.at(-1);
+	// What goes wrong in every frame is told once.
+	if (last?.level === level && last.text === text) {
+		last.times++;
+		return;
+	}
+	lines.push({ level, text, times: 1 });
 	if (lines.length > KEPT) lines.splice(0, lines.length - KEPT);
 	if (log.echo) console[level](text);
 }

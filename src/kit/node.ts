@@ -13,7 +13,7 @@ import {
 	type Size,
 	WHITE,
 } from "./geometry";
-import { guarded } from "./log";
+import { guarded, log } from "./log";
 import type { Paint } from "./paint";
 import type { TouchTarget } from "./touch";
 
@@ -24,6 +24,7 @@ interface Schedule {
 	/** Seconds until the next call. */
 	wait: number;
 	left: number;
+	over: boolean;
 }
 
 interface Running {
@@ -31,12 +32,16 @@ interface Running {
 	tag: number;
 	time: number;
 	step: Step | null;
+	over: boolean;
 }
 
 /** How a node is drawn besides plainly. */
 export type Effect = "" | "gray" | "dark" | "sepia";
 
 let arrivals = 0;
+
+/** Seconds that add up to a whole may miss it by this much. */
+const ROUNDING = 1e-9;
 
 /**
  * One thing in the picture: a box with children. A child's position is measured from the lower left corner of its
@@ -56,6 +61,8 @@ export class Node {
 	alive = true;
 	/** Ends for good when it is removed, as a screen or a pop-up does that is not kept. */
 	transient = false;
+	/** Outlives its parent: when that one ends, this node is only taken off. */
+	retained = false;
 	name = "";
 	tag = -1;
 	/** Free for whoever owns the node. */
@@ -345,15 +352,19 @@ export class Node {
 		if (!this.alive) return;
 		this.detach();
 		this.alive = false;
-		for (const child of [...this.children]) child.destroy();
+		for (const child of [...this.children]) {
+			if (child.retained) child.remove();
+			else child.destroy();
+		}
 		this.rest();
 		guarded(`the end of ${this.label}`, () => this.onDestroy());
 	}
 
 	/** Stops every action and schedule in the whole subtree. */
 	private rest(): void {
+		for (const one of this.schedules) one.over = true;
 		this.schedules = [];
-		this.actions = [];
+		this.stopActions();
 		for (const child of this.children) child.rest();
 	}
 
@@ -416,24 +427,26 @@ export class Node {
 	/** Calls `run` every `interval` seconds (0: every frame), `times` times, first after `delay`. */
 	schedule(run: (dt: number) => void, interval = 0, times = Number.POSITIVE_INFINITY, delay = interval): void {
 		this.unschedule(run);
-		this.schedules.push({ run, interval, wait: delay, left: times });
+		this.schedules.push({ run, interval, wait: delay, left: times, over: false });
 		this.wake();
 	}
 	scheduleOnce(run: () => void, delay = 0): void {
 		this.schedule(run, 0, 1, delay);
 	}
 	unschedule(run: (dt: number) => void): void {
-		this.schedules = this.schedules.filter((schedule) => schedule.run !== run);
+		for (const one of this.schedules) one.over ||= one.run === run;
+		this.schedules = this.schedules.filter((one) => !one.over);
 	}
 
 	/** Starts an action; it begins with the next frame that finds the node on the running scene. */
 	run(action: Action, tag = -1): void {
-		this.actions.push({ action, tag, time: 0, step: null });
+		this.actions.push({ action, tag, time: 0, step: null, over: false });
 		this.wake();
 	}
 	/** Without a tag: all of them. */
 	stopActions(tag?: number): void {
-		this.actions = tag === undefined ? [] : this.actions.filter((one) => one.tag !== tag);
+		for (const one of this.actions) one.over ||= tag === undefined || one.tag === tag;
+		this.actions = this.actions.filter((one) => !one.over);
 	}
 	/** Whether an action with this tag is still going on. */
 	acts(tag: number): boolean {
@@ -448,18 +461,20 @@ export class Node {
 		if (this.running && (this._updating || this.busy > 0)) ticking.add(this);
 	}
 
-	/** One frame; called by the director. */
+	/** One frame; called by the director. What is added meanwhile begins with the next one. */
 	tick(dt: number): void {
 		if (this._updating) guarded(`updating ${this.label}`, () => this.update(dt));
-		for (const one of this.schedules) this.tickSchedule(one, dt);
-		for (const one of this.actions) this.tickAction(one, dt);
+		const { schedules, actions } = this;
+		for (let i = 0, count = schedules.length; i < count && this.running; i++)
+			this.tickSchedule(schedules[i] as Schedule, dt);
+		for (let i = 0, count = actions.length; i < count && this.running; i++) this.tickAction(actions[i] as Running, dt);
 		if (!this._updating && this.busy === 0) ticking.delete(this);
 	}
 
 	private tickSchedule(one: Schedule, dt: number): void {
 		one.wait -= dt;
 		// A tick shorter than the frame comes due several times in it.
-		while (one.wait <= 1e-9 && one.left > 0 && this.running && this.schedules.includes(one)) {
+		while (one.wait <= ROUNDING && !one.over && this.running) {
 			one.left--;
 			if (one.left === 0) this.unschedule(one.run);
 			guarded(`a timer of ${this.label}`, () => one.run(one.interval || dt));
@@ -472,14 +487,23 @@ export class Node {
 	}
 
 	private tickAction(one: Running, dt: number): void {
-		if (!this.running || !this.actions.includes(one)) return;
+		if (one.over) return;
 		one.time += dt;
-		const over = one.time >= one.action.duration - 1e-9;
-		if (over) this.actions = this.actions.filter((other) => other !== one);
-		guarded(`an action of ${this.label}`, () => {
+		const { duration } = one.action;
+		const over = one.time >= duration - ROUNDING;
+		if (over) this.drop(one);
+		try {
 			one.step ??= one.action.begin(this);
-			one.step(over ? one.action.duration : one.time);
-		});
+			one.step(over ? duration : one.time);
+		} catch (cause) {
+			log.error(`an action of ${this.label}`, cause);
+			this.drop(one);
+		}
+	}
+
+	private drop(one: Running): void {
+		one.over = true;
+		this.actions = this.actions.filter((other) => other !== one);
 	}
 
 	// ---- between boxes
@@ -554,8 +578,10 @@ const behind = (one: Node, other: Node): boolean =>
 /** Whether something still refers to a node that lives. */
 export const isValid = (node: Node | null | undefined): node is Node => node?.alive === true;
 
-/** A root that can run. */
-export class Scene extends Node {}
+/** A root that can run. Unless someone keeps it, it ends when another one runs. */
+export class Scene extends Node {
+	override transient = true;
+}
 
 /** Thrown when a layout lacks what the code asks for. */
 export class MissingWidget extends Error {}

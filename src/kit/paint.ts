@@ -6,9 +6,17 @@
 import type { Font } from "./fonts";
 import type { Color } from "./geometry";
 
+/** Parts at a picture's edges that keep their size when the picture is stretched. */
+export interface Insets {
+	left: number;
+	right: number;
+	top: number;
+	bottom: number;
+}
+
 export type Paint =
-	/** A picture stretched to the box, in nine slices where the picture has insets. */
-	| { kind: "picture"; file: string }
+	/** A picture stretched to the box, in nine slices where it has insets: its own, as skins have, or these. */
+	| { kind: "picture"; file: string; insets?: Insets }
 	/** The part of a picture that a bar shows: from one side, 0 to 1. */
 	| { kind: "bar"; file: string; part: number; from: "left" | "right" }
 	/** Digits and signs of a number atlas, side by side. */

@@ -1,6 +1,6 @@
 /**
- * What a picture's path stands for. No artist has drawn them yet: a path without a file is described in res/art.tsv
- * (an icon on a ground) and drawn by the painter. A path of the form "skin/NAME" is a skin of the theme.
+ * What a picture's path stands for: the file at the path, if there is one; else a drawing that res/art.tsv describes
+ * (an icon or a word on a ground). A path of the form "skin/NAME" is a skin of the theme.
  */
 import { files } from "./files";
 import { type Size, size } from "./geometry";
@@ -13,30 +13,48 @@ export interface Art {
 	icon: string;
 	/** Name of a skin; "" is none. */
 	ground: string;
-	/** Of the icon, "#rrggbb". */
+	/** Of the icon and the word, "#rrggbb". */
 	color: string;
 	width: number;
 	height: number;
+	/** A short word, below the icon or in its place. */
+	label: string;
+}
+
+/** A line as it is written: of several icons the path picks one. */
+interface Line extends Omit<Art, "icon"> {
+	icons: string[];
 }
 
 const ART_FILE = "res/art.tsv";
+/** The picture files that exist, with width and height. The pack brings the list along, so that no file is opened. */
+const PICTURE_LIST = "res/pictures.json";
 const SKIN = "skin/";
-const UNKNOWN: Art = { icon: "help", ground: "", color: "#8a8076", width: 64, height: 64 };
+const SMALLEST_SKIN = 64;
+const UNKNOWN: Art = { icon: "help", ground: "", color: "#8a8076", width: 64, height: 64, label: "" };
 
-let exact: Map<string, Art> | null = null;
-let patterns: { test: RegExp; art: Art }[] = [];
+let exact: Map<string, Line> | null = null;
+let patterns: { test: RegExp; line: Line }[] = [];
+let real: Record<string, [number, number]> | null = null;
 const missed = new Set<string>();
 
-function load(): Map<string, Art> {
-	const lines = new Map<string, Art>();
+function load(): Map<string, Line> {
+	const lines = new Map<string, Line>();
 	patterns = [];
-	for (const line of (files.read(ART_FILE) ?? "").split("\n").slice(1)) {
-		const [path, icon = "", ground = "", color = "", box = ""] = line.split("\t");
+	for (const text of (files.read(ART_FILE) ?? "").split("\n").slice(1)) {
+		const [path, icon = "", ground = "", color = "", box = "", label = ""] = text.split("\t");
 		if (!path) continue;
 		const [width, height] = box.split("x").map(Number);
-		const art = { icon, ground, color: color || "#f3e6c8", width: width || 64, height: height || width || 64 };
-		if (path.includes("*")) patterns.push({ test: asPattern(path), art });
-		else lines.set(path, art);
+		const line: Line = {
+			icons: icon.split(","),
+			ground,
+			color: color || "#fff2d6",
+			width: width || 64,
+			height: height || width || 64,
+			label,
+		};
+		if (path.includes("*")) patterns.push({ test: asPattern(path), line });
+		else lines.set(path, line);
 	}
 	return lines;
 }
@@ -44,15 +62,30 @@ function load(): Map<string, Art> {
 const asPattern = (path: string): RegExp =>
 	new RegExp(`^${path.replace(/[.+?^${}()|[\]\\]/g, "\\$&").replaceAll("*", ".*")}$`);
 
+/** Always the same one for a path; neighbours in a numbered row get different ones. */
+function pick(icons: string[], path: string): string {
+	let sum = 0;
+	for (const sign of path) sum += sign.charCodeAt(0);
+	return icons[sum % icons.length] as string;
+}
+
 export const pictures = {
 	skin(path: string): Skin | null {
 		return path.startsWith(SKIN) ? (getTheme().skins[path.slice(SKIN.length)] ?? null) : null;
 	},
 
+	/** The size of the file at this path; null when the picture has to be drawn. */
+	file(path: string): Size | null {
+		real ??= JSON.parse(files.read(PICTURE_LIST) ?? "{}") as Record<string, [number, number]>;
+		const found = real[path];
+		return found ? size(...found) : null;
+	},
+
+	/** How to draw the picture. An exact path goes before patterns, an earlier pattern before a later one. */
 	art(path: string): Art {
 		exact ??= load();
-		const found = exact.get(path) ?? patterns.find((one) => one.test.test(path))?.art;
-		if (found) return found;
+		const line = exact.get(path) ?? patterns.find((one) => one.test.test(path))?.line;
+		if (line) return { ...line, icon: pick(line.icons, path) };
 		if (!missed.has(path)) {
 			missed.add(path);
 			log.warn(`no picture and no drawing for "${path}"`);
@@ -64,8 +97,10 @@ export const pictures = {
 	size(path: string): Size {
 		if (path === "") return size(0, 0);
 		const skin = pictures.skin(path);
-		if (skin) return size(skin.corner * 2 + 8, skin.corner * 2 + 8);
-		const art = pictures.art(path);
-		return size(art.width, art.height);
+		if (skin) return size(...(skin.size ?? [SMALLEST_SKIN, SMALLEST_SKIN]));
+		const file = pictures.file(path);
+		if (file) return file;
+		const { width, height } = pictures.art(path);
+		return size(width, height);
 	},
 };

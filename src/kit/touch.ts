@@ -50,7 +50,7 @@ export const touches = {
 		const by: Claim[] = [];
 		claims.set(id, { touch, by });
 		const scene = director.scene;
-		if (!scene || director.shade > 0) return;
+		if (!scene || director.changing) return;
 
 		const found: Claim[] = [];
 		collect(scene, point, true, found);

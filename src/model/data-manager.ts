@@ -1,15 +1,268 @@
-import { type ConfigRow, type RowId, row } from "#cfg/table";
+/**
+ * The session: who is logged in, on which server, the record of that player, the fight that is about to be shown. All
+ * configuration tables are read through it, too.
+ */
+import { ROLE_SEX } from "#cfg/hero-kinds";
+import { FORMATIONSTRENGTHEN, ITEM_TYPE } from "#cfg/item-type";
+import { ROLE_FLAG } from "#cfg/role-flag";
+import { switches } from "#cfg/switches";
+import { accessor, type ConfigRow, int, type RowId, type Rows, recordOf, type TableName, table } from "#cfg/table";
+import { BattleData } from "./battle-data";
+import { forgetGrowthLimits, growthLimits } from "./growth-limits";
+import { pending } from "./pending";
+import { ports } from "./ports";
 import { RoleBaseInfo } from "./role-base-info";
+import { tableAccessors } from "./table-accessors";
+import { tableLookups } from "./table-lookups";
 
-/** The session: who is logged in, on which server, and the record of that player. */
+/** The parts of one country's names. */
+interface Names {
+	lastname: string[];
+	man: string[];
+	women: string[];
+}
+
+/** By the `type` of a row of `NameDataBase`. */
+const NAME_PARTS = ["lastname", "man", "women"] as const;
+
+/** The part of the player record that holds things of a kind. Currencies and counters are in ROLE. */
+const FLAG_OF_TYPE: Readonly<Record<number, number>> = {
+	[ITEM_TYPE.TANK]: ROLE_FLAG.TANK,
+	[ITEM_TYPE.WHITE_TANK]: ROLE_FLAG.TANK,
+	[ITEM_TYPE.EQUIP]: ROLE_FLAG.EQUIP,
+	[ITEM_TYPE.TREASURE]: ROLE_FLAG.TREASURE,
+	[ITEM_TYPE.ITEM]: ROLE_FLAG.ITEM,
+	[ITEM_TYPE.AWAKE_ITEM]: ROLE_FLAG.AWAKEEQUIP,
+	[ITEM_TYPE.TANK_PIECE]: ROLE_FLAG.TANK_CHIP,
+	[ITEM_TYPE.EQUIP_PIECE]: ROLE_FLAG.EQUIP_CHIP,
+	[ITEM_TYPE.TREASURE_PIECE]: ROLE_FLAG.TREASURE_CHIP,
+	[ITEM_TYPE.FASHION]: ROLE_FLAG.FASHION,
+	[ITEM_TYPE.RUNE]: ROLE_FLAG.RUNE,
+	[ITEM_TYPE.RUNE_PIECE]: ROLE_FLAG.RUNE_CHIP,
+	[ITEM_TYPE.WEAPON]: ROLE_FLAG.WEAPON,
+	[ITEM_TYPE.TACTICAL]: ROLE_FLAG.TACTICAL,
+	[FORMATIONSTRENGTHEN]: ROLE_FLAG.TACTICAL,
+};
+
+const ANDROID = { NATIVE: "com/vyq/comm/GameNative", ANALYTICS: "com/vyq/comm/GameUmeng" };
+const IOS = { BRIDGE: "FileTools", ADAPTER: "OCAdapter" };
+/** Later Android hosts take reports of the role. */
+const LAST_VERSION_WITHOUT_REPORTS = 203;
+
+const FIRST_PARTNER_BOON = 10001;
+
+const systemNotices = accessor("systemInform");
+
+const anyOf = <T>(list: readonly T[]): T | undefined => list[Math.floor(Math.random() * list.length)];
+
+let initialised = false;
+/** Made when first asked for: the record's own module reads the session, too. */
+let player: RoleBaseInfo | null = null;
+
 export const DataManager = {
-	uid: "",
-	serverId: "",
-	/** Host and port of the chosen game server, with its scheme. */
-	serverUrl: "",
-	roleBaseInfo: new RoleBaseInfo(),
+	...tableAccessors,
+	...tableLookups,
+	...growthLimits,
 
-	getBaseItemInfoById: (id: RowId): ConfigRow<"item"> | null => row("item", id),
-	getBasePropsInfoById: (id: RowId): ConfigRow<"item_shop"> | null => row("item_shop", id),
-	getBasePropsPriceInfoById: (id: RowId): ConfigRow<"item_shop_value"> | null => row("item_shop_value", id),
+	// The account
+	/** The player's id in the game; nearly every request carries it. */
+	uid: "",
+	/** Where the client came from decides how the player logs in: a value of `GAME_CHANNEL`. */
+	channel: "",
+	/** The account with the login service. Kept in protected storage only, and never logged. */
+	id: "" as string | number,
+	username: "",
+	password: "",
+	/** Tokens of the host's own login, as it hands them over. "0" before the first one. */
+	tokenKey: "0",
+	/** The token before the last login: another one means another account. */
+	preTokenKey: "0",
+	session: "",
+	session2: "",
+	session3: "",
+	session4: "",
+	session5: "",
+	isSdkLogin: false,
+	/** Overseas: whether (1) and to which e-mail account this one is bound. */
+	isBinding: 0,
+	bindAccount: "",
+	/** What some channels ask for again when the player pays. */
+	accesstoken: "",
+	expiresIn: "",
+	refreshToken: "",
+	openid: "",
+
+	// The chosen game server
+	serverId: "",
+	serverName: "",
+	/** Host and port, with the scheme. */
+	serverUrl: "",
+
+	/** The player. Replies fill the record in place, so that screens may keep it. */
+	get roleBaseInfo(): RoleBaseInfo {
+		player ??= new RoleBaseInfo();
+		return player;
+	},
+	set roleBaseInfo(record: RoleBaseInfo) {
+		player = record;
+	},
+
+	// The fight that the replay will show, set by the fight's reply
+	battleData: new BattleData(),
+	/** A value of `BATTLE_TYPE`. */
+	battleType: 0,
+	/** What the result screen tells; `result` 1 is a victory. */
+	battleInfo: { result: 0 } as { result: number; [field: string]: unknown },
+	/** Waves. */
+	battleNum: 0,
+
+	/** Surnames and given names by country. */
+	_baseNameInfo: {} as Record<number, Names>,
+	_territoryList: {} as Record<string, ConfigRow<"territory">[]>,
+	/** The two lists of the hero-upgrade pass. */
+	_basePartnerLevel: [] as ConfigRow<"Partner_boon">[],
+	_basePartnerLogin: [] as ConfigRow<"Partner_boon">[],
+
+	/** Once for a run; later calls do nothing. */
+	init(): void {
+		if (initialised) return;
+		initialised = true;
+		pending("CityManager.init", null);
+		pending("StoryManager.init", null);
+		pending("GuideManager.init", null);
+		pending("ChapterStoryManager.init", null);
+		pending("ScriptBattleManager.init", null);
+		DataManager.initNameInfo();
+	},
+
+	/** Another account logs in while the client runs on. Its first role info refills the player record. */
+	onSwitchAccount(): void {
+		ports.stopGuiding();
+		ports.resetHomeVisit();
+		ports.closeChat();
+		forgetGrowthLimits();
+	},
+
+	// Tables whose rows a feature walks by itself
+	/** Makes sure that a table is loaded. */
+	CheckCfg(name: TableName): true {
+		table(name);
+		return true;
+	},
+	/** A new record of a row, which the caller may keep notes on. */
+	getTableData: <Column extends string>(
+		columns: readonly Column[],
+		rows: Rows,
+		id: RowId,
+	): Record<Column, string> | null => recordOf(columns, rows.get(id)),
+	getOneTableData: <Column extends string>(
+		columns: readonly Column[],
+		row: readonly string[] | null | undefined,
+	): Record<Column, string> | null => recordOf(columns, row),
+	getTableRowCount: (rows: Rows): number => rows.size,
+
+	initNameInfo(): void {
+		for (const country of [1, 2, 3]) DataManager._baseNameInfo[country] = { lastname: [], man: [], women: [] };
+		for (const { country, type, content } of accessor("NameDataBase").all()) {
+			const part = NAME_PARTS[int(type)];
+			if (part) DataManager._baseNameInfo[int(country)]?.[part].push(content);
+		}
+		DataManager._territoryList = {};
+		for (const place of tableAccessors.getBaseEarthInfoById.all()) {
+			const { territory } = place;
+			DataManager._territoryList[territory] ??= [];
+			DataManager._territoryList[territory].push(place);
+		}
+	},
+
+	/** `sex`: a value of `ROLE_SEX`. */
+	getRandomName(sex: number): string {
+		const names = DataManager._baseNameInfo[1];
+		if (!names) return "";
+		return (anyOf(names.lastname) ?? "") + (anyOf(sex === ROLE_SEX.MALE ? names.man : names.women) ?? "");
+	},
+
+	/** The places of the territory contest that belong to one of its parts, 1 to 5. */
+	getTerritoryListInfoById: (territory: RowId): ConfigRow<"territory">[] => DataManager._territoryList[territory] ?? [],
+
+	/** Any of the system's tips. */
+	getBaseSystemInfo: (): ConfigRow<"systemInform"> | null => anyOf(systemNotices.series()) ?? null,
+
+	/** How many fragments of a hero or of equipment the player has, and how many make one. */
+	getTankChipNumInfo(chipId: RowId): { num: number; needNum: string; name: string } | null {
+		const chip = tableAccessors.getBaseTankChipById(chipId);
+		const num = DataManager.roleBaseInfo.getTankChipInfoById(chipId)?.tankChipNum ?? 0;
+		return chip && { num, needNum: chip.neednum, name: chip.tankchipname };
+	},
+	getEquipChipNumInfo(chipId: RowId): { num: number; needNum: string; name: string } | null {
+		const chip = tableAccessors.getBaseEquipChipById(chipId);
+		const num = DataManager.roleBaseInfo.getEquipChipById(chipId)?.equipChipNum ?? 0;
+		return chip && { num, needNum: chip.neednum, name: chip.name };
+	},
+
+	/** Reads the two lists of the hero-upgrade pass anew. */
+	getPartnerBoonList(): void {
+		DataManager._basePartnerLevel = [];
+		DataManager._basePartnerLogin = [];
+		const { columns, rows } = table("Partner_boon");
+		for (let id = FIRST_PARTNER_BOON; ; id++) {
+			const boon = recordOf(columns, rows.get(id));
+			if (!boon) return;
+			(int(boon.type) === 1 ? DataManager._basePartnerLevel : DataManager._basePartnerLogin).push(boon);
+		}
+	},
+
+	/** The flags of a refresh that brings what a reward of these kinds has changed. `addStr`: further flags. */
+	updateInfoByList(typeList: readonly number[], addStr = ""): string {
+		const flags = typeList.map((type) => FLAG_OF_TYPE[type]).filter((flag) => flag !== undefined);
+		return [...flags, ROLE_FLAG.ROLE, ...(addStr ? [addStr] : [])].join(",");
+	},
+
+	/** The player's main hero has risen by a level, as a fight's reply reports. */
+	roleLevelUp(): void {
+		const hero = DataManager.roleBaseInfo.getMainTank();
+		if (hero) hero.tankLevel++;
+	},
+
+	getServerTime: (): Date => new Date(Date.now() - DataManager.roleBaseInfo.timedifference),
+
+	/** Whether activities are shown. */
+	getChannelType: (): boolean => switches.IS_OPEN_ACTIVITY === 1,
+
+	// The phone host
+	onLogin(): void {
+		if (ports.system === "ios") ports.callHost(IOS.BRIDGE, "onLogin", DataManager.uid);
+	},
+
+	/** Tells the host's analytics about the role. */
+	sendUserInfo(): void {
+		const { rolename, level, sex } = DataManager.roleBaseInfo;
+		const report = JSON.stringify({
+			roleName: rolename,
+			roleLevel: String(level),
+			zoneName: DataManager.serverName,
+			gender: sex,
+		});
+		if (ports.system === "ios") ports.callHost(IOS.BRIDGE, "sendUserInfo", report);
+		if (ports.system === "android" && DataManager.getVersionCode() > LAST_VERSION_WITHOUT_REPORTS)
+			ports.callHost(ANDROID.ANALYTICS, "sendUserInfo", report);
+	},
+
+	/** Opens the page on which the player can rate the game. */
+	goToEvaluate(): void {
+		if (ports.system === "ios") ports.callHost(IOS.ADAPTER, "openUrl");
+	},
+
+	getVersionCode: (): number =>
+		ports.system === "android" ? int(String(ports.callHost(ANDROID.NATIVE, "getVersionCode"))) : 1,
+	getVersionName: (): string =>
+		ports.system === "android" ? String(ports.callHost(ANDROID.NATIVE, "getVersionName") ?? "") : "1",
+	getUmengChannel: (): string =>
+		ports.system === "android" ? String(ports.callHost(ANDROID.NATIVE, "getUmengChannel") ?? "") : "",
+
+	/** The login service may write the channel and "_" in front of the uid; the host knows the player without. */
+	getUidWithoutChannelId(): string {
+		const { uid, channel } = DataManager;
+		return channel && uid.startsWith(`${channel}_`) ? uid.slice(channel.length + 1) : uid;
+	},
 };

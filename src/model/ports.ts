@@ -1,8 +1,24 @@
 /** What the lower layers ask of the upper ones. The layers above fill it at start; until then nothing happens. */
+import type { LayerId } from "#cfg/layer-id";
+
+/** What the client runs on. A browser is "other", whatever machine it stands on. */
+export type System = "android" | "ios" | "windows" | "other";
+
 export const ports = {
 	/** A line that the player reads and that goes away by itself. */
 	showTips: (_text: string): void => {},
 	/** The overlay that takes every touch while a request is under way. */
 	showConnecting: (): void => {},
 	removeConnecting: (): void => {},
+	/** Goes to a full screen. */
+	showLayer: (_id: LayerId): void => {},
+	/** Ends the running tutorial guide where it stands. */
+	stopGuiding: (): void => {},
+	/** The home screen's next visit counts as the first one of a run. */
+	resetHomeVisit: (): void => {},
+	/** Closes the chat socket, if one is open. */
+	closeChat: (): void => {},
+	system: "other" as System,
+	/** Runs an operation of one of the phone host's classes; undefined when the host has no such operation. */
+	callHost: (_hostClass: string, _operation: string, ..._args: string[]): unknown => undefined,
 };

@@ -1,7 +1,8 @@
 import type { TableColumns } from "#cfg/columns.gen";
-import { type ConfigRow, int, rowIds } from "#cfg/table";
+import { type ConfigRow, int, table } from "#cfg/table";
 import { clamp } from "#kit";
 import { DataManager } from "./data-manager";
+import { VIPLimitManager } from "./vip-limit-manager";
 
 /** When a good is on sale. */
 const SELLCONDITION_TYPE = { LEVEL: 1, TOWERSTAR: 2 };
@@ -34,9 +35,8 @@ export const PropsManager = {
 			[SELLCONDITION_TYPE.LEVEL]: level,
 			[SELLCONDITION_TYPE.TOWERSTAR]: maxStar,
 		};
-		return rowIds("item_shop")
-			.map((id) => DataManager.getBasePropsInfoById(id))
-			.filter((good) => good !== null)
+		return DataManager.getBasePropsInfoById
+			.all()
 			.filter((good) => (reached[int(good.limit)] ?? Number.NaN) >= int(good.value));
 	},
 
@@ -51,7 +51,7 @@ export const PropsManager = {
 
 	/** What purchase number `curBuyTime` of the day costs, in ingots. */
 	getPropPrice(propId: string | number, curBuyTime: number): number {
-		const step = clamp(curBuyTime, 1, rowIds("item_shop_value").length);
+		const step = clamp(curBuyTime, 1, table("item_shop_value").rows.size);
 		const column = PRICE[propId];
 		return column ? int(DataManager.getBasePropsPriceInfoById(step)?.[column] ?? "0") : 0;
 	},
@@ -74,7 +74,6 @@ export const PropsManager = {
 	},
 
 	/** The daily limit of a good; -1 is none. */
-	getPropAllCanBuyNum(_vipLevel: number, _propId: string | number): number {
-		return 10;
-	},
+	getPropAllCanBuyNum: (vipLevel: number, propId: string | number): number =>
+		VIPLimitManager.getVIPLimitValue(vipLevel, int(propId)) ?? 0,
 };

@@ -1,20 +1,20 @@
 /** The one road to the game server: a record goes out as a binary frame, the reply comes back to the caller. */
-
+import { MSG_STATE_OK } from "#cfg/constants";
 import type { Replies, Requests } from "#cfg/messages.gen";
 import { STRID } from "#cfg/texts";
-import { director } from "#kit";
-import { DataManager } from "#model/data-manager";
+import { log } from "#kit";
 import { ports } from "#model/ports";
-import { decode, encode } from "./schema";
+import { gameServer } from "./addresses";
+import { type Answer, exchange, type Failure } from "./exchange";
+import { builder, decode, encode } from "./schema";
 
-export const MSG_STATE_OK = 1;
+export { type Failure, MSG_STATE_OK };
+
 const PATH = "/VarnokServer/coreservlet";
-const TIMEOUT = 10_000;
 const REQUEST_HEAD = 8;
 const REPLY_HEAD = 5;
 
 export type MsgId = keyof Requests & keyof Replies;
-export type Failure = "abort" | "error" | "timeout";
 /** `reply` is absent when the server sent only its code. `msgId` is a whole number, whatever the sender passed. */
 export type ReplyCallback<Id extends MsgId = MsgId> = (
 	reply: Replies[Id] | undefined,
@@ -23,8 +23,17 @@ export type ReplyCallback<Id extends MsgId = MsgId> = (
 ) => void;
 export type ErrorCallback = (eventname: Failure, msgId: MsgId) => void;
 
+/** Whether a reply's id is that of a message: replies bring numbers, the constants are texts. */
+export const isMsg = (msgId: string | number, constant: string): boolean => Number(msgId) === Number(constant);
+
 export const NET = {
-	/** Exactly one of the two callbacks runs. `notShowTip`: no overlay, no tip on a time-out. */
+	/** Milliseconds until the player is told that the server does not answer. */
+	TIMEOUT: 10_000,
+
+	/**
+	 * Exactly one of the two callbacks runs. Nothing is sent again. `notShowTip`: no overlay, no tip when it fails.
+	 * The overlay is not counted: the first answer takes it away, whoever showed it.
+	 */
 	send<Id extends MsgId>(
 		data: Requests[Id],
 		msgId: Id,
@@ -32,53 +41,64 @@ export const NET = {
 		errCallback?: ErrorCallback,
 		notShowTip = false,
 	): void {
+		const body = frame(msgId, NET.writeMsg(data, msgId));
 		if (!notShowTip) ports.showConnecting();
-		const body = encode(`request${msgId}`, data as object);
-		const frame = new Uint8Array(REQUEST_HEAD + body.length);
-		const head = new DataView(frame.buffer);
-		head.setInt32(0, body.length);
-		head.setInt32(4, Number(msgId));
-		frame.set(body, REQUEST_HEAD);
 
-		const fail = (why: Failure): void =>
-			director.post(`the failure of message ${msgId}`, () => {
+		const fail = (why: Failure, tip: string): void => {
+			ports.removeConnecting();
+			if (tip && !notShowTip) ports.showTips(tip);
+			errCallback?.(why, msgId);
+		};
+		const order = {
+			what: `message ${msgId}`,
+			method: "POST",
+			url: gameServer(PATH),
+			body,
+			timeout: NET.TIMEOUT,
+		} as const;
+		exchange(
+			order,
+			(answer) => {
+				const reply = read(answer, msgId);
+				if (!reply) return fail("error", STRID.WLCW);
 				ports.removeConnecting();
-				if (why === "timeout" && !notShowTip) ports.showTips(STRID.QQCS);
-				errCallback?.(why, msgId);
-			});
-
-		post(DataManager.serverUrl + PATH, frame).then(
-			(bytes) => {
-				const reply = parse<Id>(bytes);
-				if (!reply) return fail("error");
-				director.post(`the reply to message ${msgId}`, () => {
-					ports.removeConnecting();
-					callback?.(reply.record, reply.stateCode, reply.msgId);
-				});
+				callback?.(reply.record, reply.stateCode, Number(msgId));
 			},
-			(cause: Error) =>
-				fail(cause.name === "TimeoutError" ? "timeout" : cause.name === "AbortError" ? "abort" : "error"),
+			(why) => fail(why, why === "timeout" ? STRID.QQCS : ""),
 		);
 	},
+
+	writeMsg: <Id extends MsgId>(data: Requests[Id], msgId: Id): Uint8Array => encode(`request${msgId}`, data),
+	readMsg: <Id extends MsgId>(body: Uint8Array, msgId: Id): Replies[Id] =>
+		decode(`response${msgId}`, body) as Replies[Id],
+	/** Knows every request and reply type. */
+	getBuilder: (): typeof builder => builder,
 };
 
-async function post(url: string, frame: Uint8Array<ArrayBuffer>): Promise<Uint8Array> {
-	const answer = await fetch(url, { method: "POST", body: frame, signal: AbortSignal.timeout(TIMEOUT) });
-	if (!answer.ok) throw new Error(`status ${answer.status}`);
-	return new Uint8Array(await answer.arrayBuffer());
+/** Four bytes of length, four of message id, then the record. */
+function frame(msgId: MsgId, record: Uint8Array): Uint8Array<ArrayBuffer> {
+	const bytes = new Uint8Array(REQUEST_HEAD + record.length);
+	const head = new DataView(bytes.buffer);
+	head.setInt32(0, record.length);
+	head.setInt32(4, Number(msgId));
+	bytes.set(record, REQUEST_HEAD);
+	return bytes;
 }
 
-/** A frame that is no reply gives null. */
-function parse<Id extends MsgId>(
-	bytes: Uint8Array,
-): { record: Replies[Id] | undefined; stateCode: number; msgId: number } | null {
-	if (bytes.length < REPLY_HEAD) return null;
-	const head = new DataView(bytes.buffer, bytes.byteOffset);
-	const msgId = head.getInt32(0);
+/** Four bytes of message id, one of result code, then the record if there is one. null: it is no reply to this message. */
+function read<Id extends MsgId>(
+	{ status, body }: Answer,
+	msgId: Id,
+): { record: Replies[Id] | undefined; stateCode: number } | null {
 	try {
-		const record = bytes.length > REPLY_HEAD ? decode(`response${msgId}`, bytes.subarray(REPLY_HEAD)) : undefined;
-		return { record: record as Replies[Id] | undefined, stateCode: head.getInt8(4), msgId };
-	} catch {
+		if (!body || status < 200 || status > 299) throw new Error(`status ${status}, ${body ? "whole" : "cut off"}`);
+		const head = new DataView(body.buffer, body.byteOffset, body.byteLength);
+		const stateCode = head.getInt8(REPLY_HEAD - 1);
+		if (!isMsg(head.getInt32(0), msgId)) throw new Error(`it answers message ${head.getInt32(0)}`);
+		const record = body.length > REPLY_HEAD ? NET.readMsg(body.subarray(REPLY_HEAD), msgId) : undefined;
+		return { record, stateCode };
+	} catch (cause) {
+		log.warn(`the reply to message ${msgId} can't be used: ${cause}`);
 		return null;
 	}
 }

@@ -1,18 +1,31 @@
-/** The game's message schema, read once from the packed `.proto` files. */
-import protobuf from "protobufjs";
+/** The game's message schema. The build reads the `.proto` files; here a type is made when it is first used. */
+import protobuf, { type INamespace, type IType } from "protobufjs/light";
 import { files } from "#kit";
 
-let root: protobuf.Root | null = null;
+/** Where the pack holds the schema, read and written as JSON. */
+const SCHEMA = "proto/schema.json";
+
+class Builder extends protobuf.Root {
+	private types: Record<string, IType> | null = null;
+
+	override lookupType(name: string): protobuf.Type {
+		this.types ??= (JSON.parse(files.read(SCHEMA) ?? "{}") as INamespace).nested as Record<string, IType>;
+		const known = this.get(name);
+		if (known instanceof protobuf.Type) return known;
+		const plan = this.types?.[name];
+		if (!plan) throw new Error(`no message type "${name}"`);
+		const type = protobuf.Type.fromJSON(name, plan);
+		this.add(type);
+		for (const field of type.fieldsArray) if (this.types?.[field.type]) this.lookupType(field.type);
+		type.resolveAll();
+		return type;
+	}
+}
+
+export const builder = new Builder();
 
 /** The record type of this name: "request2033", "response2033". */
-export function typeOf(name: string): protobuf.Type {
-	if (!root) {
-		root = new protobuf.Root();
-		for (const path of files.list("proto/")) protobuf.parse(files.read(path) as string, root, { keepCase: true });
-		root.resolveAll();
-	}
-	return root.lookupType(name);
-}
+export const typeOf = (name: string): protobuf.Type => builder.lookupType(name);
 
 export const encode = (name: string, record: object): Uint8Array => {
 	const type = typeOf(name);

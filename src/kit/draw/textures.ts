@@ -1,8 +1,12 @@
-/** Textures by path: drawn once, shared by every node that shows them. */
-import { CanvasSource, Texture } from "pixi.js";
+/** Makes the texture of a path: a skin, a picture file or a drawing. */
+import { CanvasSource, ImageSource, Texture } from "pixi.js";
 import { files } from "../files";
-import { pictures } from "../pictures";
-import { drawSkin, SHARPNESS, SKIN_MARGIN, sheet } from "./canvas";
+import { clamp, type Size } from "../geometry";
+import { log } from "../log";
+import { type Art, pictures } from "../pictures";
+import type { Skin } from "../theme";
+import { addressOf } from "../web/address";
+import { drawArt, drawSkin, SHARPNESS, SKIN_MARGIN, sheet } from "./canvas";
 
 export interface Picture {
 	texture: Texture;
@@ -12,40 +16,62 @@ export interface Picture {
 	insets: number;
 }
 
-const cache = new Map<string, Picture>();
+export const toTexture = (canvas: HTMLCanvasElement, resolution = SHARPNESS): Texture =>
+	new Texture({ source: new CanvasSource({ resource: canvas, resolution }) });
 
-export const toTexture = (canvas: HTMLCanvasElement): Texture =>
-	new Texture({ source: new CanvasSource({ resource: canvas, resolution: SHARPNESS }) });
-
+/** Made anew at every call: the painter keeps what is shown. */
 export function pictureOf(path: string): Picture {
-	let picture = cache.get(path);
-	if (!picture) {
-		picture = draw(path);
-		cache.set(path, picture);
-	}
-	return picture;
+	const skin = pictures.skin(path);
+	if (skin) return fromSkin(skin, pictures.size(path));
+	const size = pictures.file(path);
+	if (size) return whole(fromFile(path, size));
+	const art = pictures.art(path);
+	const ground = art.ground ? pictures.skin(`skin/${art.ground}`) : null;
+	// A bare ground stretches like the skin it is.
+	return ground && !art.icon && !art.label ? fromSkin(ground, art) : whole(fromArt(art, ground));
 }
 
-function draw(path: string): Picture {
-	const skin = pictures.skin(path);
-	if (skin) {
-		const { width, height } = pictures.size(path);
-		const { canvas, pen } = sheet(width + SKIN_MARGIN * 2, height + SKIN_MARGIN * 2);
-		pen.translate(SKIN_MARGIN, SKIN_MARGIN);
+const whole = (texture: Texture): Picture => ({ texture, margin: 0, insets: 0 });
+
+function fromSkin(skin: Skin, { width, height }: Size): Picture {
+	if (skin.glow) {
+		const sharpness = sharpnessOf(Math.max(width, height));
+		const { canvas, pen } = sheet(width, height, sharpness);
 		drawSkin(pen, skin, width, height);
-		return { texture: toTexture(canvas), margin: SKIN_MARGIN, insets: skin.corner + 3 };
+		return whole(toTexture(canvas, sharpness));
 	}
-	const art = pictures.art(path);
-	const { canvas, pen } = sheet(art.width, art.height);
-	const ground = art.ground ? pictures.skin(`skin/${art.ground}`) : null;
-	if (ground) drawSkin(pen, ground, art.width, art.height);
-	const paths = files.read(`icons/${art.icon}.svg`);
-	if (paths) {
-		const side = Math.min(art.width, art.height) * (ground ? 0.74 : 1);
-		pen.translate((art.width - side) / 2, (art.height - side) / 2);
-		pen.scale(side / 512, side / 512);
-		pen.fillStyle = art.color;
-		for (const one of paths.split("\n")) pen.fill(new Path2D(one));
-	}
-	return { texture: toTexture(canvas), margin: 0, insets: 0 };
+	const margin = skin.shadow ? SKIN_MARGIN : 0;
+	const { canvas, pen } = sheet(width + margin * 2, height + margin * 2);
+	pen.translate(margin, margin);
+	drawSkin(pen, skin, width, height);
+	const lines = (skin.edge || skin.topLine || skin.bottomLine ? (skin.edgeWidth ?? 3) : 0) + (skin.rim ? 3 : 0);
+	const insets = Math.max(skin.corner ?? 0, lines) + (skin.foot || skin.sunk ? 6 : 1);
+	return { texture: toTexture(canvas), margin, insets: Math.min(insets, width / 2 - 1, height / 2 - 1) };
+}
+
+/** Small pictures are often shown larger than they are, whole grounds never. */
+const sharpnessOf = (side: number): number => (side > 640 ? 1 : clamp(256 / side, SHARPNESS, 4));
+
+function fromArt(art: Art, ground: Skin | null): Texture {
+	const sharpness = sharpnessOf(Math.max(art.width, art.height));
+	const { canvas, pen } = sheet(art.width, art.height, sharpness);
+	drawArt(pen, art, ground, art.icon ? files.read(`icons/${art.icon}.svg`) : null);
+	const source = new CanvasSource({ resource: canvas, resolution: sharpness, autoGenerateMipmaps: true });
+	return new Texture({ source });
+}
+
+/** Nothing is seen until the file has come; the size is known before. */
+function fromFile(path: string, { width, height }: Size): Texture {
+	const source = new ImageSource({ resource: sheet(1, 1, 1).canvas as never, width, height });
+	const image = new Image();
+	image.src = addressOf(path);
+	image.decode().then(
+		() => {
+			if (source.destroyed) return;
+			source.resource = image;
+			source.update();
+		},
+		(cause) => log.error(`the picture "${path}"`, cause),
+	);
+	return new Texture({ source });
 }

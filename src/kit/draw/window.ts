@@ -1,5 +1,5 @@
 /** Puts the kit on a canvas that fills the window: frames, fingers, letters. */
-import { autoDetectRenderer } from "pixi.js";
+import { WebGLRenderer } from "pixi.js";
 import { director } from "../director";
 import { type Font, fonts } from "../fonts";
 import { touches } from "../touch";
@@ -8,38 +8,69 @@ import { Painter } from "./painter";
 
 /** A frame after a pause does not try to make up for all of it. */
 const LONGEST_FRAME = 0.1;
+/** Milliseconds that the browser gets to bring back a lost graphics context. */
+const PATIENCE = 3000;
 
-export async function openWindow(home: HTMLElement): Promise<Painter> {
+export async function openWindow(home: HTMLElement): Promise<void> {
+	runFrames(await openCanvas(home));
+}
+
+/** The window without its clock, for whoever steps the frames by hand. */
+export async function openCanvas(home: HTMLElement): Promise<Painter> {
 	director.fit(window.innerWidth, window.innerHeight);
-	const pen = document.createElement("canvas").getContext("2d") as CanvasRenderingContext2D;
-	fonts.width = (text: string, font: Font) => {
-		pen.font = cssFont(font);
-		return pen.measureText(text).width;
-	};
-
-	const renderer = await autoDetectRenderer({
-		preference: "webgl",
-		width: director.width,
-		height: director.height,
-		backgroundColor: 0x150d09,
-		antialias: true,
-		resolution: 1,
-	});
-	const canvas = renderer.canvas as HTMLCanvasElement;
+	measureLetters();
+	const renderer = new WebGLRenderer();
+	try {
+		await renderer.init({ backgroundColor: 0x150d09, antialias: true, gcActive: false });
+	} catch (cause) {
+		showNotice(home, "This browser shows no graphics (WebGL). Another browser, or an update, will.");
+		throw cause;
+	}
+	const { canvas } = renderer;
 	home.append(canvas);
-
-	let scale = 1;
+	const painter = new Painter(renderer);
 	const fit = (): void => {
-		scale = Math.min(window.innerWidth / director.width, window.innerHeight / director.height);
-		renderer.resize(director.width, director.height, scale * window.devicePixelRatio);
+		const scale = Math.min(window.innerWidth / director.width, window.innerHeight / director.height);
+		const pixels = scale * window.devicePixelRatio;
+		renderer.resize(director.width, director.height, pixels);
 		canvas.style.width = `${director.width * scale}px`;
 		canvas.style.height = `${director.height * scale}px`;
+		painter.resize(pixels);
 	};
 	fit();
 	window.addEventListener("resize", fit);
+	watchContext(home, canvas, painter);
+	watchFingers(canvas);
+	return painter;
+}
 
+function measureLetters(): void {
+	const pen = document.createElement("canvas").getContext("2d") as CanvasRenderingContext2D;
+	let last = "";
+	fonts.width = (text: string, font: Font) => {
+		const css = cssFont(font);
+		// Browsers read the whole description again, even when it is the same.
+		if (css !== last) pen.font = css;
+		last = css;
+		return pen.measureText(text).width;
+	};
+}
+
+function runFrames(painter: Painter): void {
+	let last = performance.now();
+	const frame = (now: number): void => {
+		requestAnimationFrame(frame);
+		director.step(Math.min((now - last) / 1000, LONGEST_FRAME));
+		last = now;
+		painter.frame();
+	};
+	requestAnimationFrame(frame);
+}
+
+function watchFingers(canvas: HTMLCanvasElement): void {
 	const at = (event: PointerEvent): [number, number] => {
 		const box = canvas.getBoundingClientRect();
+		const scale = box.width / director.width;
 		return [(event.clientX - box.left) / scale, director.height - (event.clientY - box.top) / scale];
 	};
 	canvas.addEventListener("pointerdown", (event) => {
@@ -49,15 +80,31 @@ export async function openWindow(home: HTMLElement): Promise<Painter> {
 	canvas.addEventListener("pointermove", (event) => touches.moved(event.pointerId, ...at(event)));
 	canvas.addEventListener("pointerup", (event) => touches.ended(event.pointerId, ...at(event)));
 	canvas.addEventListener("pointercancel", (event) => touches.cancelled(event.pointerId));
+}
 
-	const painter = new Painter(renderer);
-	let last = performance.now();
-	const frame = (now: number): void => {
-		director.step(Math.min((now - last) / 1000, LONGEST_FRAME));
-		last = now;
-		painter.frame();
-		requestAnimationFrame(frame);
-	};
-	requestAnimationFrame(frame);
-	return painter;
+/** Phones take the graphics card from pages in the background. Mostly they give it back; else only a reload helps. */
+function watchContext(home: HTMLElement, canvas: HTMLCanvasElement, painter: Painter): void {
+	let notice: HTMLElement | null = null;
+	let waiting = 0;
+	canvas.addEventListener("webglcontextlost", () => {
+		waiting = window.setTimeout(() => {
+			notice = showNotice(home, "The graphics were interrupted. Tap to load the game again.");
+			notice.addEventListener("click", () => location.reload());
+		}, PATIENCE);
+	});
+	canvas.addEventListener("webglcontextrestored", () => {
+		clearTimeout(waiting);
+		notice?.remove();
+		painter.redraw();
+	});
+}
+
+function showNotice(home: HTMLElement, words: string): HTMLElement {
+	const notice = document.createElement("p");
+	notice.textContent = words;
+	notice.style.cssText =
+		"position:fixed;inset:0;margin:0;padding:15vw;display:grid;place-items:center;text-align:center;" +
+		"background:#150d09ee;color:#f3e6c8;font:24px sans-serif";
+	home.append(notice);
+	return notice;
 }

@@ -1,5 +1,6 @@
 import { DRAWN } from "../frame";
-import type { Paint } from "../paint";
+import type { Size } from "../geometry";
+import type { Insets, Paint } from "../paint";
 import { pictures } from "../pictures";
 import { Widget } from "./widget";
 
@@ -9,6 +10,7 @@ import { Widget } from "./widget";
  */
 export class Picture extends Widget {
 	private _file = "";
+	private _insets: Insets | null = null;
 	private fitted = true;
 
 	constructor(file = "") {
@@ -26,16 +28,25 @@ export class Picture extends Widget {
 		this.change(DRAWN);
 		if (this.fitted) this.fit();
 	}
+	/** Parts at the edges that do not stretch. Skins know their own. */
+	get insets(): Insets | null {
+		return this._insets;
+	}
+	set insets(value: Insets | null) {
+		this._insets = value;
+		this.change(DRAWN);
+	}
 
 	override paint(): Paint | null {
-		return this._file ? { kind: "picture", file: this._file } : null;
+		const { _file: file, _insets: insets } = this;
+		if (!file) return null;
+		return insets ? { kind: "picture", file, insets } : { kind: "picture", file };
 	}
 
 	/** Takes the picture's own size, now and whenever the file changes. */
 	fit(): void {
-		const size = pictures.size(this._file);
-		this.size = size;
 		this.fitted = true;
+		this.size = pictures.size(this._file);
 	}
 	/** Keeps this size whatever the file. */
 	stretch(width: number, height: number): void {
@@ -43,9 +54,21 @@ export class Picture extends Widget {
 		this.size = { width, height };
 	}
 
+	override natural(): Size {
+		return this.fitted ? pictures.size(this._file) : this.size;
+	}
+	override takeBox(width: number, height: number): void {
+		const { size, grow } = this.spec ?? {};
+		const own = this.natural();
+		// A layout that says nothing of the size leaves it to whatever file comes.
+		if (!size && !grow && own.width === width && own.height === height) this.fit();
+		else this.stretch(width, height);
+	}
+
 	protected override copy(other: this): void {
 		super.copy(other);
 		this._file = other._file;
+		this._insets = other._insets;
 		this.fitted = other.fitted;
 	}
 }

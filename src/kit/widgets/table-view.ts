@@ -1,7 +1,9 @@
-import { type Size, size } from "../geometry";
+import { type Point, type Size, size } from "../geometry";
+import { guarded } from "../log";
 import { Node } from "../node";
 import type { Touch } from "../touch";
-import { Scroller } from "./scroller";
+import { keepsTouch, ScrollView } from "./scroll-view";
+import type { TouchPhase } from "./widget";
 
 /** One row on the screen. Rows that scroll out of sight are handed out again for others. */
 export class TableViewCell extends Node {
@@ -22,28 +24,25 @@ export interface TableViewSource {
 export interface TableViewDelegate {
 	/** A tap on a row that none of its widgets kept for itself. */
 	tableCellTouched?(table: TableView, cell: TableViewCell): void;
+	/** A finger came down on the row. */
 	tableCellHighlight?(table: TableView, cell: TableViewCell): void;
-	/** The touch is over or has turned into a scroll. */
+	/** The finger has gone, after the row's own widgets and `tableCellTouched` heard of it, or it began to scroll. */
 	tableCellUnhighlight?(table: TableView, cell: TableViewCell): void;
 }
 
+/** What rounding may add to a row's end. */
+const HAIR = 0.01;
+
 /** A list that only builds the rows in sight. Rows stand one above the other, or side by side. */
-export class TableView extends Scroller {
+export class TableView extends ScrollView {
+	dataSource: TableViewSource | null = null;
 	delegate: TableViewDelegate | null = null;
-	private source: TableViewSource | null = null;
 	private _fillsFromTop = true;
 	/** Where each row begins, counted from the first; one more for the end. */
 	private starts: number[] = [0];
 	private shown = new Map<number, TableViewCell>();
 	private free: TableViewCell[] = [];
 	private lit: TableViewCell | null = null;
-
-	get dataSource(): TableViewSource | null {
-		return this.source;
-	}
-	set dataSource(source: TableViewSource | null) {
-		this.source = source;
-	}
 
 	/** Row 0 is the topmost; else it is the lowest. */
 	get fillsFromTop(): boolean {
@@ -55,29 +54,38 @@ export class TableView extends Scroller {
 		this.reloadData();
 	}
 
-	/** Asks the source for everything anew and shows the list's first row. */
+	/** Asks the source for everything anew and shows the first row. */
 	reloadData(): void {
-		const { source } = this;
+		const { dataSource: source } = this;
 		if (!source) return;
 		// Last row first, so that each row gets back the cell it had.
 		for (const cell of this.cells.reverse()) this.put(cell);
-		this.shown.clear();
-		const count = source.numberOfCellsInTableView(this);
-		this.starts = [0];
-		for (let i = 0; i < count; i++) {
+		const starts = [0];
+		let length = 0;
+		for (let i = 0, count = source.numberOfCellsInTableView(this); i < count; i++) {
 			const cell = source.tableCellSizeForIndex(this, i);
-			this.starts.push((this.starts[i] as number) + (this.flat ? cell.width : cell.height));
+			length += this.flat ? cell.width : cell.height;
+			starts.push(length);
 		}
-		const length = this.starts[count] as number;
+		this.starts = starts;
 		this.inner.size = this.flat ? size(length, this.height) : size(this.width, length);
 		this.offset = this.flat || !this._fillsFromTop ? this.nearOffset : this.farOffset;
 	}
 
 	/** Draws the rows in sight again and keeps the place. */
 	refresh(): void {
-		const kept = this.offset;
+		const top = this.offset.y + this.inner.height;
+		const { x, y } = this.offset;
 		this.reloadData();
-		this.offset = this.within(kept);
+		this.offset = { x, y: this._fillsFromTop ? top - this.inner.height : y };
+	}
+
+	/** Draws one row again, if it is in sight. */
+	updateCellAtIndex(index: number): void {
+		const cell = this.shown.get(index);
+		if (!cell) return;
+		this.put(cell);
+		this.show(index);
 	}
 
 	private get flat(): boolean {
@@ -97,45 +105,52 @@ export class TableView extends Scroller {
 		return [...this.shown.values()].sort((one, other) => one.index - other.index);
 	}
 
+	// ---- rows in sight
+
 	protected override scrolled(): void {
-		const { source, starts } = this;
-		const count = starts.length - 1;
-		if (!source || count === 0) return;
-		const [from, to] = this.window();
-		let first = this.rowAt(from);
-		let last = this.rowAt(to);
-		first = Math.max(first, 0);
-		last = Math.min(last, count - 1);
-		for (const [index, cell] of this.shown) {
-			if (index >= first && index <= last) continue;
-			this.shown.delete(index);
-			this.put(cell);
-		}
-		for (let index = first; index <= last; index++) {
-			if (this.shown.has(index)) continue;
-			const cell = source.tableCellAtIndex(this, index);
-			cell.index = index;
-			cell.visible = true;
-			cell.position = this.placeOf(index);
-			this.shown.set(index, cell);
-			if (cell.parent !== this.inner) this.inner.addChild(cell);
-		}
+		const [first, last] = this.rowsInSight();
+		for (const [index, cell] of this.shown) if (index < first || index > last) this.put(cell);
+		for (let index = first; index <= last; index++) if (!this.shown.has(index)) this.show(index);
 	}
 
+	private show(index: number): void {
+		// A row that cannot be drawn leaves a gap, not an empty list.
+		guarded(`row ${index} of ${this.label}`, () => {
+			const cell = this.dataSource?.tableCellAtIndex(this, index);
+			if (!cell) return;
+			cell.index = index;
+			cell.visible = true;
+			const length = (this.starts[index + 1] as number) - (this.starts[index] as number);
+			cell.size = this.flat ? size(length, this.height) : size(this.width, length);
+			cell.position = this.placeOf(index);
+			this.shown.set(index, cell);
+			if (cell.parent !== this.inner) this.addChild(cell);
+		});
+	}
 	private put(cell: TableViewCell): void {
+		this.shown.delete(cell.index);
 		cell.visible = false;
 		this.free.push(cell);
 	}
 
-	/** The stretch of the content in sight, counted from row 0. */
-	private window(): [number, number] {
-		if (this.flat) return [-this.offset.x, -this.offset.x + this.width];
-		const low = -this.offset.y;
-		const high = low + this.height;
-		return this._fillsFromTop ? [this.inner.height - high, this.inner.height - low] : [low, high];
+	private rowsInSight(): [number, number] {
+		const count = this.starts.length - 1;
+		const [from, to] = this.window();
+		if (count === 0 || to <= HAIR || from >= this.length) return [0, -1];
+		return [this.rowAt(from + HAIR), this.rowAt(to - HAIR)];
+	}
+	private get length(): number {
+		return this.starts.at(-1) as number;
 	}
 
-	/** The row that covers a place, by halving. */
+	/** The stretch of the content in sight, counted from row 0. */
+	private window(): [number, number] {
+		const { x, y } = this.offset;
+		if (this.flat) return [-x, this.width - x];
+		return this._fillsFromTop ? [this.length + y - this.height, this.length + y] : [-y, this.height - y];
+	}
+
+	/** The row that covers a place, by halving; the nearest one beyond the ends. */
 	private rowAt(at: number): number {
 		let low = 0;
 		let high = this.starts.length - 1;
@@ -147,40 +162,45 @@ export class TableView extends Scroller {
 		return low;
 	}
 
-	private placeOf(index: number): { x: number; y: number } {
+	private placeOf(index: number): Point {
 		const start = this.starts[index] as number;
 		if (this.flat) return { x: start, y: 0 };
-		const end = this.starts[index + 1] as number;
-		return { x: 0, y: this._fillsFromTop ? this.inner.height - end : start };
+		return { x: 0, y: this._fillsFromTop ? this.length - (this.starts[index + 1] as number) : start };
 	}
 
 	// ---- touches on rows
 
-	override began(touch: Touch): boolean {
-		const claimed = super.began(touch);
-		if (claimed) {
-			const at = this.inner.toLocal(touch.point);
-			const way = this.flat ? at.x : this._fillsFromTop ? this.inner.height - at.y : at.y;
-			this.lit = way >= 0 && way < this.inner.height + this.inner.width ? this.cellAtIndex(this.rowAt(way)) : null;
-			if (this.lit) this.delegate?.tableCellHighlight?.(this, this.lit);
-		}
-		return claimed;
+	protected override follow(phase: TouchPhase, touch: Touch): void {
+		if (phase === "began") this.light(touch);
+		const cell = this.lit;
+		super.follow(phase, touch);
+		if (phase === "began" || phase === "moved") return;
+		if (phase === "ended" && cell && this.lit === cell) this.delegate?.tableCellTouched?.(this, cell);
+		this.unlight();
+	}
+
+	private light(touch: Touch): void {
+		const at = this.inner.toLocal(touch.point);
+		const way = this.flat ? at.x : this._fillsFromTop ? this.length - at.y : at.y;
+		const cell = way >= 0 && way < this.length ? this.cellAtIndex(this.rowAt(way)) : null;
+		if (!cell || keepsTouch(cell)) return;
+		this.lit = cell;
+		this.delegate?.tableCellHighlight?.(this, cell);
 	}
 	protected override dragBegan(): void {
-		this.unlight();
-	}
-	override ended(touch: Touch): void {
-		if (this.lit) this.delegate?.tableCellTouched?.(this, this.lit);
-		super.ended(touch);
-		this.unlight();
-	}
-	override cancelled(touch: Touch): void {
-		super.cancelled(touch);
 		this.unlight();
 	}
 	private unlight(): void {
 		const cell = this.lit;
 		this.lit = null;
 		if (cell) this.delegate?.tableCellUnhighlight?.(this, cell);
+	}
+
+	/** A copy is empty until it has a source of its own. */
+	protected override cloneContents(): void {}
+	protected override copy(other: this): void {
+		super.copy(other);
+		this._fillsFromTop = other._fillsFromTop;
+		this.restsAtTop = other.restsAtTop;
 	}
 }

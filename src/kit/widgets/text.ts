@@ -1,28 +1,40 @@
-import { breakLines, type Font, fonts, LINE, TEXT_FACE } from "../fonts";
+import { breakLines, type Font, fonts, LINE, TEXT_FACE, widestWord } from "../fonts";
 import { DRAWN } from "../frame";
-import { BLACK, type Color } from "../geometry";
+import { BLACK, type Color, type Size } from "../geometry";
 import type { Paint } from "../paint";
 import { Widget } from "./widget";
 
 export type Align = "left" | "center" | "right";
 export type VerticalAlign = "top" | "middle" | "bottom";
 
-/** A text in one style. It is as large as its letters unless it is given a box, in which it then wraps. */
+/** Letters shrink to this part of their size before a word is cut. */
+const SMALLEST = 0.6;
+
+interface Shape extends Size {
+	lines: string[];
+	font: Font;
+}
+
+/**
+ * A text in one style. It is as large as its letters unless it is given a box: then it keeps the width, wraps, and
+ * grows in height. A word too long for a line makes the letters smaller.
+ */
 export class Text extends Widget {
 	private _text = "";
-	private _font: Font = { face: TEXT_FACE, size: 24 };
+	private _font: Font;
 	private _outline: { color: Color; width: number } | null = null;
 	private _shadow = false;
-	private box = { width: 0, height: 0 };
 	private _align: Align = "left";
 	private _valign: VerticalAlign = "middle";
-	/** As drawn, top line first. */
-	lines: string[] = [];
+	private box: Size = { width: 0, height: 0 };
+	/** As drawn. */
+	private shape: Shape;
 
 	constructor(text = "", size = 24) {
 		super();
 		this.anchor = { x: 0.5, y: 0.5 };
 		this._font = { face: TEXT_FACE, size };
+		this.shape = { lines: [], font: this._font, width: 0, height: 0 };
 		this.text = text;
 	}
 
@@ -33,6 +45,10 @@ export class Text extends Widget {
 		if (value === this._text) return;
 		this._text = value;
 		this.measure();
+	}
+	/** Top line first. */
+	get lines(): readonly string[] {
+		return this.shape.lines;
 	}
 	get font(): Font {
 		return this._font;
@@ -68,7 +84,6 @@ export class Text extends Widget {
 		this._outline = width > 0 ? { color, width } : null;
 		this.change(DRAWN);
 	}
-
 	/** A soft dark edge below the letters, for texts on pictures. */
 	get shadow(): boolean {
 		return this._shadow;
@@ -77,7 +92,6 @@ export class Text extends Widget {
 		this._shadow = value;
 		this.change(DRAWN);
 	}
-
 	override get color(): Color {
 		return super.color;
 	}
@@ -89,43 +103,58 @@ export class Text extends Widget {
 
 	override paint(): Paint | null {
 		if (this._text.trim() === "") return null;
-		const { lines, font, color, outline, shadow, align, valign } = this;
+		const { color, outline, shadow, align, valign } = this;
+		const { lines, font } = this.shape;
 		return { kind: "text", lines, font, color, outline, shadow, align, valign };
 	}
 
-	/** A fixed box to wrap in; 0 leaves that side to the letters. */
+	// ---- room
+
+	/** A box to wrap in; 0 leaves that side to the letters. */
 	setBox(width: number, height = 0): void {
+		if (width === this.box.width && height === this.box.height) return;
 		this.box = { width, height };
 		this.measure();
 	}
+	override takeBox(width: number, height: number): void {
+		this.setBox(width, height);
+	}
+	override natural(limit: number): Size {
+		const { width, height } = this.shaped(limit);
+		return { width, height };
+	}
 
-	/** How large the text is when it may be `width` wide at most (0: no limit). */
-	extent(width = 0): { width: number; height: number } {
-		const lines = breakLines(this._text, this._font, width);
+	private shaped(limit: number): Shape {
+		const widest = limit > 0 ? widestWord(this._text, this._font) : 0;
+		const shrink = widest > limit ? Math.max(limit / widest, SMALLEST) : 1;
+		const font = shrink < 1 ? { ...this._font, size: this._font.size * shrink } : this._font;
+		const lines = breakLines(this._text, font, limit);
 		return {
-			width: Math.ceil(Math.max(0, ...lines.map((line) => fonts.width(line, this._font)))),
-			height: Math.ceil(lines.length * this._font.size * LINE),
+			lines,
+			font,
+			width: Math.ceil(Math.max(0, ...lines.map((line) => fonts.width(line, font)))),
+			height: Math.ceil(lines.length * font.size * LINE),
 		};
 	}
 
 	private measure(): void {
-		this.lines = breakLines(this._text, this._font, this.box.width);
-		const natural = this.extent(this.box.width);
-		this.size = { width: this.box.width || natural.width, height: this.box.height || natural.height };
+		const { width, height } = this.box;
+		this.shape = this.shaped(width);
+		this.size = { width: width || this.shape.width, height: Math.max(height, this.shape.height) };
 		this.change(DRAWN);
 		// Even within a fixed box the letters may want another one.
 		this.reshaped();
 	}
 
 	protected override copy(other: this): void {
+		super.copy(other);
+		this._text = other._text;
 		this._font = other._font;
 		this._outline = other._outline;
 		this._shadow = other._shadow;
-		this.box = other.box;
 		this._align = other._align;
 		this._valign = other._valign;
-		this._text = other._text;
-		this.lines = other.lines;
-		super.copy(other);
+		this.box = other.box;
+		this.shape = other.shape;
 	}
 }

@@ -1,29 +1,258 @@
-import { director, type Scene } from "#kit";
+/** What the player sees: the scene that runs, the game scene's full screen, and the way back through the last ones. */
+import { LAYER_ID } from "#cfg/layer-id";
+import { STRID } from "#cfg/texts";
+import { director, guarded, isValid, type Node, painting, Scene } from "#kit";
+import { AudioManager, SOUND_ID } from "#model/audio-manager";
+import { DataManager } from "#model/data-manager";
+import { ports } from "#model/ports";
+import { MSG_resume } from "#msg/resume";
 import { MSG_user_roleInfo } from "#msg/role";
-import type { ReplyCallback } from "#net/net";
+import { type ErrorCallback, MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { GameLayer } from "./game-layer";
+import { buildScreen, isIdleScreen, scenes } from "./screens";
+import { UI_TopInfoPanel } from "./top-info-panel";
 import { TopLayer } from "./top-layer";
+import { UI_Tools } from "./ui-tools";
+import { connect } from "./wiring";
 
-const TOP = 1000;
+const NO_LAYER = -1;
+const HOST_DEPTH = 1000;
+const LONGEST_WAY_BACK = 5;
+/** Going back skips these. */
+const NEVER_RETURNED_TO: readonly number[] = [
+	LAYER_ID.HORSERACECHOOSEHORSELAYER,
+	LAYER_ID.CROSSSERVERHEGEMONY_MAIN,
+	LAYER_ID.CROSSSERVER_CHOOSECAMP,
+	LAYER_ID.CHOOSERIVAL,
+];
+const FADE = 0.2;
+const PURGE_EVERY = 3;
 
-/** Which scene runs, and the pop-up host that goes along. */
+class GameScene extends Scene {}
+
 export const SceneManager = {
+	gameLayer: null as GameLayer | null,
+	loginScene: null as Scene | null,
 	topLayer: null as TopLayer | null,
+	/** The screen last built for each id; it may have ended since. */
+	layers: {} as Record<number, Node | undefined>,
+	_curLayerId: NO_LAYER,
+	_preLayerId: NO_LAYER,
+	/** Oldest first. */
+	layerStack: [] as number[],
+	isGame: false,
+	isFight: false,
+	/** The current screen was reached by going back. */
+	isLastLayer: false,
+	showingLayer: false,
+
+	init(): void {
+		SceneManager.getTopLayer();
+		SceneManager.getLayer(LAYER_ID.ZHENRONG);
+	},
 
 	getTopLayer(): TopLayer {
-		SceneManager.topLayer ??= new TopLayer();
+		if (!SceneManager.topLayer) {
+			SceneManager.topLayer = new TopLayer();
+			connect(SceneManager.topLayer);
+		}
 		return SceneManager.topLayer;
 	},
 
-	runScene(scene: Scene): void {
-		scene.addChild(SceneManager.getTopLayer(), TOP);
-		director.run(scene);
+	// ---- full screens
+
+	getCurLayerId: (): number => SceneManager._curLayerId,
+	getCurLayer: (): Node | undefined => SceneManager.layers[SceneManager._curLayerId],
+	getMainLayer: (): Node => SceneManager.getLayer(LAYER_ID.MAIN),
+	isLayerExist: (id: number): boolean => isValid(SceneManager.layers[id]),
+
+	/** The screen of an id, built on first use. One that is not kept and that nobody shows ends with the frame. */
+	getLayer(id: number): Node {
+		const known = SceneManager.layers[id];
+		if (isValid(known)) return known;
+		const screen = buildScreen(id);
+		SceneManager.layers[id] = screen;
+		if (screen.transient)
+			director.post("a screen that was built and not shown", () => {
+				if (!screen.parent) screen.destroy();
+			});
+		return screen;
+	},
+	loadLayer: (id: number): Node => SceneManager.getLayer(id),
+
+	/** Switches the game scene's screen. A request for the current one, or during a switch, is dropped. */
+	showLayer(id: number, back = false): void {
+		UI_Tools.removeChangeLable();
+		if (id === SceneManager._curLayerId || SceneManager.showingLayer) return;
+		SceneManager.showingLayer = true;
+		const well = guarded(`showing screen ${id}`, () => switchTo(id, back));
+		SceneManager.showingLayer = false;
+		if (!well) ports.showTips(STRID.WLCW);
 	},
 
-	/** Re-reads parts of the player record and loads them. */
-	UpdateRoleBaseInfo(flag: string, callback?: ReplyCallback<"1101">): void {
-		MSG_user_roleInfo.send(flag, (reply, code, id) => {
-			if (reply) MSG_user_roleInfo.recv(reply);
-			callback?.(reply, code, id);
+	showLastLayer(): void {
+		const stack = SceneManager.layerStack;
+		if (stack.at(-1) === SceneManager._curLayerId) stack.pop();
+		SceneManager.isLastLayer = true;
+		SceneManager.showLayer(stack.pop() ?? LAYER_ID.FUBEN, true);
+	},
+
+	pushLayer(id: number): void {
+		const stack = SceneManager.layerStack;
+		if (id === NO_LAYER || NEVER_RETURNED_TO.includes(id) || stack.at(-1) === id) return;
+		stack.push(id);
+		if (stack.length > LONGEST_WAY_BACK) stack.shift();
+	},
+
+	// ---- scenes
+
+	/** The game scene, after a login or a fight. */
+	showScene(withoutScreen = false): void {
+		SceneManager.isGame = true;
+		const host = takeHost();
+		const scene = new GameScene();
+		SceneManager.gameLayer = scene.addChild(new GameLayer());
+		scene.addChild(host, HOST_DEPTH);
+		director.run(scene, FADE);
+		if (!withoutScreen) {
+			// Whatever an earlier login left behind, this one starts at the beginning.
+			SceneManager._curLayerId = NO_LAYER;
+			SceneManager.showingLayer = false;
+			SceneManager.layerStack = [];
+			SceneManager.showLayer(LAYER_ID.FUBEN);
+		}
+		AudioManager.playBackgroundMusicByID(SOUND_ID.GAME_BG);
+	},
+
+	showLogin(): void {
+		SceneManager.isGame = false;
+		DataManager.init();
+		UI_Tools.removeTips();
+		const host = takeHost();
+		if (!isValid(SceneManager.loginScene)) SceneManager.loginScene = newScene("login");
+		SceneManager.loginScene.addChild(host, HOST_DEPTH);
+		director.run(SceneManager.loginScene);
+	},
+
+	showFight(): void {
+		SceneManager.isFight = true;
+		SceneManager.isGame = false;
+		const host = takeHost();
+		const scene = newScene("fight");
+		scene.addChild(host, HOST_DEPTH);
+		director.run(scene);
+		SceneManager.clearTextures();
+		AudioManager.playBackgroundMusicByID(SOUND_ID.FIGHT_BG);
+	},
+
+	/** From the fight to the screen that began it, to another one, or to none. */
+	BackGameScene(id?: number, withoutScreen = false): void {
+		if (!SceneManager.isFight) return;
+		if (id !== undefined) SceneManager._curLayerId = id;
+		SceneManager.showScene(true);
+		const target = SceneManager._curLayerId;
+		SceneManager._curLayerId = NO_LAYER;
+		if (!withoutScreen) SceneManager.gameLayer?.scheduleOnce(() => SceneManager.showLayer(target, true), 0.01);
+	},
+
+	/** From now on, drops the pictures that nothing shows every few seconds, as long as this scene runs. */
+	clearTextures(): void {
+		const { purge } = painting;
+		director.scene?.schedule(purge, PURGE_EVERY);
+	},
+
+	// ---- the top resource bar
+
+	SetTopInfoType(type: number): void {
+		if (isValid(SceneManager.gameLayer)) SceneManager.gameLayer.topInfo.SetTopInfoType(type);
+	},
+	SetTopInfoInvisible(): void {
+		if (isValid(SceneManager.gameLayer)) SceneManager.gameLayer.topInfo.SetInvisible();
+	},
+
+	// ---- what the server knows better
+
+	/** Re-reads parts of the player record; `flag` names them. The callback hears of every answer. */
+	UpdateRoleBaseInfo(
+		flag: string,
+		callback?: ReplyCallback<"1101">,
+		errCallback?: ErrorCallback,
+		notShowTip?: boolean,
+	): void {
+		const heard: ReplyCallback<"1101"> = (reply, stateCode, msgId) => {
+			if (stateCode === MSG_STATE_OK && reply) MSG_user_roleInfo.recv(reply);
+			if (isValid(SceneManager.gameLayer)) SceneManager.gameLayer.topInfo.updateInfo();
+			callback?.(reply, stateCode, msgId);
+		};
+		MSG_user_roleInfo.send(flag, heard, errCallback, notShowTip);
+	},
+
+	/** The same for the parts that hold these kinds of items. */
+	UpdateRoleBaseInfoByTypelist(
+		types: number[],
+		callback?: ReplyCallback<"1101">,
+		extraFlag?: string,
+		errCallback?: ErrorCallback,
+		notShowTip?: boolean,
+	): void {
+		const flag = DataManager.updateInfoByList(types, extraFlag);
+		SceneManager.UpdateRoleBaseInfo(flag, callback, errCallback, notShowTip);
+	},
+
+	/** Asks how far vigor and the boss fight's pause are. */
+	SendResume(type: number, callback?: ReplyCallback<"1104">): void {
+		MSG_resume.send(type, (reply, stateCode, msgId) => {
+			if (stateCode === MSG_STATE_OK && reply) MSG_resume.recv(reply);
+			callback?.(reply, stateCode, msgId);
 		});
 	},
 };
+
+function switchTo(id: number, back: boolean): void {
+	const { gameLayer } = SceneManager;
+	if (!isValid(gameLayer)) return;
+	const former = SceneManager.getCurLayer();
+	if (isValid(former)) {
+		if (SceneManager._curLayerId === LAYER_ID.FUBEN) UI_Tools.setPanelOutScreen(former);
+		else former.remove();
+	}
+	SceneManager._preLayerId = SceneManager._curLayerId;
+	if (!back) {
+		SceneManager.pushLayer(SceneManager._preLayerId);
+		SceneManager.isLastLayer = false;
+	}
+	SceneManager._curLayerId = id;
+	// Even a screen that fails leaves the tab bar in order, so that the player can go on.
+	try {
+		const screen = SceneManager.getLayer(id);
+		if (id === LAYER_ID.FUBEN) showIdle(gameLayer, screen);
+		else gameLayer.addChild(screen, 0);
+	} finally {
+		gameLayer.setTabBright(id);
+		gameLayer.raiseTabs();
+		SceneManager.clearTextures();
+	}
+}
+
+function showIdle(gameLayer: GameLayer, screen: Node): void {
+	const again = screen.parent === gameLayer;
+	if (again) UI_Tools.setPanelInScreen(screen);
+	else gameLayer.addChild(screen, 0);
+	gameLayer.topInfo.SetTopInfoType(UI_TopInfoPanel.TYPE.DUP);
+	if (!isIdleScreen(screen)) return;
+	if (again) screen.cameBack();
+	screen.myOnEnter();
+}
+
+/** The pop-up host, off its scene and without pop-ups. */
+function takeHost(): TopLayer {
+	const host = SceneManager.getTopLayer();
+	host.remove();
+	host.removeChildren();
+	return host;
+}
+
+function newScene(name: keyof typeof scenes): Scene {
+	const Made = scenes[name] ?? Scene;
+	return new Made() as Scene;
+}

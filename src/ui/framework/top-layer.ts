@@ -1,59 +1,227 @@
-import { isValid, type Node, Widget } from "#kit";
+/**
+ * The one host of all pop-ups. It moves along into whichever scene runs, above everything in it.
+ *
+ * A feature declares its pop-ups in its `popups.ts`, each with the names of its show and remove. The host's type grows
+ * by them, so that a wrong argument does not compile:
+ *
+ *     const mall = { buyPropsLayer: pair("showBuyPropsLayer", "removeBuyPropsLayer", BuyPropsLayer, { sample }) };
+ *     definePairs(mall);
+ *     declare module "#ui/framework/top-layer" {
+ *         interface TopLayer extends PairsOf<typeof mall> {}
+ *     }
+ */
 
-/** What a pair's class offers: the host calls `open` with the arguments of the show. */
-export interface PopUp extends Node {
-	open(...args: never[]): void;
+import { ITEM_TYPE } from "#cfg/item-type";
+import { int } from "#cfg/table";
+import { STRID } from "#cfg/texts";
+import { call, delay, isValid, log, type Node, sequence, Widget } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { pending } from "#model/pending";
+import { ports } from "#model/ports";
+import { MSG_resume } from "#msg/resume";
+import { MSG_user_roleInfo } from "#msg/role";
+import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { ConnectingLayer } from "./connecting-layer";
+import { PENDING_PAIRS } from "./pending-pairs";
+import { SceneManager } from "./scene-manager";
+
+type Layer = new (...args: never[]) => Node;
+/** What gets the arguments of the show: an operation of the pop-up, its constructor, or nobody. */
+type Entry = string;
+
+type ArgsOf<L extends Layer, E extends Entry> = E extends "constructor"
+	? ConstructorParameters<L>
+	: E extends keyof InstanceType<L>
+		? InstanceType<L>[E] extends (...args: infer Args) => unknown
+			? Args
+			: never
+		: [];
+
+interface PairOptions<Args extends readonly unknown[], E extends Entry> {
+	entry?: E;
+	/** May be shown again while it is up: it is opened anew and comes to the top. */
+	reopens?: boolean;
+	/** Built once and kept with its state. */
+	retained?: boolean;
+	depth?: number;
+	/** What the all-screens run and `npm run shot` open it with, on the filled account. */
+	sample: () => readonly [...Args];
 }
 
-/** `showName(...)` and `removeName()`, with the arguments of the pop-up's own `open`. */
-export type Pair<Name extends string, Layer extends PopUp> = {
-	[K in `show${Name}`]: (...args: Parameters<Layer["open"]>) => void;
+interface PairSpec<Show extends string, Remove extends string, L extends Layer, Args extends readonly unknown[]> {
+	show: Show;
+	remove: Remove;
+	layer: L;
+	options: PairOptions<Args, Entry>;
+}
+
+export const pair = <
+	Show extends string,
+	Remove extends string,
+	L extends Layer,
+	const E extends Entry = "open",
+	Args extends readonly unknown[] = ArgsOf<L, E>,
+>(
+	show: Show,
+	remove: Remove,
+	layer: L,
+	options: PairOptions<NoInfer<Args>, E>,
+): PairSpec<Show, Remove, L, Args> => ({ show, remove, layer, options });
+
+type AnyPair = PairSpec<string, string, Layer, readonly unknown[]>;
+
+/** The host's operations and references for a record of pairs; each reference reads null once its pop-up is gone. */
+export type PairsOf<Pairs> = {
+	[K in keyof Pairs as Pairs[K] extends { show: infer Show extends string } ? Show : never]: (
+		...args: Pairs[K] extends PairSpec<string, string, Layer, infer Args> ? Args : never
+	) => void;
 } & {
-	[K in `remove${Name}`]: () => void;
+	[K in keyof Pairs as Pairs[K] extends { remove: infer Remove extends string } ? Remove : never]: () => void;
+} & {
+	[K in keyof Pairs]: Pairs[K] extends { layer: infer L extends Layer } ? InstanceType<L> | null : never;
 };
 
-interface PairSpec<Args extends unknown[]> {
-	/** As in `showBuyPropsLayer`. */
-	name: string;
-	layer: new () => Node & { open(...args: Args): void };
-	/** The host's field that holds the pop-up while it exists. */
-	field: string;
-	/** Shown again while it is up, it is opened anew and comes to the top. */
-	reopens?: boolean;
-	/** Built once and kept. */
-	retained?: boolean;
-	/** What the all-screens run and `npm run shot` open it with. */
-	sample: () => readonly [...NoInfer<Args>];
-}
+type Pending = (typeof PENDING_PAIRS)[number];
+type PendingPairs = { [Name in Exclude<Pending[0], "">]: (...args: unknown[]) => void } & {
+	[Name in Exclude<Pending[1], "">]: (...args: unknown[]) => void;
+};
 
-/** Every pair that a feature has declared, for whoever opens them all. */
-export const pairs: { name: string; sample: () => readonly unknown[] }[] = [];
+/** Every declared pair, for whoever opens them all. */
+export const declaredPairs: { show: string; remove: string; sample: () => readonly unknown[] }[] = [];
 
-/** The one host of all pop-ups. It moves along into whichever scene runs, above everything in it. */
+export interface TopLayer extends PendingPairs {}
+
 export class TopLayer extends Widget {
+	static readonly TAG = 100001;
+	/** Tags of pop-ups that features put on the host themselves. */
+	static readonly TAG_FORMATION_LAYER = 1001;
+	static readonly TAG_REBEL_INFO_LAYER = 1002;
+	static readonly TAG_USER_FORMATION = 1003;
+	static readonly TAG_USE_ITEM_LAYER = 1004;
+	static readonly TAG_RECOMMEND_LAYER = 1005;
+
+	/** Above every pop-up. */
+	private static readonly BUSY_DEPTH = 100;
+
+	readonly connectingLayer = new ConnectingLayer();
+	/** References that `removeAllLayers` leaves on the host. */
+	private static readonly GUIDES = ["gameGuideLayer", "guideDialogueLayer", "guideHighlightLayer"];
+
+	constructor() {
+		super();
+		this.tag = TopLayer.TAG;
+		this.retained = true;
+		for (const prepare of onHostBuilt) prepare(this);
+	}
+
+	// ---- the one-second timer
+
+	/** The scene manager has put the host into a scene: its timer runs once the server has answered. */
+	protected override onEnter(): void {
+		SceneManager.SendResume(ITEM_TYPE.JINGLI, this.OnMsg);
+	}
+	private readonly OnMsg: ReplyCallback<"1104"> = (_reply, stateCode) => {
+		if (stateCode === MSG_STATE_OK) this.schedule(this.updateTime, 1);
+	};
+
+	/** Asks for the next point of vigor when it is due; else counts the pause after a boss fight down. */
+	readonly updateTime = (): void => {
+		const { vigor, Vigor_resume } = DataManager.roleBaseInfo;
+		const most = int(DataManager.getBaseResumedateInfoById(ITEM_TYPE.JINGLI)?.zuida);
+		if (most > vigor && Vigor_resume <= DataManager.getServerTime().getTime()) {
+			SceneManager.SendResume(ITEM_TYPE.JINGLI);
+			return;
+		}
+		const pause = MSG_resume.serverInfo;
+		if (pause.battletype !== 0 && pause.battlecdtime <= 0) {
+			SceneManager.SendResume(ITEM_TYPE.JINGLI);
+			return;
+		}
+		pause.battlecdtime = Math.max(pause.battlecdtime, 0) - 1000;
+	};
+
+	/** A payment takes a while to arrive: looks for it after 1, 3 and 6 seconds. */
+	checkRecharge(): void {
+		const { ROLE, ITEM } = MSG_user_roleInfo.FLAG;
+		const look = call(() =>
+			SceneManager.UpdateRoleBaseInfo(`${ROLE},${ITEM}`, (_reply, stateCode) => {
+				if (stateCode === MSG_STATE_OK) pending("VipChongZhiManager.updateAfterRecharge", undefined);
+			}),
+		);
+		this.run(sequence(delay(1), look, delay(2), look, delay(3), look));
+	}
+
+	// ---- pop-ups
+
+	/** Takes a pop-up off; without one on the host nothing happens. */
 	removeLayer(layer: Node | null | undefined): void {
 		if (isValid(layer) && layer.parent === this) layer.remove();
 	}
+
+	removeAllLayers(): void {
+		const guides = TopLayer.GUIDES.map((field) => (this as unknown as Record<string, unknown>)[field]);
+		for (const layer of [...this.children]) if (!guides.includes(layer)) this.removeLayer(layer);
+	}
+
+	/** Not counted: one `removeConnecting` ends any number of these. */
+	showConnecting(): void {
+		if (!this.connectingLayer.parent) this.addChild(this.connectingLayer, TopLayer.BUSY_DEPTH);
+	}
+	removeConnecting(): void {
+		this.removeLayer(this.connectingLayer);
+	}
 }
 
-/** Gives the host the show and remove of one pop-up. */
-export function definePair<Args extends unknown[]>(spec: PairSpec<Args>): void {
-	const { name, field, layer: Layer } = spec;
-	pairs.push({ name, sample: spec.sample });
-	Object.assign(TopLayer.prototype, {
-		[`show${name}`](this: TopLayer & Record<string, unknown>, ...args: Args) {
-			let layer = this[field] as InstanceType<typeof Layer> | null;
-			if (!isValid(layer)) {
-				layer = new Layer();
-				layer.transient = !spec.retained;
-				this[field] = layer;
-			}
-			layer.open(...args);
-			if (spec.reopens) layer.detach();
-			this.addChild(layer);
+/** Pop-ups that live as long as the host are built with it. */
+export const onHostBuilt: ((host: TopLayer) => void)[] = [];
+
+/** Operations with rules of their own. */
+export function extendHost(operations: object & ThisType<TopLayer>): void {
+	Object.defineProperties(TopLayer.prototype, Object.getOwnPropertyDescriptors(operations));
+}
+
+export function definePairs(pairs: Record<string, AnyPair>): void {
+	for (const [field, one] of Object.entries(pairs)) define(field, one);
+}
+
+function define(field: string, { show, remove, layer: PopUp, options }: AnyPair): void {
+	const { entry = "open", reopens = false, retained = false, depth = 0, sample } = options;
+	declaredPairs.push({ show, remove, sample });
+	const held = new WeakMap<TopLayer, Node>();
+	const current = (host: TopLayer): Node | null => {
+		const layer = held.get(host);
+		return isValid(layer) ? layer : null;
+	};
+	extendHost({
+		get [field]() {
+			return current(this as unknown as TopLayer);
 		},
-		[`remove${name}`](this: TopLayer & Record<string, unknown>) {
-			this.removeLayer(this[field] as Node | null);
+		[show](this: TopLayer, ...args: never[]) {
+			let layer = current(this);
+			if (!layer) {
+				layer = new PopUp(...(entry === "constructor" ? args : []));
+				layer.retained = retained;
+				layer.transient = !retained;
+				held.set(this, layer);
+			}
+			const open = (layer as unknown as Record<string, unknown>)[entry];
+			if (entry !== "constructor" && typeof open === "function") open.apply(layer, args);
+			if (reopens) layer.detach();
+			this.addChild(layer, depth);
+		},
+		[remove](this: TopLayer) {
+			this.removeLayer(current(this));
 		},
 	});
+}
+
+for (const [show, remove] of PENDING_PAIRS) {
+	if (show)
+		extendHost({
+			[show]() {
+				log.info(`not built yet: ${show}`);
+				ports.showTips(STRID.GNZWKQ);
+			},
+		});
+	if (remove) extendHost({ [remove]() {} });
 }

@@ -48,8 +48,8 @@ export class BuyPropsLayer extends TopBaseLayer {
 		this.callback = callback;
 		this.buyNum = 1;
 		const item = DataManager.getBaseItemInfoById(info.id);
-		find(this.ui, "img_icon", Picture).file = `res/img/${item?.img}.png`;
-		find(this.ui, "lb_name", Text).text = item?.name ?? "";
+		find(this.ui, "img_icon", Picture).file = `res/img/${item?.itemimg}.png`;
+		find(this.ui, "lb_name", Text).text = item?.itemName ?? "";
 		find(this.ui, "lb_left", Text).text = makeStr(STRID.JRKGMC, this.left);
 		this.draw();
 	}

@@ -1,13 +1,13 @@
-import { definePair, type Pair } from "#ui/framework/top-layer";
+import { definePairs, type PairsOf, pair } from "#ui/framework/top-layer";
 import { BuyPropsLayer, SHOPCOST_TYPE } from "./buy-props-layer";
 
-declare module "#ui/framework/top-layer" {
-	interface TopLayer extends Pair<"BuyPropsLayer", BuyPropsLayer> {}
-}
+const mall = {
+	buyPropsLayer: pair("showBuyPropsLayer", "removeBuyPropsLayer", BuyPropsLayer, {
+		sample: () => [SHOPCOST_TYPE.MALLPROP, { type: 4, id: 70003, num: 1 }, () => {}],
+	}),
+};
+definePairs(mall);
 
-definePair({
-	name: "BuyPropsLayer",
-	layer: BuyPropsLayer,
-	field: "buyPropsLayer",
-	sample: () => [SHOPCOST_TYPE.MALLPROP, { type: 4, id: 70003, num: 1 }, () => {}],
-});
+declare module "#ui/framework/top-layer" {
+	interface TopLayer extends PairsOf<typeof mall> {}
+}

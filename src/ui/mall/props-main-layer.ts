@@ -26,6 +26,9 @@ import { SHOPCOST_TYPE } from "./buy-props-layer";
 type Good = ReturnType<typeof PropsManager.getSellPropsList>[number];
 
 const ROW = size(720, 170);
+/** What the game scene's frame covers. */
+const TAB_BAR = 124;
+const TOP_BAR = 92;
 
 const REFUSALS: Record<number, string> = {
 	[MSG_RESULT_PROPS.ERROR]: STRID.GMDJST,
@@ -43,7 +46,8 @@ export class PropsMainLayer extends Panel implements TableViewSource {
 		this.size = size(director.width, director.height);
 		this.ground = "skin/lacquer";
 		this.table.name = "list";
-		this.table.size = this.size;
+		this.table.y = TAB_BAR;
+		this.table.size = size(this.width, this.height - TAB_BAR - TOP_BAR);
 		this.table.dataSource = this;
 		this.addChild(this.table);
 	}
@@ -113,9 +117,9 @@ class UI_PropsCell extends TableViewCell {
 		const item = DataManager.getBaseItemInfoById(shopid);
 		const bought = PropsManager.getHaveBuyPropsTimes(shopid);
 		const limit = PropsManager.getPropAllCanBuyNum(DataManager.roleBaseInfo.vipLevel, shopid);
-		this.icon.file = `res/img/${item?.img}.png`;
-		this.title.text = item?.name ?? "";
-		this.words.text = item?.description ?? "";
+		this.icon.file = `res/img/${item?.itemimg}.png`;
+		this.title.text = item?.itemName ?? "";
+		this.words.text = item?.desc ?? "";
 		this.price.text = String(PropsManager.getPropPrice(shopid, bought + 1));
 		this.left.visible = limit !== -1;
 		this.left.text = bought < limit ? makeStr(STRID.JRKGMC, limit - bought) : STRID.YDGMSX;

@@ -1,0 +1,73 @@
+/** The built client: made when something changed, and handed out. */
+import { createHash } from "node:crypto";
+import { readFileSync, statSync, writeFileSync } from "node:fs";
+import { join } from "node:path";
+import { promisify } from "node:util";
+import { brotliCompress, constants, gzip } from "node:zlib";
+import sirv from "sirv";
+import type { Pages } from "../server/listen";
+import { filesIn, PROJECT } from "../src/kit/project";
+
+const BUILT_FROM = ["src", "res", "proto"];
+const ALSO = ["index.html", "package.json", "package-lock.json", "vite.config.ts"];
+
+const DIST = join(PROJECT, "dist");
+const STAMP = join(DIST, ".built-from");
+
+/** Changes with any file that the client is built from. */
+function fingerprint(): string {
+	const hash = createHash("sha256");
+	for (const path of [...BUILT_FROM.flatMap(filesIn), ...ALSO]) {
+		const { size, mtimeMs } = statSync(join(PROJECT, path));
+		hash.update(`${path} ${size} ${mtimeMs}\n`);
+	}
+	return hash.digest("hex");
+}
+
+function builtFrom(): string {
+	try {
+		return readFileSync(STAMP, "utf8");
+	} catch {
+		return "";
+	}
+}
+
+const WORTH_IT = 1024;
+const SHRINK = {
+	br: (text: Buffer) => promisify(brotliCompress)(text, { params: { [constants.BROTLI_PARAM_QUALITY]: 10 } }),
+	gz: (text: Buffer) => promisify(gzip)(text, { level: 9 }),
+};
+
+/** Puts a small twin beside each larger text file, for the server to send instead. */
+async function compress(): Promise<void> {
+	const texts = filesIn("dist").filter((path) => /\.(js|json|css)$/.test(path));
+	await Promise.all(
+		texts.map(async (path) => {
+			const file = join(PROJECT, path);
+			const text = readFileSync(file);
+			if (text.length < WORTH_IT) return;
+			for (const [ending, shrink] of Object.entries(SHRINK)) writeFileSync(`${file}.${ending}`, await shrink(text));
+		}),
+	);
+}
+
+/** Does nothing when dist was built from the very same files. */
+export async function build(): Promise<void> {
+	const now = fingerprint();
+	if (builtFrom() === now) return;
+	console.log("Building the client …");
+	const vite = await import("vite");
+	await vite.build({ root: PROJECT, logLevel: "warn" });
+	await compress();
+	writeFileSync(STAMP, now);
+}
+
+/** Files whose names tell their contents are kept by the browser; it asks anew for all others. */
+export const builtClient = (): Pages =>
+	sirv(DIST, {
+		etag: true,
+		brotli: true,
+		gzip: true,
+		setHeaders: (response, path) =>
+			response.setHeader("Cache-Control", path.startsWith("/assets/") ? "max-age=31536000, immutable" : "no-cache"),
+	});

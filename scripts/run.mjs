@@ -1,0 +1,60 @@
+/**
+ * The door to every command: `node scripts/run.mjs start`. Plain JavaScript, since on a fresh clone nothing is installed
+ * yet. It installs what is missing, writes the generated types and hands over to `scripts/<command>.ts`.
+ */
+import { spawnSync } from "node:child_process";
+import { existsSync, readFileSync } from "node:fs";
+import { join } from "node:path";
+import { fileURLToPath } from "node:url";
+
+const PROJECT = fileURLToPath(new URL("..", import.meta.url));
+const OLDEST_NODE = [20, 19];
+
+/** The packages of a lock file, by folder; null when it cannot be read. */
+function packagesOf(file) {
+	try {
+		return JSON.parse(readFileSync(join(PROJECT, file), "utf8")).packages;
+	} catch {
+		return null;
+	}
+}
+
+/** Whether every package stands there in the version that the lock file names. */
+function complete() {
+	const wanted = packagesOf("package-lock.json") ?? {};
+	const installed = packagesOf("node_modules/.package-lock.json") ?? {};
+	return Object.entries(wanted).every(
+		([folder, { version, optional }]) =>
+			folder === "" ||
+			optional ||
+			(installed[folder]?.version === version && existsSync(join(PROJECT, folder, "package.json"))),
+	);
+}
+
+function install() {
+	console.log("Installing packages …");
+	const { status } = spawnSync("npm", ["install", "--no-audit", "--no-fund", "--loglevel=error"], {
+		cwd: PROJECT,
+		stdio: ["ignore", "ignore", "inherit"],
+		shell: process.platform === "win32",
+	});
+	if (status === 0 && complete()) return;
+	stop("The packages could not be installed (npm's own words are above). This needs the npm registry once.");
+}
+
+function stop(why) {
+	console.error(why);
+	process.exit(1);
+}
+
+const [major = 0, minor = 0] = process.versions.node.split(".").map(Number);
+if (major < OLDEST_NODE[0] || (major === OLDEST_NODE[0] && minor < OLDEST_NODE[1]))
+	stop(`This needs Node.js ${OLDEST_NODE.join(".")} or later; here runs ${process.versions.node}.`);
+if (!complete()) install();
+
+const [command] = process.argv.splice(2, 1);
+const { register } = await import("tsx/esm/api");
+register();
+const { generate } = await import("./gen.ts");
+generate();
+await import(`./${command}.ts`);

@@ -1,0 +1,63 @@
+/** What `npm start` and `npm run dev` share: the options, the accounts, the address, the end. */
+import { networkInterfaces } from "node:os";
+import { join } from "node:path";
+import { parseArgs } from "node:util";
+import { type ListenOptions, listen } from "../server/listen";
+import { Store, stateFolder } from "../server/store";
+
+const PORT = 7280;
+const HELP = `Options, and the settings that stand for them:
+  --port N      GAME_PORT   the port (${PORT}, or any free one if that is taken)
+  --host NAME   GAME_HOST   who may connect: 127.0.0.1 is this machine only, 0.0.0.0 everybody who reaches it
+  --data DIR    GAME_DATA   where the accounts are kept (${stateFolder()})`;
+
+interface Wishes {
+	/** null: whichever is free. */
+	port: number | null;
+	host: string;
+	data: string;
+}
+
+function wishes(): Wishes {
+	const text = { type: "string" } as const;
+	const { values } = parseArgs({ options: { port: text, host: text, data: text } });
+	const { GAME_PORT, GAME_HOST, GAME_DATA } = process.env;
+	const port = values.port ?? GAME_PORT;
+	if (port && !/^\d{1,5}$/.test(port)) throw new Error(`"${port}" is no port.`);
+	return {
+		port: port ? Number(port) : null,
+		host: values.host ?? GAME_HOST ?? "127.0.0.1",
+		data: values.data ?? GAME_DATA ?? stateFolder(),
+	};
+}
+
+function wishesOrHelp(): Wishes {
+	try {
+		return wishes();
+	} catch (cause) {
+		console.error(`${(cause as Error).message}\n\n${HELP}`);
+		process.exit(2);
+	}
+}
+
+export async function serve(more: ListenOptions): Promise<void> {
+	const { port, host, data } = wishesOrHelp();
+	const store = new Store(join(data, "accounts"));
+	const at = (port: number) => listen({ ...more, host, port, store });
+	const { url } = await at(port ?? PORT).catch((cause) => {
+		if (port !== null || cause.code !== "EADDRINUSE") throw cause;
+		return at(0);
+	});
+	console.log(`\n  Three Kingdoms: ${reachable(url, host).join("\n                  ")}\n`);
+	process.on("exit", () => store.save());
+	for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"] as const) process.on(signal, () => process.exit());
+}
+
+/** An open server is reached by this machine's addresses, which phones need to know. */
+function reachable(url: string, host: string): string[] {
+	if (host !== "0.0.0.0") return [url];
+	const others = Object.values(networkInterfaces())
+		.flatMap((addresses) => addresses ?? [])
+		.filter(({ family, internal }) => family === "IPv4" && !internal);
+	return ["localhost", ...others.map(({ address }) => address)].map((name) => url.replace(host, name));
+}

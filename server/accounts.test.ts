@@ -1,0 +1,56 @@
+import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { afterEach, beforeEach, expect, test } from "vitest";
+import { log } from "#kit";
+import { accountOf, useStore } from "./accounts";
+import "./game";
+import { Store } from "./store";
+
+let folder: string;
+beforeEach(() => {
+	folder = mkdtempSync(join(tmpdir(), "accounts-"));
+});
+afterEach(() => rmSync(folder, { recursive: true }));
+
+/** What the next run of the server finds. */
+function restart(former?: Store): Store {
+	former?.save();
+	const store = new Store(folder);
+	useStore(store);
+	return store;
+}
+
+test("accounts outlive the server, whatever their names", () => {
+	const first = restart();
+	accountOf("../../etc/passwd").role.roleinfo.ingot = 7;
+	accountOf("other").role.roleinfo.ingot = 8;
+	const second = restart(first);
+	expect(accountOf("../../etc/passwd").role.roleinfo.ingot).toBe(7);
+	accountOf("other").role.roleinfo.ingot = 9;
+	restart(second);
+	expect(accountOf("other").role.roleinfo.ingot).toBe(9);
+	expect(readdirSync(folder)).toHaveLength(2);
+});
+
+test("a broken file is set aside and the player begins anew", () => {
+	const first = restart();
+	const { ingot } = accountOf("1").role.roleinfo;
+	first.save();
+	const [name] = readdirSync(folder) as [string];
+	writeFileSync(join(folder, name), '{"uid":"1","ro');
+	restart();
+	expect(accountOf("1").role.roleinfo.ingot).toBe(ingot);
+	const aside = readdirSync(folder).find((file) => file.includes("broken")) as string;
+	expect(readFileSync(join(folder, aside), "utf8")).toBe('{"uid":"1","ro');
+	expect(log.errors().join()).toContain(aside);
+});
+
+test("what is counted by the day begins anew with the day", () => {
+	restart();
+	const account = accountOf("1");
+	account.role.rolevipinfo.ItembuyInfo = "70039,3;";
+	expect(accountOf("1").role.rolevipinfo.ItembuyInfo).toBe("70039,3;");
+	account.day = "2026-01-01";
+	expect(accountOf("1").role.rolevipinfo.ItembuyInfo).toBe("");
+});

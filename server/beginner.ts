@@ -1,0 +1,63 @@
+/** What a role owns on its first day. */
+import { ROLE_SEX } from "#cfg/hero-kinds";
+import type { EventCityEntry, MatrixEntry, RoleInfo, RoleTower, RoleVipInfo } from "#cfg/messages.gen";
+import type { PlayerRecord } from "./accounts";
+import { newEquip, newHero, newUniform, whole } from "./things";
+
+const FIRST_UNIFORM = 1;
+const LORD = 83000;
+const LADY = 84000;
+const COMPANION = 80037;
+const IRON_SABRE = 110001;
+const VIGOR_PILL = 70003;
+const RECRUIT_TOKEN = 70025;
+const FIRST_CITY = 50001;
+const FIRST_STAGE = 600101;
+const GREEN = 2;
+/** In tenths. */
+const FULL_PRICE = 10;
+
+/** `newId` gives the next sequence id. */
+export function beginner(newId: () => string, rolename: string, Sex: number): PlayerRecord {
+	const lead = newHero(newId(), Sex === ROLE_SEX.MALE ? LORD : LADY);
+	const companion = newHero(newId(), COMPANION);
+	return whole<PlayerRecord>("response1101", {
+		flag: "1",
+		roleinfo: whole<RoleInfo>("RoleInfo", {
+			rolename,
+			Sex,
+			Quality: GREEN,
+			level: 1,
+			tankSeqid: lead.id,
+			fashionEquipId: FIRST_UNIFORM,
+			creattime: Date.now(),
+			fight: lead.tankfight + companion.tankfight,
+			coin: 10_000,
+			ingot: 100,
+			vigor: 30,
+			energy: 100,
+			crusade: 10,
+			guiddare: 10,
+			discountsj: FULL_PRICE,
+			extraDiscount: FULL_PRICE,
+			nowzhenying: 1,
+			guajicity: FIRST_CITY,
+			passrewardid: 1,
+			freeChangeName: 1,
+			isSevenday: 1,
+			signactivity: "0,0",
+		}),
+		rolevipinfo: whole<RoleVipInfo>("RoleVipInfo", { Playerlevel: 1 }),
+		roletower: whole<RoleTower>("RoleTower", { towerId: 1 }),
+		rolematrix: whole<MatrixEntry>("MatrixEntry", { Site1: lead.id, Site2: companion.id }),
+		rolenote: { noteNum: 0 },
+		roletank: [lead, companion],
+		roleitem: [
+			{ id: newId(), itemId: VIGOR_PILL, itemNum: 3 },
+			{ id: newId(), itemId: RECRUIT_TOKEN, itemNum: 1 },
+		],
+		roleequip: [newEquip(newId(), IRON_SABRE)],
+		roleeventcity: [whole<EventCityEntry>("EventCityEntry", { cityId: FIRST_CITY, duplicateid: FIRST_STAGE })],
+		rolefashionequip: [newUniform(FIRST_UNIFORM)],
+	});
+}

@@ -1,0 +1,90 @@
+/**
+ * Texts that are looked up by number: first the numbered ones, then what a refused request tells the player, under its
+ * message id followed by the result code in two digits.
+ */
+export const STRS = {
+	/** Heads the list of rewards for binding an account. */
+	"1091": "Bind your account to receive:",
+	/** Verdicts of one to three stars: of a normal fight, then of a boss or an elite fight. */
+	"2401": "A narrow win",
+	"2402": "A clear win",
+	"2403": "A flawless win",
+	"2404": "The enemy fell, at a price",
+	"2405": "The enemy fell",
+	"2406": "The enemy never stood a chance",
+	/** A fight of the arena's series of five. */
+	"3008": "Fight #",
+	/** Labels of analytics events, in the language of the others. */
+	"3148": "元",
+	"3151": "每日礼包",
+	"3155": "单笔充值",
+	"3157": "累计充值",
+
+	// The player record, and another player's lineup.
+	"110100": "Your data could not be refreshed.",
+	"110600": "This lineup could not be loaded.",
+	"11060-1": "This player does not exist.",
+
+	// Rebels.
+	"150100": "The rebels could not be found.",
+	"150200": "The fight could not begin.",
+	"150300": "The reward could not be claimed.",
+	"150400": "The item could not be used.",
+	"150404": "Not enough items.",
+	"150420": "Your level is too low.",
+	"150500": "The ranking could not be loaded.",
+	"150600": "No players could be found.",
+
+	// Gear, uniforms and the lineup.
+	"200100": "The equipment could not be worn.",
+	"200122": "The level is too low.",
+	"200400": "The treasure could not be worn.",
+	"200422": "The level is too low.",
+	"200700": "The uniform could not be strengthened.",
+	"200800": "The uniform could not be worn.",
+	"200900": "The uniform could not be remade.",
+	"200905": "Not enough ingots.",
+	"202500": "The lineup could not be changed.",
+	"202800": "The reinforcement could not be changed.",
+
+	// Shops.
+	"203100": "The goods could not be loaded.",
+	"203200": "The purchase failed.",
+	"203205": "Not enough ingots.",
+	"203300": "The purchase failed.",
+	"203305": "Not enough ingots.",
+	"203314": "You have bought all you can today.",
+	"203328": "Your VIP level is too low.",
+	"203354": "You have bought this already.",
+	"203400": "The exchange failed.",
+	"203414": "No exchanges left.",
+	"203422": "Your level is too low.",
+	"203500": "The goods could not be refreshed.",
+	"203505": "Not enough ingots.",
+
+	// Friends. "220700" and "220754" also answer the chapter rewards of the guild raid.
+	"220100": "The player could not be blocked.",
+	"220200": "The friend request could not be sent.",
+	"22020-1": "This player does not exist.",
+	"220223": "This player takes no more friend requests.",
+	"220250": "You are friends already.",
+	"220300": "The friend request could not be answered.",
+	"220500": "Your friends could not be loaded.",
+	"220600": "The vigor could not be sent.",
+	"220700": "This could not be claimed.",
+	"220754": "You have claimed this already.",
+	"220800": "The player could not be unblocked.",
+	"220900": "The friendship could not be ended.",
+
+	// War banners.
+	"240100": "The war banner could not be worn.",
+	"240122": "The level is too low.",
+
+	// The seven-day carnival. "301500" also answers the guild's exchange shop.
+	"301100": "The carnival could not be loaded.",
+	"301200": "The reward could not be claimed.",
+	"301300": "The reward could not be claimed.",
+	"301400": "The reward could not be claimed.",
+	"301500": "The purchase failed.",
+	"301505": "Not enough ingots.",
+} as const;

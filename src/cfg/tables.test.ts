@@ -1,0 +1,73 @@
+/** The check over all tables: whoever adds rows runs `npx vitest run src/cfg/tables.test.ts`. */
+import { expect, test } from "vitest";
+import { files } from "#kit";
+import { attributes, list, one, REFERENCES, type Rule, reward } from "./references";
+import { recordOf, type TableName, table } from "./table";
+
+const names = files
+	.list("src/cfg/")
+	.filter((path) => path.endsWith(".tsv"))
+	.map((path) => path.slice("src/cfg/".length, -".tsv".length) as TableName);
+
+/** Lines that would be lost or read wrongly. */
+function shape(name: TableName): string[] {
+	const { columns, rows } = table(name);
+	const lines = (files.read(`src/cfg/${name}.tsv`) ?? "").split("\n").slice(1);
+	const ids = lines.filter((line) => line !== "").map((line) => line.split("\t")[0] as string);
+	const twice = ids.filter((id, i) => ids.indexOf(id) !== i).map((id) => `${name} ${id}: there are two such rows`);
+	const uneven = rows.ids
+		.filter((id) => rows.get(id)?.length !== columns.length)
+		.map((id) => `${name} ${id}: ${rows.get(id)?.length} values for ${columns.length} columns`);
+	return [...twice, ...uneven];
+}
+
+function references(name: TableName): string[] {
+	const { columns, rows } = table(name);
+	const rules = Object.entries(REFERENCES[name] ?? {}) as [string, Rule][];
+	return rows.ids.flatMap((id) => {
+		const row: Record<string, string> = recordOf(columns, rows.get(id)) ?? {};
+		return rules.flatMap(([column, rule]) =>
+			rule(row[column] ?? "", row).map((fault) => `${name} ${id}, ${column} "${row[column]}": ${fault}`),
+		);
+	});
+}
+
+/** Letters in a column that otherwise has numbers or lists of them: "1O0". */
+function letters(name: TableName): string[] {
+	const { columns, rows } = table(name);
+	return columns.flatMap((column, i) => {
+		const values = rows.ids.map((id) => rows.get(id)?.[i] ?? "");
+		const numbers = values.filter((value) => value !== "" && !Number.isNaN(Number(value)));
+		if (numbers.length * 2 <= values.length) return [];
+		return values.flatMap((value, at) =>
+			/^[-\d.,;]*$/.test(value) ? [] : `${name} ${rows.ids[at]}, ${column} "${value}": not a number`,
+		);
+	});
+}
+
+test("every row has one value for each column, and an id of its own", () => {
+	expect(names.flatMap(shape)).toEqual([]);
+});
+
+test("columns of numbers hold nothing else", () => {
+	expect(names.flatMap(letters)).toEqual([]);
+});
+
+test("what one table names exists in the other", () => {
+	expect(names.flatMap(references)).toEqual([]);
+});
+
+test.each<[string, Rule, string, string[]]>([
+	["no row at all", one("vice_count"), "0", []],
+	["a row that exists", one("vice_count"), "4", []],
+	["a row that does not", one("vice_count"), "5", ['vice_count has no row "5"']],
+	["a list with a gap", list("vice_count"), "1;7;2;", ['vice_count has no row "7"']],
+	["currencies", reward, "6,0,500;7,7,100;", []],
+	["an unknown item", reward, "4,99999,1", ['item has no row "99999"']],
+	["an unknown kind", reward, "40,1,1", ['there is no item kind "40"']],
+	["a reward without count", reward, "7,100", ['"7,100" is no kind, id and count']],
+	["an unknown attribute", attributes, "1,10;35,4;", ['there is no attribute "35"']],
+	["an attribute without value", attributes, "1", ['"1" is no attribute and value']],
+])("the check knows %s", (_, rule, value, faults) => {
+	expect(rule(value, {})).toEqual(faults);
+});

@@ -1,0 +1,318 @@
+/**
+ * Sends rectangles cut from textures to the graphics card. A frame's rectangles are gathered in order and go out
+ * together; neighbours share a draw call as long as the card has room for their textures, whatever their colour and
+ * effect. PixiJS keeps the textures, the buffers and the program, also over a lost graphics context.
+ */
+import {
+	Buffer,
+	BufferUsage,
+	Geometry,
+	GlProgram,
+	getBatchSamplersUniformGroup,
+	Shader,
+	STENCIL_MODES,
+	State,
+	type Texture,
+	UniformGroup,
+	type WebGLRenderer,
+} from "pixi.js";
+import { type Color, type Matrix, WHITE } from "../geometry";
+import { QUAD } from "./shapes";
+
+/** A texture as the painter sees it. */
+export class Surface {
+	/** The last run that draws from it, and the place it has there. */
+	run = 0;
+	slot = 0;
+	/** For the search for textures that nobody shows. */
+	shown = false;
+	constructor(readonly texture: Texture) {}
+}
+
+/** What happens to the colours of a texture, as the program counts it. */
+export const PLAIN = 0;
+export const GRAY = 1;
+export const DARK = 2;
+export const SEPIA = 3;
+/** Draws a mask: only where the texture is more opaque than the colour's alpha. */
+const MASK = 4;
+
+/** The part of the window that is drawn on, in pixels, and the mask that holds there. */
+export interface Region {
+	left: number;
+	bottom: number;
+	right: number;
+	top: number;
+	/** Masks are counted in a layer of their own; drawn is only where the count is this. */
+	depth: number;
+	/** "add" and "remove" draw nothing but count one up or down, so that the place belongs to the next depth or not. */
+	mode: "draw" | "add" | "remove";
+	/** What counts there: only textures more opaque than this; 0 is all, as strongly as they are opaque. */
+	threshold: number;
+}
+
+/** Rectangles that go out with one call. */
+interface Run {
+	region: Region;
+	surfaces: Surface[];
+	first: number;
+	end: number;
+}
+
+const CORNER = 6;
+const CORNERS = 4;
+const INDICES = [0, 1, 2, 0, 2, 3];
+
+const VERTEX = `#version 300 es
+in vec2 aPosition;
+in vec2 aUV;
+in vec4 aColor;
+in vec4 aKind;
+uniform vec2 uWindow;
+out vec2 vUV;
+out vec4 vColor;
+flat out vec2 vKind;
+void main() {
+	gl_Position = vec4(aPosition / uWindow * 2.0 - 1.0, 0.0, 1.0);
+	vUV = aUV;
+	vColor = aColor;
+	vKind = aKind.xy;
+}`;
+
+/**
+ * Textures hold colours multiplied by their opacity, which all effects leave in proportion. Where a mask's edge runs
+ * through a pixel, the pixel's opacity becomes the share of its samples that the mask covers.
+ */
+const fragment = (textures: number): string => `#version 300 es
+in vec2 vUV;
+in vec4 vColor;
+flat in vec2 vKind;
+uniform sampler2D uTextures[${textures}];
+uniform float uSamples;
+out vec4 finalColor;
+void main() {
+	vec4 c;
+	${Array.from({ length: textures }, (_, i) => `if (vKind.x < ${i}.5) c = texture(uTextures[${i}], vUV);`).join("\n\telse ")}
+	if (vKind.y > ${MASK}.0 - 0.5) {
+		float edge = (c.a - vColor.a) / max(fwidth(c.a), 0.001) + 0.5;
+		float cover = vColor.a > 0.0 ? clamp(edge, 0.0, 1.0) : c.a;
+		if (cover < 0.5 / uSamples) discard;
+		finalColor = vec4(cover);
+		return;
+	}
+	if (vKind.y > ${SEPIA}.0 - 0.5) {
+		vec3 tone = c.rgb * mat3(0.493, 0.569, 0.589, 0.449, 0.586, 0.568, 0.472, 0.534, 0.531);
+		c.rgb = clamp(c.rgb + 3.0 * (tone - c.rgb), 0.0, c.a);
+	}
+	else if (vKind.y > ${DARK}.0 - 0.5) c.rgb *= 0.5;
+	else if (vKind.y > ${GRAY}.0 - 0.5) c.rgb = vec3(0.8 * dot(c.rgb, vec3(0.299, 0.587, 0.114)));
+	finalColor = c * vColor;
+}`;
+
+/** A colour and its opacity in one number, as textures hold them. */
+export function premultiplied(color: Color, opacity: number): number {
+	const alpha = Math.round(opacity * 255);
+	if (color === WHITE) return (alpha * 0x01010101) | 0;
+	const red = ((color >> 16) & 255) * opacity;
+	const green = ((color >> 8) & 255) * opacity;
+	const blue = (color & 255) * opacity;
+	return (alpha << 24) | (blue << 16) | (green << 8) | red;
+}
+
+export class Quads {
+	private floats = new Float32Array(0);
+	/** The same memory, for colours and kinds. */
+	private whole = new Int32Array(0);
+	private count = 0;
+	private runs: Run[] = [];
+	private used = 0;
+	/** Counts on over all frames, so that no surface takes an old place for a new one. */
+	private runId = 0;
+
+	private readonly corners = new Buffer({
+		data: this.floats,
+		usage: BufferUsage.VERTEX | BufferUsage.COPY_DST,
+		shrinkToFit: false,
+	});
+	private readonly indices = new Buffer({
+		data: new Uint32Array(0),
+		usage: BufferUsage.INDEX | BufferUsage.COPY_DST,
+		shrinkToFit: false,
+	});
+	private readonly geometry: Geometry;
+	private readonly window = new UniformGroup({
+		uWindow: { value: new Float32Array(2), type: "vec2<f32>" },
+		uSamples: { value: 1, type: "f32" },
+	});
+	private readonly shader: Shader;
+	private readonly state = State.for2d();
+	private readonly room: number;
+
+	constructor(private readonly renderer: WebGLRenderer) {
+		const { gl } = renderer;
+		this.room = renderer.limits.maxBatchableTextures;
+		// Asked once: an answer from the graphics card takes longer than a whole frame's script.
+		this.window.uniforms.uSamples = Math.max(gl.getParameter(gl.SAMPLES), 1);
+		const stride = CORNER * 4;
+		const buffer = this.corners;
+		this.geometry = new Geometry({
+			attributes: {
+				aPosition: { buffer, format: "float32x2", stride, offset: 0 },
+				aUV: { buffer, format: "float32x2", stride, offset: 8 },
+				aColor: { buffer, format: "unorm8x4", stride, offset: 16 },
+				aKind: { buffer, format: "uint8x4", stride, offset: 20 },
+			},
+			indexBuffer: this.indices,
+		});
+		this.shader = new Shader({
+			glProgram: GlProgram.from({
+				name: "quads",
+				vertex: VERTEX,
+				fragment: fragment(this.room),
+				preferredFragmentPrecision: "highp",
+			}),
+			resources: { window: this.window, textures: getBatchSamplersUniformGroup(this.room) },
+		});
+		this.grow(1024);
+	}
+
+	private grow(quads: number): void {
+		const former = this.floats;
+		this.floats = new Float32Array(quads * CORNERS * CORNER);
+		this.floats.set(former);
+		this.whole = new Int32Array(this.floats.buffer);
+		const indices = new Uint32Array(quads * INDICES.length);
+		for (let i = 0; i < indices.length; i++)
+			indices[i] = Math.floor(i / INDICES.length) * CORNERS + (INDICES[i % INDICES.length] as number);
+		this.corners.setDataWithSize(this.floats, this.floats.length, false);
+		this.indices.setDataWithSize(indices, indices.length, true);
+	}
+
+	begin(): void {
+		this.count = 0;
+		this.used = 0;
+	}
+
+	/** `color` as `premultiplied` packs it. */
+	add(surface: Surface, quads: Float32Array, at: Matrix, color: number, effect: number, region: Region): void {
+		if (region.mode !== "draw") {
+			effect = MASK;
+			color = (region.threshold * 255) << 24;
+		}
+		let run = this.runs[this.used - 1];
+		if (!run || this.used === 0 || run.region !== region) run = this.next(region);
+		if (surface.run !== this.runId) {
+			if (run.surfaces.length === this.room) run = this.next(region);
+			surface.run = this.runId;
+			surface.slot = run.surfaces.length;
+			run.surfaces.push(surface);
+		}
+		const kind = surface.slot | (effect << 8);
+		const { a, b, c, d, tx, ty } = at;
+		const length = quads.length;
+		let to = this.count * CORNERS * CORNER;
+		this.count += length / QUAD;
+		if (this.count * CORNERS * CORNER > this.floats.length) this.grow(this.count * 2);
+		const { floats, whole } = this;
+		for (let i = 0; i < length; i += QUAD) {
+			const left = quads[i] as number;
+			const bottom = quads[i + 1] as number;
+			const right = quads[i + 2] as number;
+			const top = quads[i + 3] as number;
+			const u0 = quads[i + 4] as number;
+			const v0 = quads[i + 5] as number;
+			const u1 = quads[i + 6] as number;
+			const v1 = quads[i + 7] as number;
+			floats[to] = a * left + c * bottom + tx;
+			floats[to + 1] = b * left + d * bottom + ty;
+			floats[to + 2] = u0;
+			floats[to + 3] = v0;
+			whole[to + 4] = color;
+			whole[to + 5] = kind;
+			floats[to + 6] = a * right + c * bottom + tx;
+			floats[to + 7] = b * right + d * bottom + ty;
+			floats[to + 8] = u1;
+			floats[to + 9] = v0;
+			whole[to + 10] = color;
+			whole[to + 11] = kind;
+			floats[to + 12] = a * right + c * top + tx;
+			floats[to + 13] = b * right + d * top + ty;
+			floats[to + 14] = u1;
+			floats[to + 15] = v1;
+			whole[to + 16] = color;
+			whole[to + 17] = kind;
+			floats[to + 18] = a * left + c * top + tx;
+			floats[to + 19] = b * left + d * top + ty;
+			floats[to + 20] = u0;
+			floats[to + 21] = v1;
+			whole[to + 22] = color;
+			whole[to + 23] = kind;
+			to += CORNERS * CORNER;
+		}
+		run.end = this.count;
+	}
+
+	private next(region: Region): Run {
+		this.runId++;
+		let run = this.runs[this.used];
+		if (!run) {
+			run = { region, surfaces: [], first: 0, end: 0 };
+			this.runs.push(run);
+		}
+		this.used++;
+		run.region = region;
+		run.surfaces.length = 0;
+		run.first = this.count;
+		run.end = this.count;
+		return run;
+	}
+
+	/** Draws what was gathered onto the window that PixiJS has made ready. */
+	draw(width: number, height: number): void {
+		const { renderer, shader, geometry } = this;
+		const { gl } = renderer;
+		const { uniforms } = this.window;
+		uniforms.uWindow[0] = width;
+		uniforms.uWindow[1] = height;
+		this.corners.update(this.count * CORNERS * CORNER * 4);
+		renderer.shader.bind(shader);
+		renderer.geometry.bind(geometry, shader.glProgram);
+		renderer.state.set(this.state);
+		gl.enable(gl.SCISSOR_TEST);
+		let region: Region | null = null;
+		for (let i = 0; i < this.used; i++) {
+			const run = this.runs[i] as Run;
+			if (run.region !== region) {
+				region = run.region;
+				this.enter(region);
+			}
+			for (let slot = 0; slot < run.surfaces.length; slot++)
+				renderer.texture.bind((run.surfaces[slot] as Surface).texture, slot);
+			const size = (run.end - run.first) * INDICES.length;
+			renderer.geometry.draw("triangle-list", size, run.first * INDICES.length);
+		}
+		gl.disable(gl.SCISSOR_TEST);
+		gl.disable(gl.SAMPLE_ALPHA_TO_COVERAGE);
+		renderer.stencil.setStencilMode(STENCIL_MODES.DISABLED, 0);
+		renderer.colorMask.setMask(0xf);
+	}
+
+	private enter(region: Region): void {
+		const { renderer } = this;
+		const { gl } = renderer;
+		const { left, bottom, right, top, depth, mode } = region;
+		gl.scissor(left, bottom, Math.max(right - left, 0), Math.max(top - bottom, 0));
+		if (mode === "draw") {
+			gl.disable(gl.SAMPLE_ALPHA_TO_COVERAGE);
+			renderer.colorMask.setMask(0xf);
+			renderer.stencil.setStencilMode(depth > 0 ? STENCIL_MODES.MASK_ACTIVE : STENCIL_MODES.DISABLED, depth);
+			return;
+		}
+		gl.enable(gl.SAMPLE_ALPHA_TO_COVERAGE);
+		renderer.colorMask.setMask(0);
+		renderer.stencil.setStencilMode(
+			mode === "add" ? STENCIL_MODES.RENDERING_MASK_ADD : STENCIL_MODES.RENDERING_MASK_REMOVE,
+			depth,
+		);
+	}
+}

@@ -1,0 +1,89 @@
+/**
+ * The project's own files as they lie on the disk: for the build, scripts and `disk.ts`. It imports nothing of the kit,
+ * so that a build's settings can use it.
+ */
+import { existsSync, readdirSync, readFileSync } from "node:fs";
+import { join, relative, sep } from "node:path";
+import { imageSize } from "image-size";
+import protobuf from "protobufjs";
+
+export const PROJECT = join(import.meta.dirname, "../..");
+
+/** Folders whose text files the client reads. */
+const PACKED = ["src/cfg/", "res/", "proto/"];
+const TEXTS = /\.(tsv|json|proto)$/;
+const PICTURES = /\.(png|jpg|webp)$/;
+/** No file: all that stands in proto, as JSON, so that the client brings no parser along. */
+const SCHEMA = "proto/schema.json";
+/** Drawn where a path is described nowhere. */
+const UNKNOWN_ICON = "help";
+/** No file: width and height of each picture that an artist has put under res. */
+const PICTURE_LIST = "res/pictures.json";
+
+const pathOf = (file: string): string => relative(PROJECT, file).replaceAll(sep, "/");
+
+/** Every file below a folder of the project, as "res/ui/x.json". */
+export function filesIn(folder: string): string[] {
+	const full = join(PROJECT, folder);
+	if (!existsSync(full)) return [];
+	const entries = readdirSync(full, { recursive: true, withFileTypes: true });
+	return entries
+		.filter((entry) => entry.isFile())
+		.map((entry) => pathOf(join(entry.parentPath, entry.name)))
+		.sort();
+}
+
+export const textFilesIn = (folder: string): string[] => filesIn(folder).filter((path) => TEXTS.test(path));
+
+/** The text at a path of the pack, or null when there is none. */
+export function readText(path: string): string | null {
+	const icon = /^icons\/(.+)\.svg$/.exec(path);
+	if (icon) return iconPaths(icon[1] as string);
+	if (path === PICTURE_LIST) return pictureList();
+	if (path === SCHEMA) return JSON.stringify(schema());
+	const file = join(PROJECT, path);
+	return existsSync(file) ? readFileSync(file, "utf8") : null;
+}
+
+let icons: Record<string, { body: string }> | null = null;
+
+/** The outlines of an icon of the set, one path a line. */
+function iconPaths(name: string): string | null {
+	icons ??= JSON.parse(readFileSync(join(PROJECT, "node_modules/@iconify-json/game-icons/icons.json"), "utf8")).icons;
+	const body = icons?.[name]?.body;
+	return body ? [...body.matchAll(/ d="([^"]+)"/g)].map((match) => match[1]).join("\n") : null;
+}
+
+function pictureList(): string {
+	const sizes = media()
+		.filter((path) => PICTURES.test(path))
+		.map((path) => {
+			const { width, height } = imageSize(readFileSync(join(PROJECT, path)));
+			return [path, [width, height]];
+		});
+	return JSON.stringify(Object.fromEntries(sizes));
+}
+
+/** All message types. */
+export function schema(): protobuf.Root {
+	const root = new protobuf.Root();
+	for (const path of filesIn("proto")) protobuf.parse(readText(path) as string, root, { keepCase: true });
+	root.resolveAll();
+	return root;
+}
+
+/** Whether a file on the disk goes into the pack. */
+export const isPacked = (file: string): boolean =>
+	TEXTS.test(file) && PACKED.some((folder) => pathOf(file).startsWith(folder));
+
+/** Every text file of the client in one record, with the icons that the drawings name. */
+export function pack(): Record<string, string> {
+	const drawn = new Set([UNKNOWN_ICON, ...(readText("res/art.tsv") ?? "").split(/[\t\n,]/)]);
+	const icons = [...drawn].map((name) => `icons/${name}.svg`);
+	const texts = PACKED.flatMap(textFilesIn).filter((path) => !path.endsWith(".proto"));
+	const paths = [...texts, PICTURE_LIST, SCHEMA, ...icons];
+	return Object.fromEntries(paths.map((path) => [path, readText(path)]).filter(([, text]) => text !== null));
+}
+
+/** Pictures and sounds: they load one by one, when first used. */
+export const media = (): string[] => filesIn("res").filter((path) => !TEXTS.test(path));

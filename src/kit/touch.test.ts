@@ -1,0 +1,119 @@
+import { beforeEach, describe, expect, test } from "vitest";
+import { director, Node, Panel, pt, Scene, type Touch, type TouchTarget, touches, Widget } from "./index";
+
+let scene: Scene;
+let heard: string[];
+
+beforeEach(() => {
+	scene = new Scene();
+	director.run(scene);
+	heard = [];
+});
+
+/** A box of 100 x 100 that tells what it hears. */
+function box(name: string, options: Partial<TouchTarget> = {}, parent: Node = scene): Node {
+	const node = parent.addChild(new Node());
+	node.size = { width: 100, height: 100 };
+	const hear = (what: string) => () => void heard.push(`${name} ${what}`);
+	node.touch = {
+		swallows: true,
+		began: () => {
+			heard.push(`${name} began`);
+			return true;
+		},
+		moved: hear("moved"),
+		ended: hear("ended"),
+		cancelled: hear("cancelled"),
+		...options,
+	};
+	return node;
+}
+
+describe("who gets a touch", () => {
+	test("the topmost that claims it; one that swallows keeps it from everything below", () => {
+		box("below");
+		box("glass", { swallows: false });
+		touches.tap(50, 50);
+		expect(heard).toEqual(["glass began", "below began", "glass ended", "below ended"]);
+		box("above");
+		heard.length = 0;
+		touches.tap(50, 50);
+		expect(heard).toEqual(["above began", "above ended"]);
+	});
+
+	test("one that does not claim it lets it pass and hears no more of it", () => {
+		box("below");
+		box("above", { began: () => false });
+		touches.tap(50, 50);
+		expect(heard).toEqual(["below began", "below ended"]);
+	});
+
+	test("nobody who is hidden, cut off or elsewhere", () => {
+		const frame = scene.addChild(new Panel());
+		frame.size = { width: 60, height: 60 };
+		frame.clips = true;
+		const inside = box("inside", {}, frame);
+		touches.tap(80, 80);
+		touches.tap(150, 50);
+		frame.visible = false;
+		touches.tap(50, 50);
+		expect(heard).toEqual([]);
+		frame.visible = true;
+		inside.rotation = 180;
+		touches.tap(50, 50);
+		expect(heard).toEqual([]);
+	});
+
+	test("a fixed priority goes ahead of the whole tree, wherever its node is drawn", () => {
+		box("busy", { priority: -1000, anywhere: true });
+		box("button");
+		touches.tap(500, 500);
+		touches.tap(50, 50);
+		expect(heard).toEqual(["busy began", "busy ended", "busy began", "busy ended"]);
+	});
+});
+
+describe("what becomes of it", () => {
+	test("a widget hears a release inside as ended, outside as cancelled", () => {
+		const widget = scene.addChild(new Widget());
+		widget.size = { width: 100, height: 100 };
+		widget.onTouch((phase) => heard.push(phase));
+		touches.tap(50, 50);
+		touches.began(1, 50, 50);
+		touches.moved(1, 150, 50);
+		expect(widget.pressed).toBe(false);
+		touches.ended(1, 150, 50);
+		expect(heard).toEqual(["began", "ended", "began", "moved", "cancelled"]);
+	});
+
+	test("a list hears of touches on its rows and may take them over", () => {
+		const list = box("list", {
+			scrolls: true,
+			moved: (touch: Touch) => touches.takeOver(touch, list.touch as TouchTarget),
+		});
+		box("row", {}, list);
+		touches.began(1, 50, 50);
+		touches.moved(1, 50, 80);
+		touches.ended(1, 50, 80);
+		expect(heard).toEqual(["row began", "list began", "row moved", "row cancelled", "list ended"]);
+	});
+
+	test("a node that leaves in the middle hears cancelled, once", () => {
+		const button = box("button");
+		touches.began(1, 50, 50);
+		button.detach();
+		touches.moved(1, 51, 50);
+		touches.ended(1, 51, 50);
+		expect(heard).toEqual(["button began", "button cancelled"]);
+	});
+
+	test("two fingers are two touches", () => {
+		box("left");
+		box("right").position = pt(200, 0);
+		touches.began(1, 50, 50);
+		touches.began(2, 250, 50);
+		touches.ended(1, 50, 50);
+		touches.ended(2, 250, 50);
+		expect(heard).toEqual(["left began", "right began", "left ended", "right ended"]);
+	});
+});

@@ -1,0 +1,31 @@
+/** Attribute lists of the tables, such as "1,120;2,900;", as maps, and sums of such maps. */
+import { entries, num } from "#cfg/table";
+import type { AttributeMap } from "./table-lookups";
+
+/** The pairs of an attribute list, by `worth` times their value. */
+export const attributePairs = (list: string | undefined, worth = 1): [string, number][] =>
+	entries(list).map((entry) => {
+		const [id = "", value = ""] = entry.split(",");
+		return [id, num(value) * worth];
+	});
+
+/** Of an attribute that occurs twice the later value stays. */
+export const attributeMap = (list: string | undefined, worth = 1): AttributeMap =>
+	Object.fromEntries(attributePairs(list, worth));
+
+/** Two columns that belong together: attribute ids in one, their values at the same places of the other. */
+export function pairedColumns(ids: string, worth: (place: number) => number): AttributeMap {
+	const map: AttributeMap = {};
+	ids.split(";").forEach((id, place) => {
+		if (id !== "") map[id] = worth(place);
+	});
+	return map;
+}
+
+/** Adds up maps, or lists of pairs in which an attribute may occur several times. */
+export function sumAttributes(...parts: (AttributeMap | [string, number][])[]): AttributeMap {
+	const sum: AttributeMap = {};
+	for (const part of parts)
+		for (const [id, value] of Array.isArray(part) ? part : Object.entries(part)) sum[id] = (sum[id] ?? 0) + value;
+	return sum;
+}

@@ -1,0 +1,34 @@
+/**
+ * What the player record announces, always after a whole reply has been copied. The record knows no screen: whoever
+ * paints or reports something listens here. News reach nodes on the running scene.
+ */
+
+/** The record has been loaded anew, whole or in parts. */
+export const ROLE_INFO_LOADED = "role info loaded";
+
+/**
+ * The role has risen; the news is a `LevelRise`. The record's `needShowLevelUp` stays true until somebody shows the
+ * pop-up, `showPreLevel` is the level before the latest rise.
+ *
+ * - The idle screen shows `btn_gjgj1_saodang` while SWEEP is open; the home screen its bottom button 7 while WEAPON is to
+ *   be shown.
+ * - The pop-up host opens the level-up pop-up (`showLevelUpLayer(true)`) 0.2 s later, if the same scene still runs and is
+ *   the game scene. While it shows a battle report it leaves that to the report's end.
+ */
+export const LEVEL_RISEN = "level risen";
+export interface LevelRise {
+	from: number;
+	to: number;
+}
+
+/**
+ * The player has recharged; the news is the VIP experience gained.
+ *
+ * On iOS, with the pay switch at 1 and the recharge pop-up open, the host hears of it:
+ * `talkingDataPayment("", gained / 10, productId, 1, "")` of `FileTools`, `productId` from the JSON in the pop-up's
+ * `infoStr`; nothing if that is no JSON. The overseas publisher's host has been told already.
+ */
+export const RECHARGED = "recharged";
+
+/** What `redDots` tells may have changed: whoever has such buttons marks them anew. */
+export const RED_DOTS_CHANGED = "red dots changed";

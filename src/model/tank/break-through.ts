@@ -1,0 +1,60 @@
+/** What raising a hero's break-through level takes. */
+import { ITEM_TYPE } from "#cfg/item-type";
+import { type ConfigRow, entries, int, type RowId } from "#cfg/table";
+import { DataManager } from "../data-manager";
+import { getItemListByStr, type ItemRecord } from "../items";
+import { TANKQUALITY_ID } from "./kinds";
+
+export interface BreakMaterialInfo {
+	/** Null when the step takes none. */
+	breakStone: ItemRecord[] | null;
+	/** Spare heroes of the kind. */
+	tankMaterial: number;
+	needLevel: number;
+	costGold: number;
+}
+
+/** By quality. */
+export const TANKBREAK_MAXLEVEL: Readonly<Record<number, number>> = {
+	[TANKQUALITY_ID.WHITE]: 0,
+	[TANKQUALITY_ID.GREEN]: 5,
+	[TANKQUALITY_ID.BLUE]: 8,
+	[TANKQUALITY_ID.PURPLE]: 12,
+	[TANKQUALITY_ID.ORANGE]: 16,
+	[TANKQUALITY_ID.RED]: 16,
+};
+
+/** The lead has steps of its own; they come first in the table. */
+const stepOf = (breakLevel: RowId, quality: RowId, camp: RowId, isLead: boolean): ConfigRow<"TankUpstar"> | null =>
+	DataManager.getBaseTankUpstarById
+		.all()
+		.find(
+			(step) =>
+				int(step.Lv) === int(breakLevel) &&
+				(isLead || (int(step.type) === int(quality) && int(step.camp) === int(camp))),
+		) ?? null;
+
+export const TankBreakThrough = {
+	/** Undefined for a quality that knows no limit. */
+	getTankBreakMaxLevel: (quality: RowId, isLead: boolean): number | undefined =>
+		TANKBREAK_MAXLEVEL[isLead ? TANKQUALITY_ID.RED : int(quality)],
+
+	/** For the step that leaves this break-through level. */
+	getBreakMaterialInfoByBreakLevel(
+		breakLevel: RowId,
+		quality: RowId,
+		camp: RowId,
+		isLead: boolean,
+	): BreakMaterialInfo {
+		const step = stepOf(breakLevel, quality, camp, isLead);
+		if (!step) return { breakStone: null, tankMaterial: 0, needLevel: 0, costGold: 0 };
+		const stones = isLead ? step.Zms : step.Ms;
+		const reward = entries(stones).map((stone) => `${ITEM_TYPE.ITEM},${stone};`);
+		return {
+			breakStone: stones === "0" ? null : getItemListByStr(reward.join("")),
+			tankMaterial: isLead ? 0 : int(step.Tank),
+			needLevel: int(step.Nlv),
+			costGold: int(step.Money),
+		};
+	},
+};

@@ -1,0 +1,44 @@
+/** Cultivation raises four of a hero's attributes, up to caps that grow with its level. */
+import { int, type RowId } from "#cfg/table";
+import { DataManager } from "../data-manager";
+import { TankLookups } from "./lookups";
+
+export interface CultivateAttr {
+	blood: number;
+	attack: number;
+	def: number;
+	Mdef: number;
+}
+
+/** The hero levels from which each column counts. */
+const BANDS = [
+	[141, "v141"],
+	[126, "v126"],
+	[111, "v111"],
+	[96, "v96"],
+	[81, "v81"],
+	[66, "v66"],
+	[51, "v51"],
+	[36, "v36"],
+	[21, "v21"],
+] as const;
+
+/** The four values of a text such as "200;20;10;10". What is missing is 0. */
+export function readCultivation(text: string | undefined): CultivateAttr {
+	const [blood = 0, attack = 0, def = 0, Mdef = 0] = (text ?? "").split(";").map((value) => Number(value) || 0);
+	return { blood, attack, def, Mdef };
+}
+
+export const TankCultivation = {
+	/** The caps of one of the player's heroes. */
+	getCultivateInfoByTankId(seqId: string): CultivateAttr {
+		const hero = TankLookups.getTankInfo(seqId);
+		return TankCultivation.getCultivateInfo(hero?.getBaseInfo()?.Attributetype ?? "", hero?.tankLevel ?? 0);
+	},
+
+	/** `cultivateId`: the `Attributetype` of a hero kind. */
+	getCultivateInfo(cultivateId: RowId, level: number): CultivateAttr {
+		const [, column] = BANDS.find(([from]) => level >= from) ?? [1, "v1"];
+		return readCultivation(DataManager.getBaseTankCultivateInfoById(int(cultivateId))?.[column]);
+	},
+};

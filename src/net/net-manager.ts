@@ -1,0 +1,118 @@
+/**
+ * Requests to the login, server-list and parameter services: lists of values in signed texts, one at a time. A reply is
+ * told to every screen that has registered.
+ */
+import { STRID } from "#cfg/texts";
+import { announce, director, log, storage } from "#kit";
+import { ports } from "#model/ports";
+import { type Answer, exchange } from "./exchange";
+import { type Hearer, Hearers } from "./hearers";
+import { Net_Client } from "./net-client";
+import { settings } from "./settings";
+import { fromBase64, signedQuery } from "./signed";
+
+/** News that a request got no usable reply; its value is the request's address. */
+export const REQUEST_LOST = "request lost";
+
+const MOST_ATTEMPTS = 4;
+
+interface Entry {
+	msg: object;
+	/** Without one the request goes to the address under the setting "url". */
+	baseurl: string | undefined;
+	attempts: number;
+}
+
+const hearers = new Hearers<"onmessage", Net_Client>("onmessage");
+
+export const NetManager = {
+	/** Milliseconds until a request counts as failed, and until it is sent again: twice as long after each failure. */
+	TIMEOUT: 5_000,
+	PAUSE: 1_000,
+
+	/** Which of several login screens takes the next role-info reply: that one sets it back to -1. */
+	FLAG: -1,
+
+	/** Those that wait, oldest first. */
+	msgQueue: [] as Entry[],
+	sending: false,
+
+	initNet(): void {
+		hearers.clear();
+		NetManager.msgQueue = [];
+		NetManager.sending = false;
+	},
+
+	/** `msg`: a list, or a record whose values go out in the order in which they were set. */
+	send(msg: object, baseurl?: string): void {
+		NetManager.msgQueue.push({ msg, baseurl, attempts: 0 });
+		if (!NetManager.sending) sendNext();
+	},
+
+	/** From now on the node's `onmessage` hears every reply while the node is on the running scene. */
+	Register: (node: Hearer<"onmessage", Net_Client>): void => hearers.add(node),
+	UnRegister: (node: Hearer<"onmessage", Net_Client>): void => hearers.remove(node),
+
+	/** Throws when the text is no list. */
+	readMsg(text: string): Net_Client {
+		const values: unknown = JSON.parse(text);
+		if (!Array.isArray(values)) throw new Error("no list");
+		return new Net_Client().create(values);
+	},
+};
+
+function sendNext(): void {
+	const entry = NetManager.msgQueue.shift();
+	NetManager.sending = entry !== undefined;
+	if (entry) transmit(entry);
+}
+
+function transmit(entry: Entry): void {
+	const address = entry.baseurl ?? storage.get("url") ?? "";
+	if (!address) return lose(entry);
+	entry.attempts++;
+	const query = signedQuery(JSON.stringify(Object.values(entry.msg)), settings.SIGN_KEY);
+	const order = { what: address, method: "POST", url: `${address}?${query}`, timeout: NetManager.TIMEOUT } as const;
+	exchange(
+		order,
+		(answer) => {
+			if (!answer.body) return sendAgain(entry);
+			ports.removeConnecting();
+			const reply = read(answer, address);
+			if (!reply) return lose(entry);
+			// The next one is on its way before anybody hears of this one.
+			sendNext();
+			hearers.tell(reply);
+		},
+		() => sendAgain(entry),
+	);
+	ports.showConnecting();
+}
+
+/** The others keep waiting, so that the order stays. */
+function sendAgain(entry: Entry): void {
+	ports.removeConnecting();
+	if (entry.attempts === MOST_ATTEMPTS) return lose(entry);
+	const pause = NetManager.PAUSE * 2 ** (entry.attempts - 1);
+	setTimeout(() => director.post("a request that is sent again", () => transmit(entry)), pause);
+}
+
+function lose({ baseurl }: Entry): void {
+	ports.showTips(STRID.WLCW);
+	sendNext();
+	announce(REQUEST_LOST, baseurl);
+}
+
+/** The envelope holds the list in Base64. null: it is no reply. */
+function read({ status, body }: Answer, address: string): Net_Client | null {
+	try {
+		if (status < 200 || status > 207) throw new Error(`status ${status}`);
+		const envelope = JSON.parse(new TextDecoder().decode(body as Uint8Array)) as { content: string; result: unknown };
+		const reply = NetManager.readMsg(fromBase64(envelope.content));
+		reply._result = envelope.result;
+		return reply;
+	} catch (cause) {
+		log.warn(`the reply from ${address} can't be used: ${(cause as Error).name}`);
+		return null;
+	}
+}

@@ -1,0 +1,53 @@
+/**
+ * What a deployment decides: where the services stand, and the keys that sign what goes there. It is read from
+ * `settings.json` beside the page, so that nobody has to build anew for it. No key ever goes into the log.
+ */
+import { log } from "#kit";
+
+/** The browser's page; there is none in tests and on the server. */
+const page = (globalThis as { location?: { origin: string } }).location;
+
+export const settings = {
+	/** Where the client itself came from. A service that has no host of its own is there, too. */
+	origin: page?.origin.startsWith("http") ? page.origin : "",
+
+	// Hosts: "host:port", with a scheme if it is not https
+	/** The game server until the player has chosen one. */
+	OUTNET: "",
+	/** Accounts. */
+	LOGIN_HOST: "",
+	/** The server list and the login notice. */
+	SERVER_LIST_HOST: "",
+	/** The pay and activity switches. */
+	PARAMETER_HOST: "",
+	/** Takes the reports of devices. */
+	ADVERT_HOST: "",
+	/** A path of the page's own server that passes requests on to "HOST:PORT/…", such as "/to/"; "" goes there directly. */
+	GATEWAY: "",
+
+	/** The game's id at all of these services. */
+	GAME_ID: "1306069",
+	/** Signs what goes to the login service and the chat. */
+	SIGN_KEY: "",
+	/** Signs the reports of devices. */
+	ADVERT_KEY: "",
+	/** The account of the protocol's test message. */
+	TEST_USERNAME: "",
+	TEST_PASSWORD: "",
+};
+
+/** Without the file everything stands where the page came from. */
+export async function loadSettings(address = "settings.json"): Promise<void> {
+	let wishes: Record<string, unknown>;
+	try {
+		const answer = await fetch(address);
+		wishes = Object(answer.ok && (await answer.json()));
+	} catch {
+		// What was thrown would quote the file, keys and all.
+		return log.warn(`${address} can't be read`);
+	}
+	for (const name of Object.keys(settings) as (keyof typeof settings)[]) {
+		const wish = wishes[name];
+		if (typeof wish === "string" && wish !== "") settings[name] = wish;
+	}
+}

@@ -1,0 +1,25 @@
+/** Every screen and pop-up, on the filled account. */
+import { DataManager } from "#model/data-manager";
+import { emptyStage, exhibits } from "#ui/exhibits";
+import { features } from "#ui/features";
+import { SceneManager } from "#ui/framework/scene-manager";
+
+await Promise.all(features.map((load) => load()));
+
+export function logIn(): void {
+	DataManager.serverUrl = location.origin;
+	DataManager.uid = "filled";
+	SceneManager.UpdateRoleBaseInfo("1");
+}
+
+export const names = (): string[] => exhibits().map(({ name }) => name);
+
+/** Shows one alone; says whether there is something of this name. */
+export function open(name: string): boolean {
+	const one = exhibits().find((one) => one.name === name);
+	if (one) {
+		emptyStage();
+		one.open();
+	}
+	return one !== undefined;
+}

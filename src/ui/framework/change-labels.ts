@@ -1,0 +1,169 @@
+/** What a growth changed: texts that fly to the page's labels, labels that count, the fight value with its arrow. */
+import {
+	label_jiantou01_png,
+	label_jiantou02_png,
+	label_zhanli03_png,
+	label_zhanli04_png,
+	label_zhanli05_png,
+	label_zhanli06_png,
+} from "#cfg/res.gen";
+import { STRID } from "#cfg/texts";
+import {
+	type Action,
+	call,
+	delay,
+	director,
+	fadeIn,
+	fadeOut,
+	Glyphs,
+	isValid,
+	moveBy,
+	moveTo,
+	Node,
+	Picture,
+	parallel,
+	pt,
+	removeSelf,
+	scaleTo,
+	sequence,
+	type Text,
+	WHITE,
+	Widget,
+} from "#kit";
+import { DataManager } from "#model/data-manager";
+import { Formats } from "#model/formats";
+import { Factories } from "./factories";
+import { frames } from "./motion";
+
+const TEXT_TAG = 15632857;
+const FIGHT_TAG = 12566466;
+const COUNT_TAG = 15632858;
+const DEPTH = 10_000;
+const LINE = 40;
+const ORANGE = 5;
+
+type Value = number | string | undefined;
+
+const middle = (): { x: number; y: number } => pt(director.width / 2, director.height / 2);
+
+/** Shows a number of steps between two values, one each time it is called. */
+function counter(from: number, to: number, steps: number, show: (value: number) => void): Action {
+	let step = 0;
+	return call(() => show(from + ((to - from) * step++) / steps));
+}
+
+export const ChangeLabels = {
+	/**
+	 * Floats texts up from the middle. One whose `data` is a node flies to that node and vanishes there; the others rise
+	 * and fade. The fight value shows when it changed.
+	 */
+	showChangeLabel(texts: readonly Node[], before: number, after: number): void {
+		const { x, y } = middle();
+		const top = y + (LINE * texts.length) / 2;
+		ChangeLabels.showZhanliChangeAni(before, after, top + 50);
+		texts.forEach((text, i) => {
+			const start = pt(x, top - LINE * i);
+			const target = text.data instanceof Node && isValid(text.data) ? text.data : null;
+			const end = target
+				? target.toWorld(pt(target.width / 2, target.height / 2))
+				: pt(start.x, start.y + director.height / 3);
+			text.position = start;
+			text.scale = 0;
+			text.opacity = 0;
+			const leave = [moveTo(frames(15), end.x, end.y), scaleTo(frames(15), 0.2)];
+			if (!target) leave.push(fadeOut(frames(15)));
+			text.run(sequence(scaleTo(frames(5), 1.2), scaleTo(frames(2), 1)));
+			text.run(sequence(fadeIn(frames(5)), delay(2), parallel(...leave), removeSelf()));
+			director.scene?.addChild(text, DEPTH, TEXT_TAG);
+		});
+	},
+
+	/** The fight value counts from one number to the other. */
+	showZhanliChangeAni(before: number, after: number, height = director.height / 2): void {
+		if (before === after) return;
+		const rises = after > before;
+		const figure = Factories.createNewUIAnimation("qianghua_zhanli");
+		figure.position = pt(director.width / 2, height);
+		const title = new Picture(rises ? label_zhanli03_png : label_zhanli06_png);
+		const digits = new Glyphs(rises ? label_zhanli04_png : label_zhanli05_png, String(before));
+		const arrow = new Picture(rises ? label_jiantou01_png : label_jiantou02_png);
+		const line = new Widget();
+		line.anchor = pt(0.5, 0.5);
+		line.scale = 0;
+		title.anchor = pt(0, 0);
+		for (const part of [digits, arrow]) part.anchor = pt(0, 0.5);
+		for (const part of [title, digits, arrow]) line.addChild(part);
+		digits.position = pt(title.width, title.height / 2);
+		const show = (value: number): void => {
+			digits.text = String(Math.round(value));
+			arrow.position = pt(digits.x + digits.width, digits.y);
+			line.size = { width: arrow.x + arrow.width, height: title.height };
+		};
+		show(before);
+		figure.addChild(line, 100);
+		line.run(sequence(scaleTo(frames(5), 1.5), scaleTo(frames(2), 1), delay(2), fadeOut(frames(12))));
+		const tick = counter(before, after, 15, show);
+		const ticks = Array.from({ length: 16 }, (_, i) => sequence(delay(i ? 1 / 24 : frames(6)), tick));
+		line.run(sequence(...ticks));
+		figure.run(sequence(delay(frames(7) + 2), moveBy(frames(12), 0, director.height / 5), removeSelf()));
+		director.scene?.addChild(figure, DEPTH, FIGHT_TAG);
+		figure.play(0);
+	},
+
+	/** Takes off whatever of the two above is still on its way. */
+	removeChangeLable(): void {
+		for (const node of [...(director.scene?.children ?? [])])
+			if (node.tag === TEXT_TAG || node.tag === FIGHT_TAG) node.remove();
+	},
+
+	/**
+	 * A page's label pulses, and counts from one number to the other; `template` has "#" where the number goes. A label
+	 * that is drawn anew meanwhile keeps what it then says.
+	 */
+	lableChangeAni(label: Text, from: Value, to: Value, decimal = false, template = "#", wait = 2.5): void {
+		label.stopActions();
+		label.run(sequence(delay(wait), scaleTo(0.3, 1.5), scaleTo(0.3, 1)));
+		if (!Number(from) && !Number(to)) return;
+		const write = (value: number): string =>
+			decimal ? String(Math.round(value * 10) / 10) : Formats.getNumString(Math.round(value));
+		let shown = label.text;
+		const steps = 10;
+		let step = 0;
+		const tick = call(() => {
+			if (label.text !== shown) return label.stopActions(COUNT_TAG);
+			step++;
+			const value = Number(from ?? 0) + ((Number(to ?? 0) - Number(from ?? 0)) * step) / steps;
+			shown = template.replace("#", () => write(value));
+			label.text = shown;
+		});
+		const ticks = Array.from({ length: steps }, () => sequence(delay(0.06), tick));
+		label.run(sequence(delay(wait), ...ticks), COUNT_TAG);
+	},
+
+	/** Fragments and luck that a draw of the camp recruitment gave. */
+	showTankChipsAndLuck(chipId: number | string, count: number, luck: number): void {
+		const chip = DataManager.getBaseTankChipById(chipId);
+		const color = Formats.getColorWithQuality(chip?.quality ?? "");
+		const notice = new Widget();
+		notice.anchor = pt(0.5, 0.5);
+		notice.size = { width: director.width, height: 100 };
+		notice.position = pt(director.width / 2, director.height / 2 + 100);
+		const lines = [
+			{ str: `${chip?.tankchipname ?? ""} X${count}`, color, y: 70 },
+			{ str: `${STRID.XYZX}${luck}`, color: Formats.getColorWithQuality(ORANGE), y: 30 },
+		];
+		for (const { str, color, y } of lines) {
+			const line = Factories.createRichText(
+				[
+					{ str: STRID.HD, color: WHITE },
+					{ str, color },
+				],
+				28,
+			);
+			line.position = pt(notice.width / 2, y);
+			notice.addChild(line);
+		}
+		notice.run(sequence(delay(1), fadeOut(0.5), removeSelf()));
+		director.scene?.addChild(notice, DEPTH);
+	},
+};

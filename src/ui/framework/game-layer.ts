@@ -1,0 +1,149 @@
+/** The game scene's frame: the tab bar below, the resource bar above, the current full screen under both. */
+import { GUIDE_BTN_NAME } from "#cfg/guide-names";
+import { LAYER_ID, type LayerId } from "#cfg/layer-id";
+import { ui_xianeirong_json } from "#cfg/res.gen";
+import { markers } from "#cfg/switches";
+import { Button, director, find, listen, Node, Picture, parseColor, pt, storage, Text } from "#kit";
+import { AudioManager, SOUND_ID } from "#model/audio-manager";
+import { DataManager } from "#model/data-manager";
+import { GuideManager } from "#model/guide-manager";
+import { ports } from "#model/ports";
+import { redDots } from "#model/red-dots";
+import { RED_DOTS_CHANGED } from "#model/role-news";
+import { tabArguments } from "./screens";
+import { UI_TopInfoPanel } from "./top-info-panel";
+import { UI_Tools } from "./ui-tools";
+
+const FRAME_DEPTH = 1000;
+const NO_TAB = -1;
+const LIT = parseColor("#ffe2a0");
+const DIM = parseColor("#e2c68e");
+
+interface Tab {
+	button: string;
+	screen: LayerId;
+	guide: string;
+}
+
+export class GameLayer extends Node {
+	static readonly BTN_TYPE = { ZhuDi: 1, ZhenRong: 2, FuBen: 3, TiaoZhan: 4, ShangCheng: 5 } as const;
+
+	private static readonly TABS: Record<number, Tab> = {
+		[GameLayer.BTN_TYPE.ZhuDi]: {
+			button: "btn_xnr_zhudi",
+			screen: LAYER_ID.MAIN,
+			guide: GUIDE_BTN_NAME.MAIN_ICON,
+		},
+		[GameLayer.BTN_TYPE.ZhenRong]: {
+			button: "btn_xnr_zhenrong",
+			screen: LAYER_ID.ZHENRONG,
+			guide: GUIDE_BTN_NAME.TEAM_ICON,
+		},
+		[GameLayer.BTN_TYPE.FuBen]: {
+			button: "btn_xnr_fuben",
+			screen: LAYER_ID.FUBEN,
+			guide: GUIDE_BTN_NAME.DUPLICATE_ICON,
+		},
+		[GameLayer.BTN_TYPE.TiaoZhan]: {
+			button: "btn_xnr_tiaozhan",
+			screen: LAYER_ID.CHALLENGELIST,
+			guide: GUIDE_BTN_NAME.CHALLENGE_BTN,
+		},
+		[GameLayer.BTN_TYPE.ShangCheng]: {
+			button: "btn_xnr_shangcheng",
+			screen: LAYER_ID.MALL,
+			guide: GUIDE_BTN_NAME.SHOP_BTN,
+		},
+	};
+
+	readonly tabMenu = UI_Tools.getUI(ui_xianeirong_json);
+	readonly topInfo = new UI_TopInfoPanel(UI_TopInfoPanel.TYPE.EQUIP);
+	readonly btn_xnr_zhudi = find(this.tabMenu, "btn_xnr_zhudi", Button);
+	readonly btn_xnr_zhenrong = find(this.tabMenu, "btn_xnr_zhenrong", Button);
+	readonly btn_xnr_fuben = find(this.tabMenu, "btn_xnr_fuben", Button);
+	readonly btn_xnr_tiaozhan = find(this.tabMenu, "btn_xnr_tiaozhan", Button);
+	readonly btn_xnr_shangcheng = find(this.tabMenu, "btn_xnr_shangcheng", Button);
+	private readonly marker = find(this.tabMenu, "img_xnr_xuanzhong", Picture);
+	private readonly grounds = [find(this.tabMenu, "Image_3", Picture), find(this.tabMenu, "Image_4", Picture)];
+	/** The lit tab, as a `BTN_TYPE`. */
+	curBtnIndex: number = NO_TAB;
+
+	constructor() {
+		super();
+		this.addChild(this.tabMenu, FRAME_DEPTH);
+		this.topInfo.position = { x: 0, y: director.height };
+		this.addChild(this.topInfo, FRAME_DEPTH);
+		for (const [index, tab] of Object.entries(GameLayer.TABS)) {
+			const button = this.buttonOf(tab);
+			button.tag = Number(index);
+			GuideManager.registerTarget(button, tab.guide);
+			button.onTap(() => this.OnTabBtnClick(Number(index)));
+		}
+		listen(this, RED_DOTS_CHANGED, () => this.showRedPoint());
+	}
+
+	/** Marks the tabs behind which something waits for the player. */
+	private showRedPoint(): void {
+		const marks = [
+			[this.btn_xnr_zhenrong, redDots.lineupTab()],
+			[this.btn_xnr_shangcheng, redDots.mallTab()],
+			[this.btn_xnr_zhudi, redDots.homeTab()],
+		] as const;
+		for (const [tab, show] of marks) UI_Tools.showRedDotAction(tab, show, pt(tab.width - 30, tab.height - 30));
+	}
+
+	protected override onEnter(): void {
+		this.showRedPoint();
+		if (!markers.g_FirstEnterGame) return;
+		markers.g_FirstEnterGame = false;
+		ports.callHost("OCAdapter", "launchAppstore");
+		const [one, two] = [`${DataManager.uid}LoseGuide1`, `${DataManager.uid}LoseGuide2`];
+		if (!storage.get(one)) {
+			storage.set(one, "0");
+			storage.set(two, "0");
+		}
+		markers.g_LoseGuide1 = Number(storage.get(one));
+		markers.g_LoseGuide2 = Number(storage.get(two));
+	}
+
+	/** Lights the tab of a screen; a screen without a tab leaves all of them dark. */
+	setTabBright(screen: number): void {
+		const found = Object.entries(GameLayer.TABS).find(([, tab]) => tab.screen === screen);
+		this.light(found ? Number(found[0]) : NO_TAB);
+	}
+
+	/** Puts the tab bar above a screen that was just added. */
+	raiseTabs(): void {
+		this.tabMenu.detach();
+		this.addChild(this.tabMenu, FRAME_DEPTH);
+	}
+
+	private light(index: number): void {
+		this.curBtnIndex = index;
+		for (const [key, tab] of Object.entries(GameLayer.TABS)) {
+			const button = this.buttonOf(tab);
+			const lit = Number(key) === index;
+			find(button, "img_tab", Picture).color = lit ? LIT : DIM;
+			find(button, "lb_tab", Text).color = lit ? LIT : DIM;
+			if (!lit) continue;
+			this.marker.position = button.position;
+			this.marker.visible = true;
+		}
+		if (index === NO_TAB) this.marker.visible = false;
+	}
+
+	private buttonOf(tab: Tab): Button {
+		return find(this.tabMenu, tab.button, Button);
+	}
+
+	private OnTabBtnClick(index: number): void {
+		const { screen, guide } = GameLayer.TABS[index] as Tab;
+		AudioManager.playEffectByID(SOUND_ID.CLICK_BTN);
+		GuideManager.onBtnPressed(guide);
+		if (index === this.curBtnIndex) return;
+		this.light(index);
+		for (const ground of this.grounds) ground.touchEnabled = index === GameLayer.BTN_TYPE.TiaoZhan;
+		tabArguments.get(screen)?.();
+		ports.showLayer(screen);
+	}
+}

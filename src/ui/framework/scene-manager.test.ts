@@ -1,0 +1,187 @@
+import { beforeEach, describe, expect, test } from "vitest";
+import { LAYER_ID } from "#cfg/layer-id";
+import { director, isValid, log, Node, Scene } from "#kit";
+import { SceneManager } from "./scene-manager";
+import { defineScreen } from "./screens";
+import { definePairs, type PairsOf, pair } from "./top-layer";
+
+const { FUBEN, PACKAGE, RECYCLEBIN, SMELT, TANKLIST, DICE, TASKDAILY, MALL, CHOOSERIVAL, UNIFORM } = LAYER_ID;
+
+class Plain extends Node {
+	entries = 0;
+	protected override onEnter(): void {
+		this.entries++;
+	}
+}
+defineScreen(PACKAGE, Plain);
+defineScreen(MALL, Plain, { retained: true });
+
+/** The ids of screens, one after the other; 0 goes back. */
+function walk(...steps: number[]): void {
+	for (const id of steps) {
+		if (id === 0) SceneManager.showLastLayer();
+		else SceneManager.showLayer(id);
+	}
+}
+
+beforeEach(() => {
+	log.clear();
+	SceneManager.showScene();
+	director.step(1);
+});
+
+describe("the way back", () => {
+	test.each<[string, number[], number[]]>([
+		["nothing to go back to leads to the idle screen", [PACKAGE, 0, 0], []],
+		["the current screen is asked for again", [PACKAGE, PACKAGE], [FUBEN]],
+		["there and back and there again", [PACKAGE, SMELT, PACKAGE], [FUBEN, PACKAGE, SMELT]],
+		[
+			"five screens are kept",
+			[PACKAGE, SMELT, DICE, TANKLIST, TASKDAILY, UNIFORM],
+			[PACKAGE, SMELT, DICE, TANKLIST, TASKDAILY],
+		],
+		["some are never returned to", [PACKAGE, CHOOSERIVAL, SMELT], [FUBEN, PACKAGE]],
+		["going back leaves no trace", [PACKAGE, SMELT, DICE, 0], [FUBEN, PACKAGE]],
+	])("%s", (_, steps, stack) => {
+		walk(...steps);
+		expect(SceneManager.layerStack).toEqual(stack);
+	});
+
+	test("six times back from the sixth screen ends on the idle one", () => {
+		walk(PACKAGE, SMELT, DICE, TANKLIST, TASKDAILY, UNIFORM);
+		const seen = [TASKDAILY, TANKLIST, DICE, SMELT, PACKAGE, FUBEN].map((id) => {
+			walk(0);
+			return [id, SceneManager.getCurLayerId(), SceneManager.isLastLayer];
+		});
+		expect(seen).toEqual(seen.map(([id]) => [id, id, true]));
+	});
+});
+
+describe("screens", () => {
+	test("a kept one comes back as it was, another is built anew, the idle one is never taken off", () => {
+		const idle = SceneManager.getCurLayer() as Node;
+		walk(PACKAGE);
+		const bag = SceneManager.getCurLayer() as Node;
+		expect([idle.running, idle.visible]).toEqual([true, false]);
+		walk(MALL);
+		const mall = SceneManager.getCurLayer() as Plain;
+		walk(PACKAGE, MALL, FUBEN);
+		expect([isValid(bag), mall.entries, mall.alive]).toEqual([false, 2, true]);
+		expect([SceneManager.getCurLayer(), idle.visible, idle.y]).toEqual([idle, true, 0]);
+	});
+
+	test("one that fails while it is built is told, and the player can go on", () => {
+		defineScreen(
+			RECYCLEBIN,
+			class extends Node {
+				constructor() {
+					super();
+					throw new Error("no table");
+				}
+			},
+		);
+		walk(RECYCLEBIN);
+		expect(log.errors()[0]).toMatch(/^showing screen 13: Error: no table/);
+		walk(PACKAGE);
+		expect(SceneManager.getCurLayer()?.running).toBe(true);
+	});
+
+	test("one that asks for another while it is built stays", () => {
+		defineScreen(
+			SMELT,
+			class extends Node {
+				constructor() {
+					super();
+					SceneManager.showLayer(PACKAGE);
+				}
+			},
+		);
+		walk(SMELT);
+		expect(SceneManager.getCurLayerId()).toBe(SMELT);
+	});
+
+	test("one that was built and not shown ends with the frame, unless it is kept", () => {
+		const [bag, mall] = [SceneManager.getLayer(PACKAGE), SceneManager.getLayer(MALL)];
+		director.step(0);
+		expect([isValid(bag), isValid(mall), SceneManager.isLayerExist(PACKAGE)]).toEqual([false, true, false]);
+	});
+});
+
+describe("scenes", () => {
+	test("a fight ends the screens that are not kept and leads back to the one that began it", () => {
+		walk(PACKAGE);
+		const bag = SceneManager.getCurLayer();
+		SceneManager.showFight();
+		expect([isValid(bag), SceneManager.isGame, SceneManager.isFight]).toEqual([false, false, true]);
+		SceneManager.BackGameScene();
+		director.step(0.3);
+		expect([SceneManager.getCurLayerId(), SceneManager.getCurLayer() === bag]).toEqual([PACKAGE, false]);
+		expect(SceneManager.layerStack).toEqual([FUBEN]);
+		SceneManager.isFight = false;
+	});
+
+	test("a new login begins on the idle screen, whatever was shown before", () => {
+		walk(PACKAGE, SMELT);
+		SceneManager.showLogin();
+		SceneManager.showScene();
+		expect([SceneManager.getCurLayerId(), SceneManager.layerStack]).toEqual([FUBEN, []]);
+	});
+});
+
+class Note extends Node {
+	says = "";
+	open(says: string, _more = 0): void {
+		this.says = says;
+	}
+}
+const notes = {
+	testNote: pair("showTestNote", "removeTestNote", Note, { sample: () => ["hello"] }),
+	testBoard: pair("showTestBoard", "removeTestBoard", Note, { reopens: true, sample: () => ["hello"] }),
+	testDiary: pair("showTestDiary", "removeTestDiary", Note, { retained: true, depth: 1, sample: () => ["hello"] }),
+};
+definePairs(notes);
+
+describe("the pop-up host", () => {
+	const host = SceneManager.getTopLayer() as ReturnType<typeof SceneManager.getTopLayer> & PairsOf<typeof notes>;
+	const shown = (): string[] => host.children.map((node) => (node as Note).says);
+
+	test("shows with the pop-up's own arguments; a removed one is gone, a kept one stays itself", () => {
+		host.removeTestNote();
+		host.showTestDiary("kept");
+		host.showTestNote("new", 1);
+		expect(shown()).toEqual(["new", "kept"]);
+		const diary = host.testDiary;
+		host.removeTestNote();
+		host.removeTestDiary();
+		host.removeTestDiary();
+		expect([shown(), host.testNote, host.testDiary]).toEqual([[], null, diary]);
+	});
+
+	test("a pair that reopens has one pop-up, on top, with the latest arguments", () => {
+		host.showTestBoard("first");
+		const board = host.testBoard;
+		host.showTestNote("between");
+		host.showTestBoard("second");
+		expect([shown(), host.testBoard]).toEqual([["between", "second"], board]);
+		host.removeAllLayers();
+		expect([shown(), host.testBoard]).toEqual([[], null]);
+	});
+
+	test("the busy overlay is not counted, and takes every touch", () => {
+		host.showConnecting();
+		host.showConnecting();
+		host.removeConnecting();
+		expect(host.connectingLayer.running).toBe(false);
+	});
+
+	test("moves along into every scene, without its pop-ups", () => {
+		host.showTestNote("gone");
+		SceneManager.showLogin();
+		expect([host.parent === director.scene, shown(), director.scene instanceof Scene]).toEqual([true, [], true]);
+	});
+
+	test("a pop-up whose feature is not built says so", () => {
+		host.showVipLayer();
+		expect(log.lines.at(-1)?.text).toBe("not built yet: showVipLayer");
+	});
+});

@@ -1,0 +1,23 @@
+/** Connects the layers below with what the player sees: their calls upwards, and the news of the player record. */
+import { director, listen } from "#kit";
+import { pending } from "#model/pending";
+import { ports } from "#model/ports";
+import { LEVEL_RISEN } from "#model/role-news";
+import { SceneManager } from "./scene-manager";
+import type { TopLayer } from "./top-layer";
+import { UI_Tools } from "./ui-tools";
+
+/** After a reply that raised the level, the numbers on the screen change first. */
+const BEFORE_LEVEL_UP = 0.2;
+
+export function connect(host: TopLayer): void {
+	ports.showTips = UI_Tools.showTips;
+	ports.showConnecting = () => host.showConnecting();
+	ports.removeConnecting = () => host.removeConnecting();
+	ports.showLayer = (id) => SceneManager.showLayer(id);
+	listen(host, LEVEL_RISEN, () =>
+		director.scene?.scheduleOnce(() => {
+			if (SceneManager.isGame) pending("TopLayer.showLevelUpLayer", undefined);
+		}, BEFORE_LEVEL_UP),
+	);
+}

@@ -1,0 +1,47 @@
+/** Opens and closes everything that any feature registers, as often as a player might: twice. */
+import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
+import { director, log, type Node } from "#kit";
+import { ticking } from "#kit/frame";
+import { emptyStage, exhibits } from "#ui/exhibits";
+import { features } from "#ui/features";
+import type { Listening } from "../server/listen";
+import { answered, frames, logIn } from "./player";
+
+/** Longer than any tip stands. */
+const A_WHILE = 2;
+
+await Promise.all(features.map((load) => load()));
+
+let server: Listening;
+beforeAll(async () => {
+	server = await logIn("filled");
+	emptyStage();
+	frames(A_WHILE);
+});
+afterAll(() => server.close());
+beforeEach(() => log.clear());
+
+/** What a visit must leave as it was: the nodes on the scene, and those that have something to do. */
+function census(): { nodes: number; busy: string[] } {
+	const count = (node: Node): number => node.children.reduce((sum, child) => sum + count(child), 1);
+	return { nodes: count(director.scene as Node), busy: [...ticking].map((node) => (node as Node).label).sort() };
+}
+
+async function visit({ open, close }: ReturnType<typeof exhibits>[number]): Promise<void> {
+	open();
+	await answered();
+	frames(A_WHILE);
+	close();
+	await answered();
+	frames(A_WHILE);
+}
+
+const named = exhibits().map((one) => [one.name, one] as const);
+test.each(named)("%s opens and closes without a trace", async (_name, one) => {
+	if (one.stays) await visit(one);
+	const before = census();
+	await visit(one);
+	await visit(one);
+	expect(log.errors()).toEqual([]);
+	expect(census()).toEqual(before);
+});
