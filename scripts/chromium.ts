@@ -23,11 +23,16 @@ function runs(file: string): boolean {
 	}
 }
 
+/** What the user has to provide; run.mjs shows the message alone. */
+class Needed extends Error {
+	override name = "Needed";
+}
+
 /** Where the system's packages are ours to install, a missing browser is installed. */
 export function needChromium(): void {
 	if (findChromium()) return;
 	if (!isRoot || !existsSync("/etc/debian_version"))
-		throw new Error("No Chromium found: install Chromium or Chrome, or set CHROMIUM to its full path.");
+		throw new Needed("No Chromium found: install Chromium or Chrome, or set CHROMIUM to its full path.");
 	console.log("Installing Chromium …");
 	const apt = (...args: string[]): Buffer =>
 		execFileSync("apt-get", ["-qq", ...args], {
@@ -35,7 +40,7 @@ export function needChromium(): void {
 			stdio: ["ignore", "pipe", "pipe"],
 		});
 	apt("update");
-	apt("install", "-y", "--no-install-recommends", "chromium");
+	apt("install", "-y", "chromium");
 }
 
 export function openChromium(): Promise<Browser> {

@@ -57,4 +57,4 @@ const { register } = await import("tsx/esm/api");
 register();
 const { generate } = await import("./gen.ts");
 generate();
-await import(`./${command}.ts`);
+await import(`./${command}.ts`).catch((cause) => stop(cause.name === "Needed" ? cause.message : cause));

@@ -62,9 +62,13 @@ try {
 	page.on("pageerror", (error) => console.error(error.stack));
 	page.on("console", (line) => line.type() === "error" && console.error(line.text()));
 	await page.goto(`${server.url}/src/shot/index.html`);
-	await page.waitForFunction(() => "stage" in globalThis, null, { timeout: PATIENCE });
+	const ready = () => page.waitForFunction(() => "stage" in globalThis, null, { timeout: PATIENCE });
+	await ready();
 
 	const wanted = positionals.flatMap((name) => (name === "look" ? LOOKS : name));
+	const onlyLooks = wanted.length > 0 && wanted.every((name) => LOOKS.includes(name));
+	// Vite loads the page anew when it meets a package for the first time.
+	if (!onlyLooks) await page.evaluate(() => stage.names()).catch(ready);
 	for (const name of wanted) save(name, await take(page, name));
 	if (wanted.length === 0) {
 		const names = await page.evaluate(() => stage.names());

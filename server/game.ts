@@ -6,8 +6,7 @@ import { log } from "#kit";
 import { useDisk } from "#kit/disk";
 import { decodeRequest, encodeReply } from "#net/schema";
 import { handlers, OK, REFUSED, services, sockets } from "./handlers";
-import "./role";
-import "./shop";
+import "./features";
 
 export { useStore } from "./accounts";
 export { services } from "./handlers";

@@ -1,6 +1,7 @@
 /** Client and game server behind one address, on this machine only unless told otherwise. */
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from "node:http";
 import type { AddressInfo } from "node:net";
+import type { Duplex } from "node:stream";
 import { log } from "#kit";
 import { Store } from "./store";
 
@@ -55,7 +56,10 @@ export async function listen(options: ListenOptions = {}): Promise<Listening> {
 		else if (pages) pages(request, response, missing);
 		else missing();
 	});
+	const sockets = new Set<Duplex>();
 	server.on("upgrade", async (request, socket, head) => {
+		sockets.add(socket);
+		socket.on("close", () => sockets.delete(socket));
 		socket.on("error", () => socket.destroy());
 		// Vite's own, which tells the page of edits.
 		if (request.headers["sec-websocket-protocol"]?.startsWith("vite-")) return;
@@ -76,6 +80,7 @@ export async function listen(options: ListenOptions = {}): Promise<Listening> {
 			new Promise((done) => {
 				server.close(() => done());
 				server.closeAllConnections();
+				for (const socket of sockets) socket.destroy();
 				store.save();
 			}),
 	};

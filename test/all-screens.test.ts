@@ -16,6 +16,7 @@ let server: Listening;
 beforeAll(async () => {
 	server = await logIn("filled");
 	emptyStage();
+	await answered();
 	frames(A_WHILE);
 });
 afterAll(() => server.close());
@@ -24,7 +25,8 @@ beforeEach(() => log.clear());
 /** What a visit must leave as it was: the nodes on the scene, and those that have something to do. */
 function census(): { nodes: number; busy: string[] } {
 	const count = (node: Node): number => node.children.reduce((sum, child) => sum + count(child), 1);
-	return { nodes: count(director.scene as Node), busy: [...ticking].map((node) => (node as Node).label).sort() };
+	const busy = [...ticking].map((one) => `${(one as Node).label}: ${(one as Node).busy}`).sort();
+	return { nodes: count(director.scene as Node), busy };
 }
 
 async function visit({ open, close }: ReturnType<typeof exhibits>[number]): Promise<void> {

@@ -1,12 +1,14 @@
 /** The built client in a real browser, played as on a phone. */
 import type { Browser, Page } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
-import type { director as Director, Text } from "#kit";
+import type { director as Director, Scene, Text } from "#kit";
 import { build, builtClient } from "../scripts/build";
 import { openChromium } from "../scripts/chromium";
 import { type Listening, listen } from "../server/listen";
 
 const PHONE = { viewport: { width: 360, height: 640 }, deviceScaleFactor: 2, hasTouch: true, isMobile: true };
+
+const MOMENT = 100;
 
 let server: Listening;
 let browser: Browser;
@@ -33,15 +35,29 @@ afterAll(async () => {
 
 declare const director: typeof Director;
 
-/** The nearest widget of this name: its middle in the window, and its words. */
-async function widget(name: string): Promise<{ x: number; y: number; text: string }> {
-	await page.waitForFunction((name) => "director" in globalThis && director.scene?.byName(name)?.running, name);
-	return page.evaluate((name) => {
-		const node = director.scene?.byName(name) as Text;
-		const { x, y, width, height } = node.worldRect;
-		const scale = innerWidth / director.width;
-		return { x: (x + width / 2) * scale, y: (director.height - y - height / 2) * scale, text: node.text };
-	}, name);
+interface Seen {
+	/** The middle, in the window. */
+	x: number;
+	y: number;
+	text: string;
+}
+
+/** The nearest widget of this name, once it stands still. */
+async function widget(name: string): Promise<Seen> {
+	let former = "";
+	for (;;) {
+		await page.waitForFunction((name) => "director" in globalThis && director.scene?.byName(name)?.running, name);
+		await page.waitForTimeout(MOMENT);
+		const seen = await page.evaluate((name): Seen => {
+			const { worldRect, text } = (director.scene as Scene).byName(name) as Text;
+			const scale = innerWidth / director.width;
+			const x = worldRect.x + worldRect.width / 2;
+			const y = worldRect.y + worldRect.height / 2;
+			return { x: x * scale, y: (director.height - y) * scale, text };
+		}, name);
+		if (JSON.stringify(seen) === former) return seen;
+		former = JSON.stringify(seen);
+	}
 }
 
 async function tap(name: string): Promise<void> {
@@ -49,10 +65,15 @@ async function tap(name: string): Promise<void> {
 	await page.touchscreen.tap(x, y);
 }
 
-test("a player opens the mall and buys: the price rises", async () => {
+test("a player opens the mall and buys three: the price rises", async () => {
 	const before = Number((await widget("lb_price")).text);
 	await tap("btn_buy");
+	await tap("btn_plus1");
+	await tap("btn_plus1");
 	await tap("btn_ok");
-	await page.waitForFunction((before) => Number(director.scene?.byName("lb_price")?.text) > before, before);
+	await page.waitForFunction(
+		(before) => Number(((director.scene as Scene).byName("lb_price") as Text).text) > before,
+		before,
+	);
 	expect(faults).toEqual([]);
 });

@@ -1,6 +1,7 @@
 /** A player without a screen: steps the clock, taps what is in sight, waits for the server. */
 import { director, find, isShown, type Node, touches, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { requests } from "#shot/requests";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { type Listening, listen } from "../server/listen";
 
@@ -22,22 +23,10 @@ export async function until(what: string, holds: () => boolean): Promise<void> {
 	}
 }
 
-let asked = 0;
-const { fetch } = globalThis;
-globalThis.fetch = async (...request) => {
-	asked++;
-	try {
-		const answer = await fetch(...request);
-		return new Response(await answer.arrayBuffer(), answer);
-	} finally {
-		asked--;
-	}
-};
-
 /** Lets frames pass until the server has answered everything, and what was asked because of its answers. */
 export async function answered(): Promise<void> {
 	for (let quiet = 0; quiet < 3; quiet++) {
-		await until("the server's answers", () => asked === 0);
+		await until("the server's answers", () => requests.waiting === 0);
 		await pause();
 		director.step(FRAME);
 	}

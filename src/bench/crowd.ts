@@ -66,9 +66,9 @@ export function byKit(painter: Painter): Frame {
 const at = ([x, y]: [number, number]): { x: number; y: number } => ({ x, y });
 
 /** What stands still is a render group of its own, so that it is not packed again with what moves. */
-export async function byPixi(): Promise<Frame> {
+export async function byPixi(resolution: number): Promise<Frame> {
 	const renderer = new WebGLRenderer();
-	await renderer.init({ width: WIDTH, height: HEIGHT, antialias: true });
+	await renderer.init({ width: WIDTH, height: HEIGHT, resolution, antialias: true });
 	document.body.append(renderer.canvas);
 	const stage = new Container();
 	const crowd = stage.addChild(new Container());

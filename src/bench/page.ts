@@ -1,9 +1,11 @@
 /** What scripts/bench.ts measures in the browser. Frames are stepped by hand; only the script's own time counts. */
+import { director } from "#kit";
 import type { Painter } from "#kit/draw/painter";
 import { openCanvas } from "#kit/draw/window";
 import { loadLetters } from "#kit/web/letters";
 import { loadPack } from "#kit/web/pack";
 import { byKit, byPixi, type Frame } from "./crowd";
+import { lineupTotals } from "./heroes";
 import { longList } from "./list";
 import { recordLoads } from "./record";
 
@@ -26,10 +28,19 @@ async function perFrame(draw: () => void): Promise<number> {
 	return sum / FRAMES;
 }
 
+/** Leaves out the filling of pixels, which would only keep a machine without a graphics card busy. */
+function drawNothing(): void {
+	for (const canvas of document.querySelectorAll("canvas")) {
+		const gl = canvas.getContext("webgl2") as WebGL2RenderingContext;
+		gl.enable(gl.RASTERIZER_DISCARD);
+	}
+}
+
 /** Medians of the kit's and of PixiJS's frames, in turns. */
 async function versus(painter: Painter): Promise<{ kit: number; pixi: number }> {
 	const kit = byKit(painter);
-	const pixi = await byPixi();
+	const pixi = await byPixi(window.innerWidth / director.width);
+	drawNothing();
 	const times = { kit: [] as number[], pixi: [] as number[] };
 	let time = 0;
 	const run = (frame: Frame): Promise<number> =>
@@ -48,6 +59,7 @@ async function versus(painter: Painter): Promise<{ kit: number; pixi: number }> 
 
 async function scrolled(painter: Painter): Promise<{ cells: number; time: number }> {
 	const scroll = longList(painter);
+	drawNothing();
 	let cells = 0;
 	const times: number[] = [];
 	for (let round = 0; round < ROUNDS; round++)
@@ -61,6 +73,11 @@ async function scrolled(painter: Painter): Promise<{ cells: number; time: number
 
 await Promise.all([loadPack("/pack.json"), loadLetters()]);
 const painter = await openCanvas(document.body);
-const measures = { versus: () => versus(painter), scrolled: () => scrolled(painter), loaded: recordLoads };
+const measures = {
+	versus: () => versus(painter),
+	scrolled: () => scrolled(painter),
+	loaded: recordLoads,
+	totals: lineupTotals,
+};
 export type Measures = typeof measures;
 Object.assign(globalThis, { measures });

@@ -35,7 +35,7 @@ export const STRS = {
 	"150500": "The ranking could not be loaded.",
 	"150600": "No players could be found.",
 
-	// Gear, uniforms and the lineup.
+	// Gear, uniforms, heroes and the lineup.
 	"200100": "The equipment could not be worn.",
 	"200122": "The level is too low.",
 	"200400": "The treasure could not be worn.",
@@ -44,6 +44,9 @@ export const STRS = {
 	"200800": "The uniform could not be worn.",
 	"200900": "The uniform could not be remade.",
 	"200905": "Not enough ingots.",
+	"202205": "Not enough ingots.",
+	"202485": "The hero's level is too low.",
+	"202486": "The hero has to break through first.",
 	"202500": "The lineup could not be changed.",
 	"202800": "The reinforcement could not be changed.",
 

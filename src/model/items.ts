@@ -106,8 +106,8 @@ const SOURCES: { [Type in ItemType]?: Source } = {
 	[ITEM_TYPE.HORSERACEPOINT]: asItem(70300),
 	[ITEM_TYPE.ARMYSOUL]: asItem(70299),
 	[ITEM_TYPE.WEAPON]: from(tableAccessors.getBaseWeaponInfoById, inPlainColumns),
-	/** Whoever gives a tactic shows it in a way of its own. */
-	[ITEM_TYPE.TACTICAL]: () => ["", "0", "", ""],
+	/** Whoever gives a tactic tells its name in a way of its own. */
+	[ITEM_TYPE.TACTICAL]: (id) => ["", "0", "", tableAccessors.getBaseFormationTacticalInfoById(id)?.icon ?? ""],
 	[ITEM_TYPE.SERVERBATTLEPOINT]: asItem(70369),
 	[ITEM_TYPE.VIPCOUPON]: asItem(70374),
 	[ITEM_TYPE.FALSEPAY]: asItem(79001),
@@ -123,67 +123,67 @@ const FRAGMENTS: readonly ItemType[] = [
 ];
 const WHITE = 1;
 
-export const Items = {
-	// ---- reward strings
+// ---- reward strings
 
-	/** An entry whose kind has nothing to show is left out. */
-	getItemListByStr: (rewards: RowId | null | undefined): ItemRecord[] =>
-		Items.getInfoListByStr(String(rewards ?? "")).flatMap(
-			([type = "", id = "", num]) => Items.getItemByIdAndType(itemType(type), id, num) ?? [],
-		),
-	getItemByStr: (rewards: RowId | null | undefined): ItemRecord | null => Items.getItemListByStr(rewards)[0] ?? null,
+/** An entry whose kind has nothing to show is left out. */
+export const getItemListByStr = (rewards: RowId | null | undefined): ItemRecord[] =>
+	getInfoListByStr(String(rewards ?? "")).flatMap(
+		([type = "", id = "", num]) => getItemByIdAndType(itemType(type), id, num) ?? [],
+	);
+export const getItemByStr = (rewards: RowId | null | undefined): ItemRecord | null =>
+	getItemListByStr(rewards)[0] ?? null;
 
-	getItemByIdAndType(type: ItemType, id: RowId, count?: RowId): ItemRecord | null {
-		const source = SOURCES[type];
-		if (!source) return null;
-		const look = source(id);
-		if (!look) {
-			log.warn(`no table has the item ${id} of kind ${type}`);
-			return null;
-		}
-		const [name, quality, desc, img] = look;
-		const record: ItemRecord = {
-			type,
-			id: int(id),
-			name,
-			quality: int(quality),
-			desc,
-			img: img && getIconPath(img),
-			isChip: FRAGMENTS.includes(type),
-		};
-		const num = int(count);
-		if (Number.isNaN(num)) return record;
-		// White heroes come in heaps: the name tells how many, and the cell shows one.
-		if (type === ITEM_TYPE.TANK && record.quality === WHITE)
-			return { ...record, name: makeStr(STRID.NJN, num, name), num: 1 };
-		return { ...record, num };
-	},
+export function getItemByIdAndType(type: ItemType, id: RowId, count?: RowId): ItemRecord | null {
+	const source = SOURCES[type];
+	if (!source) return null;
+	const look = source(id);
+	if (!look) {
+		log.warn(`no table has the item ${id} of kind ${type}`);
+		return null;
+	}
+	const [name, quality, desc, img] = look;
+	const record: ItemRecord = {
+		type,
+		id: int(id),
+		name,
+		quality: int(quality),
+		desc,
+		img: img && getIconPath(img),
+		isChip: FRAGMENTS.includes(type),
+	};
+	const num = int(count);
+	if (Number.isNaN(num)) return record;
+	// White heroes come in heaps: the name tells how many, and the cell shows one.
+	if (type === ITEM_TYPE.TANK && record.quality === WHITE)
+		return { ...record, name: makeStr(STRID.NJN, num, name), num: 1 };
+	return { ...record, num };
+}
 
-	/** The kinds alone, for the refresh of the player record that follows a reward. */
-	getTypeListByStr: (rewards: string): string[] => Items.getInfoListByStr(rewards).map(([type = ""]) => type),
-	getTypeListByItemList: (list: readonly ItemRecord[]): ItemType[] => list.map(({ type }) => type),
+/** The kinds alone, for the refresh of the player record that follows a reward. */
+export const getTypeListByStr = (rewards: string): ItemType[] =>
+	getInfoListByStr(rewards).map(([type = ""]) => itemType(type));
+export const getTypeListByItemList = (list: readonly ItemRecord[]): ItemType[] => list.map(({ type }) => type);
 
-	/** What kinds of things there are to win, without saying which. */
-	getTypeItemListByStr: (rewards: string): Pick<ItemRecord, "name" | "img" | "quality">[] =>
-		Items.getTypeListByStr(rewards).flatMap((type) => {
-			const kind = tableAccessors.getBaseResourceTypeById(type);
-			return kind ? { name: kind.itemname, img: getIconPath(kind.picturename), quality: int(kind.quality) } : [];
-		}),
+/** What kinds of things there are to win, without saying which. */
+export const getTypeItemListByStr = (rewards: string): Pick<ItemRecord, "name" | "img" | "quality">[] =>
+	getTypeListByStr(rewards).flatMap((type) => {
+		const kind = tableAccessors.getBaseResourceTypeById(type);
+		return kind ? { name: kind.itemname, img: getIconPath(kind.picturename), quality: int(kind.quality) } : [];
+	});
 
-	// ---- other lists of the tables and messages
+// ---- other lists of the tables and messages
 
-	/** The fields of each entry of a list such as "1,120;2,900;". */
-	getInfoListByStr: (list: string | undefined): string[][] => entries(list).map((entry) => entry.split(",")),
-	getArrayByString: entries,
-	/** Adds up what an attribute list gives. */
-	getAttributeByStr: (list: string | undefined): AttributeMap => sumAttributes(attributePairs(list)),
+/** The fields of each entry of a list such as "1,120;2,900;". */
+export const getInfoListByStr = (list: string | undefined): string[][] =>
+	entries(list).map((entry) => entry.split(","));
+export { entries as getArrayByString };
+/** Adds up what an attribute list gives. */
+export const getAttributeByStr = (list: string | undefined): AttributeMap => sumAttributes(attributePairs(list));
 
-	// ---- pictures
+// ---- pictures
 
-	getIconPath,
-	getImageInfoById,
-	/** A guild's emblem. */
-	getArmyIconByType: (emblem: RowId): string => `${DIR_ICON}icon_juntuan_juntuanicon${emblem}.png`,
-	getMainTankIconBySexAndUniformId: (sex: number, _uniformId?: RowId): string =>
-		sex === ROLE_SEX.MALE ? touxiang_touxiang_1004_png : touxiang_touxiang_1009_png,
-};
+export { getIconPath, getImageInfoById };
+/** A guild's emblem. */
+export const getArmyIconByType = (emblem: RowId): string => `${DIR_ICON}icon_juntuan_juntuanicon${emblem}.png`;
+export const getMainTankIconBySexAndUniformId = (sex: number, _uniformId?: RowId): string =>
+	sex === ROLE_SEX.MALE ? touxiang_touxiang_1004_png : touxiang_touxiang_1009_png;

@@ -7,8 +7,9 @@ import { Picture } from "#kit";
 import { attributeMap, pairedColumns, sumAttributes } from "./attribute-maps";
 import { DataManager } from "./data-manager";
 import { activatedSkills, fatesWith, type GearSkill, gearSkills, salePrice } from "./gear-rules";
-import type { MasterInfo, RoleTank } from "./role-tank";
+import type { RoleTank } from "./role-tank";
 import type { AttributeMap } from "./table-lookups";
+import type { GearMasterInfo } from "./tank/gear";
 
 /** From these star levels on, another column tells what a star is worth. */
 const MOONS = 6;
@@ -147,7 +148,7 @@ export class RoleEquip {
 		return fatesWith(hero, FATE_TYPE.EQUIP, this.equipId);
 	}
 	/** The wearer's equipment masters; null unless all four places are filled. */
-	getMasterInfo(): MasterInfo | null {
+	getMasterInfo(): GearMasterInfo | null {
 		return DataManager.roleBaseInfo.heroList.get(this.tankSeqId)?.getEquipMasterInfo() ?? null;
 	}
 	/** What a piece of this quality sells for, whatever its levels. */

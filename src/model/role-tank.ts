@@ -5,12 +5,12 @@ import { Picture } from "#kit";
 import { DataManager } from "./data-manager";
 import { LEVELLIMIT_TYPE } from "./function-open-manager";
 import { getImageInfoById } from "./hero-image";
-import { pending } from "./pending";
 import type { RoleEquip } from "./role-equip";
 import type { RoleTreasure } from "./role-treasure";
 import type { RoleWeapon } from "./role-weapon";
 import { TANKQUALITY_ID } from "./tank/kinds";
 import { TankNames } from "./tank/names";
+import { RoleTankTotals } from "./tank/totals";
 
 /** The fates and talents of each hero kind, by its id. The lead's change with the player and are not kept. */
 export const TankDataCache = {
@@ -18,18 +18,11 @@ export const TankDataCache = {
 	talentCache: new Map<number, ConfigRow<"Talent">[]>(),
 };
 
-type MasterStep = ConfigRow<"strengthreward"> | null;
-
-/** The masters that a hero's gear has reached together, and the next ones. */
-export interface MasterInfo {
-	curUpgradeMaster: MasterStep;
-	nextUpgradeMaster: MasterStep;
-	curRefineMaster: MasterStep;
-	nextRefineMaster: MasterStep;
-}
-
-/** A hero. Tables and messages call heroes tanks. */
-export class RoleTank {
+/**
+ * A hero. Tables and messages call heroes tanks. Talents, gear, fates, combined skills and attributes stand in the
+ * classes that it extends one after the other; nobody but this file imports them.
+ */
+export class RoleTank extends RoleTankTotals {
 	/** Sequence id. */
 	id = "";
 	/** The hero kind. */
@@ -203,18 +196,6 @@ export class RoleTank {
 	/** The places themselves. */
 	getWeaponList(): (RoleWeapon | undefined)[] {
 		return this.weaponList;
-	}
-
-	// ---- what adds to its attributes
-
-	getFateInfoList(): ConfigRow<"Relationship">[] {
-		return pending("RoleTank.getFateInfoList", []);
-	}
-	getEquipMasterInfo(): MasterInfo | null {
-		return pending("RoleTank.getEquipMasterInfo", null);
-	}
-	getTreasureMasterInfo(): MasterInfo | null {
-		return pending("RoleTank.getTreasureMasterInfo", null);
 	}
 }
 

@@ -7,8 +7,9 @@ import { Picture } from "#kit";
 import { pairedColumns, sumAttributes } from "./attribute-maps";
 import { DataManager } from "./data-manager";
 import { activatedSkills, fatesWith, type GearSkill, gearSkills, salePrice } from "./gear-rules";
-import type { MasterInfo, RoleTank } from "./role-tank";
+import type { RoleTank } from "./role-tank";
 import type { AttributeMap } from "./table-lookups";
+import type { GearMasterInfo } from "./tank/gear";
 
 /** A treasure. */
 export class RoleTreasure {
@@ -127,7 +128,7 @@ export class RoleTreasure {
 		return fatesWith(hero, FATE_TYPE.TREASURE, this.treasureId);
 	}
 	/** The wearer's treasure masters; null unless both places are filled. */
-	getMasterInfo(): MasterInfo | null {
+	getMasterInfo(): GearMasterInfo | null {
 		return DataManager.roleBaseInfo.heroList.get(this.tankSeqId)?.getTreasureMasterInfo() ?? null;
 	}
 	/** What a treasure of this quality sells for, whatever its levels. */

@@ -7,7 +7,7 @@ import { accessor, type ConfigRow, entries, int, num, type RowId, same, type Tab
 import { makeStr, STRID, type TextId } from "#cfg/texts";
 import { Picture } from "#kit";
 import { type HeroImage, imageOf } from "./hero-image";
-import { pending } from "./pending";
+import { getItemByIdAndType, itemType } from "./items";
 import { tableAccessors } from "./table-accessors";
 
 /** By attribute id. */
@@ -161,7 +161,7 @@ export const tableLookups = {
 			const item = tableAccessors.getBaseItemInfoById(id);
 			return item && int(item.value);
 		}
-		const item = pending<{ quality: number } | null>("UI_Tools.getItemByIdAndType", null);
+		const item = getItemByIdAndType(itemType(type), id);
 		const row =
 			item && starExperience.all().find((each) => int(each.quality) === item.quality && int(each.type) === type);
 		return row ? int(row.exp) : null;

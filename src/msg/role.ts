@@ -1,24 +1,113 @@
-/** The player's own role. */
-
-import type { response1101 } from "#cfg/messages.gen";
+/** The player's own role, and other players' lineups. */
+import type { response1101, response1109 } from "#cfg/messages.gen";
 import { ROLE_FLAG } from "#cfg/role-flag";
+import { int, type RowId } from "#cfg/table";
+import { storage } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { playedLists } from "#model/played-lists";
 import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
+import type { Net_Client } from "#net/net-client";
+import { NetManager } from "#net/net-manager";
 
 export const MSG_ID_USER_ROLE_INFO = "1101";
+export const MSG_ID_CREATE_ROLE = "1102";
+/** The guides that were played. Nothing is sent under this id: see `MSG_update_Story`. */
+export const MSG_ID_UPDATE_STORY = "1103";
+export const MSG_ID_GET_PLAYER_INFO = "1106";
+export const MSG_ID_CHECK_INFO = "1107";
+export const MSG_ID_UPDATE_ACTIVITY_INFO = "1109";
+export const MSG_ID_ROLE_CHANGENAME = "5305";
+
+/** Result codes of creating a role and of giving it another name. */
+export const MSG_RESULT_NAME = {
+	ERROR: 0,
+	OK: 1,
+	TOOLONG: 2,
+	FORBIDDEN: 3,
+	TAKEN: 4,
+	/** Anything but letters and digits. */
+	SIGNS: 5,
+	DIAMONDNOTENOUGH: 105,
+} as const;
 
 /** Fetches the player record, whole or by parts. */
 export const MSG_user_roleInfo = {
 	/** Parts of the record. */
 	FLAG: ROLE_FLAG,
+	clientInfo: { flag: String(ROLE_FLAG.ALL) },
 
-	/** `flag`: one part, or several joined by ",". */
-	send(flag: string, callback?: ReplyCallback<"1101">, errCallback?: ErrorCallback, notShowTip?: boolean): void {
+	/** `flag`: one part, or several joined by ","; without it the last ones are fetched again. */
+	send(flag?: RowId, callback?: ReplyCallback<"1101">, errCallback?: ErrorCallback, notShowTip?: boolean): void {
 		const { uid, serverId } = DataManager;
-		NET.send({ Uid: uid, serverId, flag }, MSG_ID_USER_ROLE_INFO, callback, errCallback, notShowTip);
+		const { clientInfo } = MSG_user_roleInfo;
+		if (flag) clientInfo.flag = String(flag);
+		NET.send({ Uid: uid, serverId, ...clientInfo }, MSG_ID_USER_ROLE_INFO, callback, errCallback, notShowTip);
 	},
 
-	recv(reply: response1101): void {
+	recv(reply: response1101 | undefined): void {
 		DataManager.roleBaseInfo.LoadRoleBaseInfo(reply);
+	},
+};
+
+/** The name and the sex (`ROLE_SEX`) are set before `send`. */
+export const MSG_create_role = {
+	clientInfo: { roleName: "", sex: 0 },
+
+	send(callback: ReplyCallback<"1102">): void {
+		const { uid, serverId } = DataManager;
+		const { roleName, sex } = MSG_create_role.clientInfo;
+		NET.send({ Uid: uid, serverId, roleName, Sex: sex }, MSG_ID_CREATE_ROLE, callback);
+	},
+};
+
+/** Another player's lineup. Whoever asks for it reads the reply. */
+export const MSG_get_player_info = {
+	send(viewuid: string, viewserverid: RowId, callback: ReplyCallback<"1106">): void {
+		const { uid, serverId } = DataManager;
+		const request = { uid, serverid: serverId, viewuid, viewserverid: String(viewserverid) };
+		NET.send(request, MSG_ID_GET_PLAYER_INFO, callback);
+	},
+};
+
+/** Remembers which notice activities the player has opened. */
+export const MSG_update_activity_info = {
+	/** `str`: the ids of all of them, joined by ",". */
+	send(str: RowId, callback: ReplyCallback<"1109">): void {
+		const { uid, serverId } = DataManager;
+		NET.send({ uid, serverid: serverId, activitypoint: String(str) }, MSG_ID_UPDATE_ACTIVITY_INFO, callback);
+	},
+
+	recv({ activitypoint = "" }: response1109): void {
+		const { roleBaseInfo } = DataManager;
+		roleBaseInfo.activityIdString = activitypoint;
+		roleBaseInfo.activityIdList = activitypoint.split(",");
+	},
+};
+
+export const MSG_role_changeName = {
+	send(newName: string, callback: ReplyCallback<"5305">): void {
+		const { uid, serverId } = DataManager;
+		NET.send({ uid, serverid: serverId, changename: newName }, MSG_ID_ROLE_CHANGENAME, callback);
+	},
+	recv(): void {},
+};
+
+/** Notes on this device which guides were played. The server keeps a list of its own, and that one counts. */
+export const MSG_update_Story = {
+	send(): void {
+		storage.set("guideInfo", playedLists.GuideManager.map((id) => `${id},`).join(""));
+	},
+};
+
+/** An older check of the role. Nobody sends it. */
+export const MSG_check_role_info = {
+	VALUES: 15,
+
+	send(seqId: RowId): void {
+		const { uid, serverId } = DataManager;
+		NetManager.send([int(MSG_ID_CHECK_INFO), uid, serverId, seqId]);
+	},
+	recv(reply: Net_Client): void {
+		for (let i = 0; i < MSG_check_role_info.VALUES; i++) reply.readString();
 	},
 };

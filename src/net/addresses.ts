@@ -33,7 +33,7 @@ function parse(server: string): URL | null {
 }
 
 /** A server of the server list, as `DataManager.serverUrl` keeps it. One without an ip is where the page came from. */
-export const serverOf = (ip: string, port: number): string => addressOf(ip && `${ip}:${port}`, "");
+export const serverOf = (ip: string, port: number): string => (ip ? `${ip}:${port}` : settings.origin);
 
 /** The game server that the player has chosen, or the one that the settings name. */
 export const gameServer = (path: string): string => addressOf(DataManager.serverUrl || settings.OUTNET, path);

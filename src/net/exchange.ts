@@ -16,28 +16,28 @@ interface Order {
 	method: "GET" | "POST";
 	url: string;
 	body?: Uint8Array<ArrayBuffer>;
-	/** In milliseconds. */
-	timeout: number;
+	/** In milliseconds; without one it takes as long as it takes. */
+	timeout?: number;
 }
 
 /** Exactly one of the two is called. Without an address it fails at once. */
 export function exchange(order: Order, answered: (answer: Answer) => void, failed: (why: Failure) => void): void {
-	const late = AbortSignal.timeout(order.timeout);
+	const late = order.timeout ? AbortSignal.timeout(order.timeout) : null;
 	request(order, late).then(
 		(answer) => director.post(`the answer to ${order.what}`, () => answered(answer)),
 		(cause) =>
 			director.post(`the failure of ${order.what}`, () =>
-				failed(late.aborted ? "timeout" : cause?.name === "AbortError" ? "abort" : "error"),
+				failed(late?.aborted ? "timeout" : cause?.name === "AbortError" ? "abort" : "error"),
 			),
 	);
 }
 
-async function request({ method, url, body }: Order, signal: AbortSignal): Promise<Answer> {
+async function request({ method, url, body }: Order, signal: AbortSignal | null): Promise<Answer> {
 	if (!url) throw new Error("no address");
 	const answer = await fetch(url, { method, body, signal });
 	const bytes = answer.arrayBuffer().then((whole) => new Uint8Array(whole));
 	const broken = (cause: Error): null => {
-		if (signal.aborted) throw cause;
+		if (signal?.aborted) throw cause;
 		return null;
 	};
 	return { status: answer.status, body: await bytes.catch(broken) };

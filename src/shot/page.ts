@@ -4,6 +4,7 @@ import { openCanvas } from "#kit/draw/window";
 import { loadLetters } from "#kit/web/letters";
 import { loadPack } from "#kit/web/pack";
 import { showLook } from "../look";
+import { requests } from "./requests";
 import { LOOKS, type Stage } from "./stage";
 
 const FRAME = 1 / 60;
@@ -17,7 +18,8 @@ async function aWhile(): Promise<void> {
 		for (let frame = 0; frame < 15; frame++) director.step(FRAME);
 		// Painting is slow without a graphics card, and begins to load what it lacks.
 		if (part % 4 === 3) painter.frame();
-		await new Promise((done) => setTimeout(done, 15));
+		do await new Promise((done) => setTimeout(done, 15));
+		while (requests.waiting > 0);
 	}
 	painter.frame();
 	await new Promise(requestAnimationFrame);

@@ -2,4 +2,4 @@
  * Every feature's front door, in the order in which the first scene loads them. Loading one registers its screens and
  * pop-ups; nothing else needs to know it.
  */
-export const features: readonly (() => Promise<unknown>)[] = [() => import("./mall")];
+export const features: readonly (() => Promise<unknown>)[] = [() => import("./mall"), () => import("./rewards")];

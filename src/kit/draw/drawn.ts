@@ -1,15 +1,15 @@
 /** From what a node says about itself to rectangles of textures. */
+import { LINE } from "../fonts";
 import { type Color, WHITE } from "../geometry";
 import type { Node } from "../node";
 import type { Paint } from "../paint";
 import type { Letters } from "./canvas";
-import type { Surface } from "./quads";
 import { between, stretched } from "./shapes";
-import { type Kept, SIGNS, surfaces } from "./surfaces";
+import type { Cut, Surfaces } from "./surfaces";
 
-/** What a node draws itself, ready for the graphics card. */
+/** Rectangles that a node draws from one texture. */
 export interface Drawn {
-	surface: Surface;
+	from: Cut;
 	quads: Float32Array;
 	/** null: the node's own colour. */
 	color: Color | null;
@@ -17,55 +17,61 @@ export interface Drawn {
 	crisp: boolean;
 }
 
-export function drawn(node: Node): Drawn | null {
+export function drawn(node: Node, surfaces: Surfaces): Drawn[] {
 	const paint = node.paint();
-	if (!paint) return null;
+	if (!paint) return [];
 	const { width, height } = node;
 	switch (paint.kind) {
 		case "picture": {
-			const kept = surfaces.picture(paint.file);
-			return colored(kept, stretched(kept, paint.insets ?? kept.insets, width, height));
+			const from = surfaces.picture(paint.file);
+			return [picture(from, stretched(from, paint.insets ?? from.insets, width, height))];
 		}
 		case "bar":
-			return bar(paint, width, height);
+			return [bar(paint, width, height, surfaces)];
 		case "glyphs":
-			return number([...paint.text], width, height);
-		case "fill":
-			return { ...colored(surfaces.white(), Float32Array.of(0, 0, width, height, 0, 1, 1, 0)), color: paint.color };
+			return number([...paint.text], width, height, surfaces);
+		case "fill": {
+			const from = surfaces.white();
+			return [{ from, quads: Float32Array.of(0, 0, width, height, ...from.uv), color: paint.color, crisp: false }];
+		}
 		case "text":
-			return text(paint, width, height);
+			return text(paint, width, height, surfaces);
 	}
 }
 
-const colored = ({ surface }: Kept, quads: Float32Array): Drawn => ({ surface, quads, color: null, crisp: false });
+const picture = (from: Cut, quads: Float32Array): Drawn => ({ from, quads, color: null, crisp: false });
 
-function bar({ file, part, from }: Extract<Paint, { kind: "bar" }>, width: number, height: number): Drawn {
-	const kept = surfaces.picture(file);
-	const whole = stretched(kept, kept.insets, width, height);
-	if (part >= 1) return colored(kept, whole);
-	const end = width * part;
-	return colored(kept, from === "left" ? between(whole, 0, end) : between(whole, width - end, width));
+function bar(paint: Extract<Paint, { kind: "bar" }>, width: number, height: number, surfaces: Surfaces): Drawn {
+	const from = surfaces.picture(paint.file);
+	const whole = stretched(from, from.insets, width, height);
+	if (paint.part >= 1) return picture(from, whole);
+	const end = width * paint.part;
+	return picture(from, paint.from === "left" ? between(whole, 0, end) : between(whole, width - end, width));
 }
 
 /** The signs share the box's width evenly. */
-function number(signs: string[], width: number, height: number): Drawn {
+function number(signs: string[], width: number, height: number, surfaces: Surfaces): Drawn[] {
 	const cell = width / signs.length;
-	const kept = surfaces.signs(cell, height);
-	const { margin } = kept;
-	const part = 1 / SIGNS.length;
-	const quads = signs.flatMap((sign, i) => {
-		const at = SIGNS.indexOf(sign) * part;
-		return at < 0 ? [] : [i * cell - margin, -margin, (i + 1) * cell + margin, height + margin, at, 1, at + part, 0];
+	return signs.flatMap((sign, i) => {
+		const from = surfaces.sign(sign, cell, height);
+		return from ? [picture(from, placed(from, i * cell, 0))] : [];
 	});
-	return colored(kept, Float32Array.from(quads));
 }
 
-function text(letters: Letters, boxWidth: number, boxHeight: number): Drawn {
-	const { surface, width, height, margin } = surfaces.text(letters);
-	const spareX = boxWidth - (width - margin * 2);
-	const spareY = boxHeight - (height - margin * 2);
-	const left = (letters.align === "left" ? 0 : letters.align === "right" ? spareX : spareX / 2) - margin;
-	const bottom = (letters.valign === "bottom" ? 0 : letters.valign === "top" ? spareY : spareY / 2) - margin;
-	const quads = Float32Array.of(left, bottom, left + width, bottom + height, 0, 1, 1, 0);
-	return { surface, quads, color: WHITE, crisp: true };
+function text(letters: Letters, width: number, height: number, surfaces: Surfaces): Drawn[] {
+	const { lines, align, valign } = letters;
+	const lineHeight = letters.font.size * LINE;
+	const spare = height - lines.length * lineHeight;
+	const top = height - (valign === "top" ? 0 : valign === "bottom" ? spare : spare / 2);
+	return lines.flatMap((words, i) => {
+		if (words.trim() === "") return [];
+		const from = surfaces.line(words, letters);
+		const free = width - (from.width - from.margin * 2);
+		const left = align === "left" ? 0 : align === "right" ? free : free / 2;
+		return [{ from, quads: placed(from, left, top - (i + 1) * lineHeight), color: WHITE, crisp: true }];
+	});
 }
+
+/** In its own size, the picture proper with its lower left corner here. */
+const placed = ({ width, height, margin, uv }: Cut, x: number, y: number): Float32Array =>
+	Float32Array.of(x - margin, y - margin, x - margin + width, y - margin + height, ...uv);

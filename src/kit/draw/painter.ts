@@ -11,15 +11,12 @@ import type { Effect, Node } from "../node";
 import { ClipNode } from "../widgets/clip-node";
 import { type Drawn, drawn } from "./drawn";
 import { DARK, GRAY, PLAIN, premultiplied, Quads, type Region, SEPIA } from "./quads";
-import { surfaces } from "./surfaces";
+import { Surfaces } from "./surfaces";
 
 const EFFECTS: Record<Effect, number> = { "": PLAIN, gray: GRAY, dark: DARK, sepia: SEPIA };
 
 const IDENTITY: Matrix = { a: 1, b: 0, c: 0, d: 1, tx: 0, ty: 0 };
 const OPAQUE_WHITE = premultiplied(WHITE, 1);
-
-/** Texts that nobody shows any more are looked for when there are this many, and twice as many as last time. */
-const MANY_TEXTS = 100;
 
 class View {
 	/** From the node's box to its parent's, and to the window's pixels. */
@@ -33,7 +30,7 @@ class View {
 	effect = PLAIN;
 	clips = false;
 	mask: ClipNode | null = null;
-	own: Drawn | null = null;
+	own: Drawn[] = [];
 	/** `own` is to be asked for again. */
 	stale = true;
 	children: View[] = [];
@@ -49,21 +46,23 @@ function viewOf(node: Node): View {
 
 export class Painter {
 	private readonly quads: Quads;
+	private readonly surfaces: Surfaces;
 	private readonly stage = new Container();
 	private shownRoot: Node | null = null;
 	private shade = 0;
 	/** The whole window. */
 	private region: Region = { left: 0, bottom: 0, right: 0, top: 0, depth: 0, mode: "draw", threshold: 0 };
 	private readonly toPixels: Matrix = { ...IDENTITY };
+	private readonly onPixels: Matrix = { ...IDENTITY };
 	private dirty = true;
-	private textLimit = MANY_TEXTS;
 
 	constructor(private readonly renderer: WebGLRenderer) {
 		this.quads = new Quads(renderer);
+		this.surfaces = new Surfaces(renderer);
 		this.stage.addChild(new RenderContainer(() => this.quads.draw(this.region.right, this.region.top)));
 		painting.on = true;
 		painting.purge = () => this.dropUnusedTextures();
-		surfaces.onArrival = () => this.redraw();
+		this.surfaces.onArrival = () => this.redraw();
 	}
 
 	/** After the canvas got another size: so many pixels for a design unit. */
@@ -72,13 +71,19 @@ export class Painter {
 		this.region = { ...this.region, right: width, top: height };
 		this.toPixels.a = scale;
 		this.toPixels.d = scale;
-		surfaces.sharpen(scale);
-		if (director.shown) forEach(viewOf(director.shown), (view) => (view.stale = true));
-		this.dirty = true;
+		this.surfaces.rewrite(scale);
+		this.redraw();
+	}
+
+	/** After the graphics card forgot everything. */
+	restore(): void {
+		this.surfaces.rewrite();
+		this.redraw();
 	}
 
 	/** Makes the next frame draw even when no node changed. */
-	redraw(): void {
+	private redraw(): void {
+		this.renew();
 		this.dirty = true;
 	}
 
@@ -98,20 +103,31 @@ export class Painter {
 		if (root) this.draw(viewOf(root), this.toPixels, 1, this.region);
 		if (shade > 0) this.fill(this.region, premultiplied(BLACK, shade));
 		this.renderer.render(this.stage);
-		if (surfaces.texts > this.textLimit) {
-			this.dropUnusedTextures();
-			this.textLimit = Math.max(surfaces.texts * 2, MANY_TEXTS);
-		}
+		if (this.surfaces.crowded) this.dropUnusedTextures();
 	}
 
 	/** Drops the textures that no node on the scene shows, hidden nodes included. */
 	dropUnusedTextures(): void {
-		for (const root of [director.scene, director.leaving])
-			if (root)
-				forEach(viewOf(root), ({ own }) => {
-					if (own) own.surface.shown = true;
-				});
-		surfaces.dropUnmarked();
+		this.forEachDrawn((_view, { from }) => {
+			from.shown = true;
+		});
+		this.surfaces.dropUnmarked();
+		this.renew();
+	}
+
+	/** Views whose textures are gone ask for them again when they are drawn next. */
+	private renew(): void {
+		this.forEachDrawn((view, { from }) => {
+			if (from.gone) view.stale = true;
+		});
+	}
+
+	private forEachDrawn(visit: (view: View, drawn: Drawn) => void): void {
+		const walk = (view: View): void => {
+			for (const drawn of view.own) visit(view, drawn);
+			view.children.forEach(walk);
+		};
+		for (const root of [director.scene, director.leaving]) if (root) walk(viewOf(root));
 	}
 
 	private update(node: Node): void {
@@ -150,11 +166,11 @@ export class Painter {
 		world.ty = over.b * place.tx + over.d * place.ty + over.ty;
 		if (view.stale) {
 			view.stale = false;
-			view.own = drawn(view.node);
+			view.own = drawn(view.node, this.surfaces);
 		}
 		const opacity = handed * view.opacity;
 		if (children.length === 0) {
-			if (view.own) this.drawOwn(view, view.own, opacity, region);
+			this.drawOwn(view, opacity, region);
 			return;
 		}
 		const passed = view.hands ? opacity : 1;
@@ -165,7 +181,7 @@ export class Painter {
 			const child = children[i] as View;
 			if (child !== stencil) this.draw(child, world, passed, inner);
 		}
-		if (view.own) this.drawOwn(view, view.own, opacity, region);
+		this.drawOwn(view, opacity, region);
 		for (let i = behind; i < children.length; i++) {
 			const child = children[i] as View;
 			if (child !== stencil) this.draw(child, world, passed, inner);
@@ -174,17 +190,27 @@ export class Painter {
 	}
 
 	/** What has an effect is drawn from its texture alone: it neither takes a colour nor fades. */
-	private drawOwn(view: View, own: Drawn, opacity: number, region: Region): void {
-		const { world, effect } = view;
-		const color = effect === PLAIN ? premultiplied(own.color ?? view.color, opacity) : OPAQUE_WHITE;
-		if (color === 0 && region.mode === "draw") return;
-		if (own.crisp && world.b === 0 && world.c === 0) {
-			const x = world.tx + world.a * (own.quads[0] as number);
-			const y = world.ty + world.d * (own.quads[1] as number);
-			world.tx += Math.round(x) - x;
-			world.ty += Math.round(y) - y;
+	private drawOwn(view: View, opacity: number, region: Region): void {
+		const { own, world, effect } = view;
+		for (let i = 0; i < own.length; i++) {
+			const { from, quads, color, crisp } = own[i] as Drawn;
+			const tint = effect === PLAIN ? premultiplied(color ?? view.color, opacity) : OPAQUE_WHITE;
+			if (tint === 0 && region.mode === "draw") continue;
+			const at = crisp && world.b === 0 && world.c === 0 ? this.snapped(world, quads) : world;
+			this.quads.add(from.surface, quads, at, tint, effect, region);
 		}
-		this.quads.add(own.surface, own.quads, world, color, effect, region);
+	}
+
+	/** Moves a drawing by less than a pixel, so that its own pixels fall on those of the window. */
+	private snapped(world: Matrix, quads: Float32Array): Matrix {
+		const { onPixels } = this;
+		const x = world.a * (quads[0] as number) + world.tx;
+		const y = world.d * (quads[3] as number) + world.ty;
+		onPixels.a = world.a;
+		onPixels.d = world.d;
+		onPixels.tx = world.tx + Math.round(x) - x;
+		onPixels.ty = world.ty + Math.round(y) - y;
+		return onPixels;
 	}
 
 	/** The part of a region that lies in the node's box. */
@@ -211,12 +237,8 @@ export class Painter {
 
 	private fill(region: Region, color = OPAQUE_WHITE): void {
 		const { left, bottom, right, top } = region;
-		const box = Float32Array.of(left, bottom, right, top, 0, 1, 1, 0);
-		this.quads.add(surfaces.white().surface, box, IDENTITY, color, PLAIN, region);
+		const { surface, uv } = this.surfaces.white();
+		const box = Float32Array.of(left, bottom, right, top, ...uv);
+		this.quads.add(surface, box, IDENTITY, color, PLAIN, region);
 	}
-}
-
-function forEach(view: View, visit: (view: View) => void): void {
-	visit(view);
-	for (const child of view.children) forEach(child, visit);
 }

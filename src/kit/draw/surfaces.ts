@@ -1,135 +1,163 @@
-/**
- * The textures that nodes show: pictures by path, texts by what they say and how, digits by their size. Equal ones are
- * one. They stay until `dropUnmarked`.
- */
-import type { Texture } from "pixi.js";
+/** What nodes show, ready to be drawn: pictures by path, lines of text, the signs of numbers. Equal ones are one. */
+import type { Texture, WebGLRenderer } from "pixi.js";
 import { type Font, fonts, LINE, TITLE_FACE } from "../fonts";
 import type { Insets } from "../paint";
-import { drawText, type Letters, SHARPNESS, sheet, TEXT_MARGIN } from "./canvas";
+import { Atlas, type Spot } from "./atlas";
+import { drawText, type Letters, SHARPNESS, TEXT_MARGIN } from "./canvas";
 import { Surface } from "./quads";
 import type { Sizes } from "./shapes";
-import { pictureOf, toTexture } from "./textures";
+import { pictureOf } from "./textures";
 
-/** A surface, and how large it is in design units. */
-export interface Kept extends Sizes {
+/** A part of a texture, and how large it is in design units. */
+export interface Cut extends Sizes {
 	surface: Surface;
+	/** Left, bottom, right and top in the texture, from 0 to 1. */
+	uv: [number, number, number, number];
 	insets: Insets | null;
+	/** Marks what must stay when textures are dropped. */
+	shown: boolean;
+	/** Its texture was dropped: whoever shows it has to ask again. */
+	gone: boolean;
 }
 
-const pictures = new Map<string, Kept>();
-const texts = new Map<string, Kept>();
-const digits = new Map<string, Kept>();
-const shelves = [pictures, texts, digits];
-
-/** Pixels per design unit of what is written. */
-let sharpness = SHARPNESS;
-
-function once(shelf: Map<string, Kept>, key: string, make: () => Kept): Kept {
-	let kept = shelf.get(key);
-	if (!kept) {
-		kept = make();
-		shelf.set(key, kept);
-	}
-	return kept;
+interface Written extends Cut {
+	spot: Spot;
 }
 
-const keep = (texture: Texture, margin: number, inset = 0): Kept => ({
-	surface: new Surface(texture),
-	width: texture.width,
-	height: texture.height,
-	margin,
-	insets: inset > 0 ? { left: inset, right: inset, top: inset, bottom: inset } : null,
-});
+/** A line's look. */
+export type Style = Pick<Letters, "font" | "color" | "outline" | "shadow">;
 
-/** One white point, for plain colours. */
-function white(): Kept {
-	const { canvas, pen } = sheet(1, 1);
-	pen.fillStyle = "#fff";
-	pen.fillRect(0, 0, canvas.width, canvas.height);
-	return keep(toTexture(canvas), 0);
-}
-
-/** Only as large as the letters, whatever the box. */
-function write(text: Letters): Kept {
-	const width = Math.max(...text.lines.map((line) => fonts.width(line, text.font)));
-	const height = text.lines.length * text.font.size * LINE;
-	const { canvas, pen } = sheet(width + TEXT_MARGIN * 2, height + TEXT_MARGIN * 2, sharpness);
-	pen.translate(TEXT_MARGIN, TEXT_MARGIN);
-	drawText(pen, text, width, height);
-	return keep(toTexture(canvas, sharpness), TEXT_MARGIN);
-}
-
-/** The signs that number pictures have, in the order they stand on their sheet. */
-export const SIGNS = "0123456789+-×x/%:.,";
+/** The signs that number pictures have. */
+const SIGNS = new Set("0123456789+-×x/%:.,");
 /** Height of a digit as a part of its font's size. */
 const DIGIT = 0.72;
 const GOLD = 0xffcf4a;
 const DARK_RED = 0x7a1a0c;
 
-/** Side by side with `margin` between them, each in the middle of a cell of its own. */
-function writeSigns(width: number, height: number): Kept {
-	const widest = fonts.width("0", { face: TITLE_FACE, size: 1, bold: true });
-	const size = Math.min(height / DIGIT, width / widest);
-	const font: Font = { face: TITLE_FACE, size, bold: true };
-	const outline = { color: DARK_RED, width: size * 0.06 };
-	const margin = Math.ceil(outline.width + 5);
-	const { canvas, pen } = sheet((width + margin * 2) * SIGNS.length, height + margin * 2, sharpness);
-	const style = { kind: "text", font, color: GOLD, outline, shadow: true, align: "center", valign: "middle" } as const;
-	for (const sign of SIGNS) {
-		pen.save();
-		pen.translate(margin, margin);
-		drawText(pen, { ...style, lines: [sign] }, width, height);
-		pen.restore();
-		pen.translate(width + margin * 2, 0);
-	}
-	return keep(toTexture(canvas, sharpness), margin);
-}
-
-export const surfaces = {
+export class Surfaces {
 	/** Called when a picture's file has come that was already shown while it was loading. */
-	onArrival: (): void => {},
+	onArrival = (): void => {};
 
-	white: (): Kept => once(pictures, "", white),
+	private readonly pictures = new Map<string, Cut & { texture: Texture }>();
+	private readonly written = new Map<string, Written>();
+	private readonly atlas: Atlas;
+	/** Pixels per design unit of what is written. */
+	private sharpness = SHARPNESS;
 
-	picture: (path: string): Kept =>
-		once(pictures, path, () => {
-			const { texture, margin, insets } = pictureOf(path);
-			texture.source.on("update", () => surfaces.onArrival());
-			return keep(texture, margin, insets);
-		}),
+	constructor(renderer: WebGLRenderer) {
+		this.atlas = new Atlas(renderer);
+	}
 
-	text(text: Letters): Kept {
-		const { lines, font, color, outline, shadow } = text;
-		const align = lines.length > 1 ? text.align : "left";
-		const style = [font.face, font.size, font.bold, color, outline?.color, outline?.width, shadow, align];
-		return once(texts, `${style.join()}\n${lines.join("\n")}`, () => write({ ...text, align, valign: "top" }));
-	},
+	picture(path: string): Cut {
+		let kept = this.pictures.get(path);
+		if (!kept) {
+			const { texture, margin, insets: inset } = pictureOf(path);
+			texture.source.on("update", () => this.onArrival());
+			const insets = inset > 0 ? { left: inset, right: inset, top: inset, bottom: inset } : null;
+			const { width, height } = texture;
+			const surface = new Surface(texture);
+			kept = { surface, texture, width, height, margin, insets, uv: [0, 1, 1, 0], shown: false, gone: false };
+			this.pictures.set(path, kept);
+		}
+		return kept;
+	}
 
-	/** All of `SIGNS` in cells of this size. */
-	signs: (width: number, height: number): Kept => once(digits, `${width}x${height}`, () => writeSigns(width, height)),
+	/** One white point, for plain colours. */
+	white(): Cut {
+		return this.write("", 1, 1, 0, (pen) => {
+			pen.fillStyle = "#fff";
+			pen.fillRect(-1, -1, 3, 3);
+		});
+	}
 
-	/** How many textures of texts there are; every new text makes one. */
-	get texts(): number {
-		return texts.size;
-	},
+	line(words: string, style: Style): Cut {
+		const { font, color, outline, shadow } = style;
+		const look = [font.face, font.size, font.bold, color, outline?.color, outline?.width, shadow];
+		const width = fonts.width(words, font);
+		const height = font.size * LINE;
+		return this.write(`${look.join()} ${words}`, width, height, TEXT_MARGIN, (pen) =>
+			drawText(pen, { ...style, kind: "text", lines: [words], align: "left", valign: "top" }, width, height),
+		);
+	}
 
-	/** Destroys every texture whose surface is not marked as shown, and takes the marks off. */
+	/** A digit in the middle of a box of this size; null for what numbers don't have. */
+	sign(sign: string, width: number, height: number): Cut | null {
+		if (!SIGNS.has(sign)) return null;
+		const widest = fonts.width("0", { face: TITLE_FACE, size: 1, bold: true });
+		const size = Math.min(height / DIGIT, width / widest);
+		const font: Font = { face: TITLE_FACE, size, bold: true };
+		const outline = { color: DARK_RED, width: size * 0.06 };
+		const style = {
+			kind: "text",
+			font,
+			color: GOLD,
+			outline,
+			shadow: true,
+			align: "center",
+			valign: "middle",
+		} as const;
+		return this.write(`${width} ${height} ${sign}`, width, height, Math.ceil(outline.width + 5), (pen) =>
+			drawText(pen, { ...style, lines: [sign] }, width, height),
+		);
+	}
+
+	/** `margin` is room around the box, which `draw` may use. */
+	private write(
+		key: string,
+		width: number,
+		height: number,
+		margin: number,
+		draw: (pen: CanvasRenderingContext2D) => void,
+	): Cut {
+		let kept = this.written.get(key);
+		if (!kept) {
+			const box = { width: width + margin * 2, height: height + margin * 2 };
+			const spot = this.atlas.draw(box.width, box.height, this.sharpness, (pen) => {
+				pen.translate(margin, margin);
+				draw(pen);
+			});
+			const { surface } = spot.page;
+			kept = { ...box, surface, spot, uv: spot.uv, margin, insets: null, shown: false, gone: false };
+			this.written.set(key, kept);
+		}
+		return kept;
+	}
+
+	/** Whether it is time to look for what nobody shows any more. */
+	get crowded(): boolean {
+		return this.atlas.grown;
+	}
+
+	/** Drops the textures on which nothing, or little, is marked as shown, and takes the marks off. */
 	dropUnmarked(): void {
-		for (const shelf of shelves)
-			for (const [key, { surface }] of shelf) {
-				if (!surface.shown) {
-					surface.texture.destroy(true);
-					shelf.delete(key);
-				}
-				surface.shown = false;
+		for (const [path, kept] of this.pictures) {
+			if (!kept.shown) {
+				kept.gone = true;
+				kept.texture.destroy(true);
+				this.pictures.delete(path);
 			}
-	},
+			kept.shown = false;
+		}
+		for (const { spot } of this.written.values()) spot.page.shown = 0;
+		for (const kept of this.written.values()) {
+			if (kept.shown) kept.spot.page.shown += kept.spot.area;
+			kept.shown = false;
+		}
+		this.atlas.reclaim();
+		this.forgetWritten();
+	}
 
-	/** Sets the pixels per design unit; what was written for another window is dropped. */
-	sharpen(value: number): void {
-		if (value === sharpness) return;
-		sharpness = value;
-		for (const { surface } of pictures.values()) surface.shown = true;
-		surfaces.dropUnmarked();
-	},
-};
+	/** Everything is written anew, with so many pixels for a design unit. */
+	rewrite(sharpness = this.sharpness): void {
+		this.sharpness = sharpness;
+		this.atlas.clear();
+		this.forgetWritten();
+	}
+
+	private forgetWritten(): void {
+		for (const [key, kept] of this.written) {
+			kept.gone = kept.spot.page.gone;
+			if (kept.gone) this.written.delete(key);
+		}
+	}
+}

@@ -95,7 +95,7 @@ function watchContext(home: HTMLElement, canvas: HTMLCanvasElement, painter: Pai
 	canvas.addEventListener("webglcontextrestored", () => {
 		clearTimeout(waiting);
 		notice?.remove();
-		painter.redraw();
+		painter.restore();
 	});
 }
 

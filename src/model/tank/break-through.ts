@@ -40,12 +40,7 @@ export const TankBreakThrough = {
 		TANKBREAK_MAXLEVEL[isLead ? TANKQUALITY_ID.RED : int(quality)],
 
 	/** For the step that leaves this break-through level. */
-	getBreakMaterialInfoByBreakLevel(
-		breakLevel: RowId,
-		quality: RowId,
-		camp: RowId,
-		isLead: boolean,
-	): BreakMaterialInfo {
+	getBreakMaterialInfoByBreakLevel(breakLevel: RowId, quality: RowId, camp: RowId, isLead: boolean): BreakMaterialInfo {
 		const step = stepOf(breakLevel, quality, camp, isLead);
 		if (!step) return { breakStone: null, tankMaterial: 0, needLevel: 0, costGold: 0 };
 		const stones = isLead ? step.Zms : step.Ms;

@@ -27,31 +27,33 @@ export interface ProbText {
 
 export const TANKDESTINY_MAXLEVEL = 15;
 
-const CHANCES = [
-	{ from: 0.7, text: "HGGL", color: rgb(230, 0, 18) },
-	{ from: 0.6, text: "JGGL", color: rgb(154, 0, 154) },
-	{ from: 0.45, text: "YBGL", color: rgb(0, 117, 169) },
-	{ from: 0.3, text: "JDGL", color: rgb(0, 153, 68) },
-] as const;
-const SMALL_CHANCE = { text: "HDGL", color: rgb(108, 108, 108) } as const;
+/** By how much of the bar must be filled. */
+const CHANCES: readonly [number, ProbText][] = [
+	[0.7, { text: "HGGL", color: rgb(230, 0, 18) }],
+	[0.6, { text: "JGGL", color: rgb(154, 0, 154) }],
+	[0.45, { text: "YBGL", color: rgb(0, 117, 169) }],
+	[0.3, { text: "JDGL", color: rgb(0, 153, 68) }],
+];
+const SMALL_CHANCE: ProbText = { text: "HDGL", color: rgb(108, 108, 108) };
 
 const whole = (value: string | undefined): number => int(value) || 0;
 
 export const TankDestiny = {
 	getDestinyInfo(level: RowId): DestinyInfo {
-		const info = { desLevel: int(level), maxExp: 1, costNum: 0 };
-		const gifts = { addAttack: 0, addBlood: 0, addDef: 0, addMdef: 0, maxAddExp: 0, minAddExp: 0 };
 		const row = DataManager.getBaseTransformInfoByLevel(level);
-		if (!row) return { ...info, ...gifts };
 		// Attack, both defences, life, whatever ids stand before the values.
-		const [attack, defence, life] = entries(row.attr).map((pair) => whole(pair.split(",")[1]));
-		if (attack !== undefined && defence !== undefined && life !== undefined)
-			Object.assign(gifts, { addAttack: attack, addDef: defence, addMdef: defence, addBlood: life });
-		const [most, least] = row.addexp.split(",");
-		if (most && least) Object.assign(gifts, { maxAddExp: whole(most), minAddExp: whole(least) });
-		return { ...info, maxExp: whole(row.exp), costNum: whole(row.expend), ...gifts };
+		const gifts = entries(row?.attr).map((pair) => whole(pair.split(",")[1]));
+		const [attack = 0, defence = 0, life = 0] = gifts.length < 3 ? [] : gifts;
+		const [most, least] = (row?.addexp ?? "").split(",");
+		return {
+			desLevel: int(level),
+			maxExp: row ? whole(row.exp) : 1,
+			costNum: whole(row?.expend),
+			...{ addAttack: attack, addDef: defence, addMdef: defence, addBlood: life },
+			...(most && least ? { maxAddExp: whole(most), minAddExp: whole(least) } : { maxAddExp: 0, minAddExp: 0 }),
+		};
 	},
 
 	/** How likely a level is, by the part of the bar that is filled. */
-	getProbText: (filled: number): ProbText => CHANCES.find((chance) => filled >= chance.from) ?? SMALL_CHANCE,
+	getProbText: (filled: number): ProbText => CHANCES.find(([least]) => filled >= least)?.[1] ?? SMALL_CHANCE,
 };

@@ -20,7 +20,7 @@ const BAND = DESIGN_HEIGHT - LOWEST;
 /** How much higher than drawn the window is; negative on short screens. */
 const extra = (): number => director.height - DESIGN_HEIGHT;
 /** 0 at the drawn height, 1 at the lowest one, and on beyond both. */
-const shortness = (): number => -extra() / BAND;
+const shortness = (): number => (DESIGN_HEIGHT - director.height) / BAND;
 
 /** Below this the window counts as short: up to here nothing moves. */
 const TOLERANCE = -40;

@@ -112,6 +112,17 @@ export class GameLayer extends Node {
 		this.light(found ? Number(found[0]) : NO_TAB);
 	}
 
+	/** Parks the tab bar out of sight, or brings it back. */
+	showTab(show: boolean): void {
+		if (show) UI_Tools.setPanelInScreen(this.tabMenu);
+		else UI_Tools.setPanelOutScreen(this.tabMenu);
+	}
+	setAllTabNotTouch(): void {
+		for (const tab of Object.values(GameLayer.TABS)) this.buttonOf(tab).touchEnabled = false;
+	}
+	/** The idle screen tells how its fights go; the tab bar shows nothing of it. */
+	showFightAnim(_fighting: boolean): void {}
+
 	/** Puts the tab bar above a screen that was just added. */
 	raiseTabs(): void {
 		this.tabMenu.detach();

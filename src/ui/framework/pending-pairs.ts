@@ -12,9 +12,7 @@ type PendingPair = readonly [
 
 // biome-ignore format: one line each
 export const PENDING_PAIRS = [
-	["showManyRewardsListLayer", "removeTopShowManyRewardsListLayer", "TopShowManyRewardsListLayer", "reopens"],
 	["showDetailInfo", "removeDetailInfo", "TopDetailInfo", "standard", "retained; also reached through showDetailByIdAndType"],
-	["showPreviewBoxInfo", "removePreviewBoxInfo", "TopPreviewBox", "standard", "takes the pop-up off the host before open, so a second show while it is open is allowed"],
 	["", "removeLoginMenuLayer", "TopLoginMenuLayer", "own", "no screen opens it"],
 	["showLoginRoleLayer", "", "LoginRoleLayer", "reopens", "no screen opens it"],
 	["showBattleResultLayer", "", "TopBattleResult", "reopens", "the battle result; the pop-up takes itself off"],
@@ -148,7 +146,6 @@ export const PENDING_PAIRS = [
 	["showBattleLoading", "removeBattleLoading", "BattleLoadingLayer", "own", "retained; no screen opens it"],
 	["", "closeBattleLoading", "BattleLoadingLayer", "own"],
 	["showPathDetailIndependent", "removePathDetailIndependent", "PathDetailIndependent", "standard"],
-	["showSystemPromptLayer", "removeSystemPromptLayer", "SystemPromptLayer", "standard"],
 	["showVipLayer", "removeVipLayer", "VipLayer", "standard", "reference vipLayer; no open call"],
 	["showVipRechargeLayer", "removeVipRechargeLayer", "VipRechargeLayer", "standard", "reference vipRechrge; retained in vipRechrge"],
 	["showLoginNoticeLayer", "removeLoginNoticeLayer", "TopLoginNoticeLayer", "standard", "reference loginNoticeLayer; remove through removeLayer"],

@@ -4,6 +4,7 @@ import { STRID } from "#cfg/texts";
 import { director, guarded, isValid, type Node, painting, Scene } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { DataManager } from "#model/data-manager";
+import { pending } from "#model/pending";
 import { ports } from "#model/ports";
 import { MSG_resume } from "#msg/resume";
 import { MSG_user_roleInfo } from "#msg/role";
@@ -159,6 +160,11 @@ export const SceneManager = {
 	clearTextures(): void {
 		const { purge } = painting;
 		director.scene?.schedule(purge, PURGE_EVERY);
+	},
+
+	/** The names of what was won fly up. */
+	ShowRewardList(rewards: string | readonly unknown[] | null | undefined): void {
+		if (rewards?.length) pending("TopRewardLabelFlyLayer.open", undefined);
 	},
 
 	// ---- the top resource bar

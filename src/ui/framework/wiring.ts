@@ -3,6 +3,8 @@ import { director, listen } from "#kit";
 import { pending } from "#model/pending";
 import { ports } from "#model/ports";
 import { LEVEL_RISEN } from "#model/role-news";
+import { chatScreens } from "#msg/chat";
+import { PURCHASE_TAKEN } from "#msg/payment";
 import { SceneManager } from "./scene-manager";
 import type { TopLayer } from "./top-layer";
 import { UI_Tools } from "./ui-tools";
@@ -14,7 +16,9 @@ export function connect(host: TopLayer): void {
 	ports.showTips = UI_Tools.showTips;
 	ports.showConnecting = () => host.showConnecting();
 	ports.removeConnecting = () => host.removeConnecting();
+	chatScreens.isFight = () => SceneManager.isFight;
 	ports.showLayer = (id) => SceneManager.showLayer(id);
+	listen(host, PURCHASE_TAKEN, () => host.checkRecharge());
 	listen(host, LEVEL_RISEN, () =>
 		director.scene?.scheduleOnce(() => {
 			if (SceneManager.isGame) pending("TopLayer.showLevelUpLayer", undefined);

@@ -1,0 +1,12 @@
+/** Every file that answers messages or services. Loading one registers its handlers. */
+import "./chat";
+import "./item";
+import "./lineup";
+import "./login";
+import "./login-service";
+import "./payment";
+import "./role";
+import "./rotating-shop";
+import "./sell";
+import "./shop";
+import "./tank";

@@ -1,0 +1,264 @@
+/** Heroes grow. What it takes is worked out by the client's own rules; here it is paid for. */
+import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
+import type { Requests, TankEntry } from "#cfg/messages.gen";
+import { entries, int } from "#cfg/table";
+import { DataManager } from "#model/data-manager";
+import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import type { RoleTank } from "#model/role-tank";
+import { type CultivateAttr, readCultivation } from "#model/tank/cultivation";
+import { TANKDESTINY_MAXLEVEL } from "#model/tank/destiny";
+import { MAX_LEGENDARY_LEVEL } from "#model/tank/legendary";
+import { TankManager } from "#model/tank-manager";
+import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
+import { MSG_RESULT_TANK, MSG_RESULT_VICEHERO } from "#msg/tank";
+import { type Account, complete, fill, withPlayer } from "./accounts";
+import { weighHeroes } from "./fight";
+import { spend } from "./goods";
+import { type Answer, handle } from "./handlers";
+import { canJoin } from "./lineup";
+
+type Hero = Required<TankEntry>;
+/** Messages about one hero. */
+type GrowthId = "2020" | "2021" | "2022" | "2023" | "2024" | "2026" | "2027" | "2028" | "2029";
+
+const { ERROR } = MSG_RESULT_TANK;
+
+const heroOf = ({ role }: Account, seqId: string | undefined): Hero | undefined =>
+	role.roletank.find(({ id }) => id === seqId);
+
+/** Asks the client's rules about one of the player's heroes. */
+const ask = <T>(account: Account, hero: Hero, rule: (hero: RoleTank) => T): T =>
+	withPlayer(account, () => rule(TankManager.getTankInfo(hero.id) as RoleTank));
+
+/** Answers a message about one of the player's heroes, which may be stronger afterwards. */
+function grow<Id extends GrowthId>(
+	id: Id,
+	answer: (account: Account, hero: Hero, request: Requests[Id]) => Answer<Id>,
+): void {
+	handle(id, (account, request) => {
+		const hero = heroOf(account, request.tankSeqId);
+		const reply = hero ? answer(account, hero, request) : ERROR;
+		if (typeof reply !== "number") weighHeroes(account);
+		return reply;
+	});
+}
+
+const coins = (count: number): string => `${ITEM_TYPE.COIN},0,${count};`;
+const ingots = (count: number): string => `${ITEM_TYPE.YUANBAO},0,${count};`;
+const items = (id: number | string, count: number): string => `${ITEM_TYPE.ITEM},${id},${count};`;
+/** A whole number from `least` to `most`. */
+const roll = (least: number, most: number): number => least + Math.floor(Math.random() * (most - least + 1));
+
+complete(weighHeroes);
+
+const GUAN_YU = 80011;
+const ZHOU_CANG = 80036;
+const KEEPER_OF_THE_BLADE = 800112;
+
+/** One hero has begun everything: a legendary rank, a cultivation to keep or drop, a vice hero. */
+fill((account) => {
+	const [hero, vice] = [GUAN_YU, ZHOU_CANG].map((kind) => account.role.roletank.find(({ tankID }) => tankID === kind));
+	if (!hero || !vice) return;
+	const type = DataManager.getBaseTankInfoById(GUAN_YU)?.Tanktype ?? "";
+	hero.tankwakeLevel = 7;
+	hero.tankWakeInfo = `${TankManager.getLegendaryInfo(hero.tankwakeLevel, type)?.equipArr[0]};`;
+	hero.cultureInfo = "1800;240;90;75";
+	hero.cultureaddInfo = "40;6;-2;3";
+	hero.tankvicestr = `${KEEPER_OF_THE_BLADE},${vice.id};`;
+	weighHeroes(account);
+});
+
+// ---- levels
+
+grow("2020", (account, hero, { upnum = 0 }) => {
+	const { level: most, coin } = account.role.roleinfo;
+	if (upnum < 1) return ERROR;
+	if (hero.tankLevel + upnum > most) return MSG_RESULT_TANK.FULLLEVEL;
+	const { isLead, start, paid } = ask(account, hero, (record) => {
+		const [isLead, quality, { tankLevel, tankExp }] = [record.isLead(), record.getQuality(), record];
+		return {
+			isLead,
+			start: tankExp || TankManager.getAllExpByQuaAndLevel(isLead, quality, tankLevel),
+			paid: TankManager.getLevelUpInfoByExp(isLead, quality, tankLevel, tankExp, coin, upnum),
+		};
+	});
+	if (paid.levelNum < upnum || !spend(account, coins(paid.needExp))) return MSG_RESULT_TANK.GOLDNOTENOUGH;
+	hero.tankLevel += upnum;
+	// The lead also rises with the player, and then begins a level.
+	hero.tankExp = isLead ? 0 : start + paid.needExp;
+	return {};
+});
+
+// ---- break-through
+
+grow("2021", (account, hero) => {
+	const { role } = account;
+	const { most, step, food } = ask(account, hero, (record) => {
+		const { TankQuality = "", Camp = "" } = record.getBaseInfo() ?? {};
+		const isLead = record.isLead();
+		return {
+			most: TankManager.getTankBreakMaxLevel(TankQuality, isLead) ?? 0,
+			step: TankManager.getBreakMaterialInfoByBreakLevel(hero.tankBreakthrough, TankQuality, Camp, isLead),
+			food: TankManager.getTankMaterialList(hero.id).map(({ id }) => id),
+		};
+	});
+	if (hero.tankBreakthrough >= most) return MSG_RESULT_TANK.FULLBREAK;
+	if (hero.tankLevel < step.needLevel) return MSG_RESULT_TANK.LACKLEVEL;
+	if (food.length < step.tankMaterial) return MSG_RESULT_TANK.LACKTANK;
+	if (role.roleinfo.coin < step.costGold) return MSG_RESULT_TANK.GOLDNOTENOUGH;
+	const stones = (step.breakStone ?? []).map(({ id, num = 0 }) => items(id, num)).join("");
+	if (!spend(account, stones + coins(step.costGold))) return MSG_RESULT_TANK.MATERIALNOTENOUGH;
+	const eaten = food.slice(0, step.tankMaterial);
+	role.roletank = role.roletank.filter(({ id }) => !eaten.includes(id));
+	hero.tankBreakthrough++;
+	return {};
+});
+
+// ---- cultivation
+
+const CULTIVATION_PILL = 70017;
+/** For one time: the price, and how good or bad it can turn out. */
+const WAYS = [
+	null,
+	{ pills: 5, coin: 0, ingot: 0, worst: -2, best: 3 },
+	{ pills: 4, coin: 3000, ingot: 0, worst: -1, best: 3 },
+	{ pills: 3, coin: 0, ingot: 5, worst: 0, best: 3 },
+] as const;
+const TIMES = [1, 5, 10];
+/** In the order of the hero's own record, with the smallest step of each. */
+const CULTIVATED: readonly [keyof CultivateAttr, number][] = [
+	["blood", 10],
+	["attack", 1],
+	["def", 1],
+	["Mdef", 1],
+];
+
+grow("2022", (account, hero, { state = 0, time = 0 }) => {
+	const way = WAYS[state];
+	const { vipLevel, coin, ingot } = account.role.roleinfo;
+	const limit = VIPLimitManager.getVIPLimitValue(vipLevel, VIPLIMIT_TYPE.CULTURE_TIMES) ?? 0;
+	if (!way || !TIMES.includes(time) || time > limit) return ERROR;
+	const caps = ask(account, hero, () => TankManager.getCultivateInfoByTankId(hero.id));
+	const own = readCultivation(hero.cultureInfo);
+	if (CULTIVATED.every(([attribute]) => own[attribute] >= caps[attribute])) return MSG_RESULT_TANK.FULLBREAK;
+	if (coin < way.coin * time) return MSG_RESULT_TANK.GOLDNOTENOUGH;
+	if (ingot < way.ingot * time) return MSG_RESULT_TANK.DIAMONDNOTENOUGH;
+	const price = items(CULTIVATION_PILL, way.pills) + coins(way.coin) + ingots(way.ingot);
+	if (!spend(account, price.repeat(time))) return MSG_RESULT_TANK.MATERIALNOTENOUGH;
+	const changes = CULTIVATED.map(([attribute, step]) => {
+		const change = Array.from({ length: time }, () => roll(way.worst, way.best) * step).reduce((a, b) => a + b);
+		return Math.min(Math.max(change, -own[attribute]), Math.max(0, caps[attribute] - own[attribute]));
+	});
+	hero.cultureaddInfo = changes.join(";");
+	return { cultureInfo: hero.cultureInfo, cultureInfoadd: hero.cultureaddInfo };
+});
+
+grow("2026", (_account, hero) => {
+	if (!hero.cultureaddInfo) return ERROR;
+	const [own, change] = [readCultivation(hero.cultureInfo), readCultivation(hero.cultureaddInfo)];
+	hero.cultureInfo = CULTIVATED.map(([attribute]) => own[attribute] + change[attribute]).join(";");
+	hero.cultureaddInfo = "";
+	return { cultureInfo: hero.cultureInfo };
+});
+
+// ---- destiny
+
+const DESTINY_STONE = 70012;
+/** Half of those who try with a bar that is nearly full rise early; with a short bar hardly anybody does. */
+const isLucky = (filled: number): boolean => Math.random() < filled ** 3 / 2;
+
+/** Tries up to `most` times, until the hero rises or the stones end. */
+function tryDestiny(account: Account, hero: Hero, most: number): Answer<"2029"> {
+	const { maxExp, costNum, minAddExp, maxAddExp } = TankManager.getDestinyInfo(hero.tankReformLevel);
+	if (hero.tankReformLevel >= TANKDESTINY_MAXLEVEL) return MSG_RESULT_TANK.MAXDESTINYLEVEL;
+	let tries = 0;
+	let hasRisen = false;
+	while (!hasRisen && tries < most && spend(account, items(DESTINY_STONE, costNum))) {
+		tries++;
+		hero.tankReformInfo += roll(minAddExp, maxAddExp);
+		hasRisen = hero.tankReformInfo >= maxExp || isLucky(hero.tankReformInfo / maxExp);
+	}
+	if (tries === 0) return MSG_RESULT_TANK.DESTINYSTONENOTENOUGH;
+	const addExp = hasRisen ? hero.tankReformInfo : 0;
+	if (hasRisen) {
+		hero.tankReformLevel++;
+		hero.tankReformInfo = 0;
+	}
+	const { tankReformLevel, tankReformInfo } = hero;
+	return { tankreformlevel: tankReformLevel, tankreforminfo: tankReformInfo, costNum: tries * costNum, addExp };
+}
+
+grow("2023", (account, hero) => tryDestiny(account, hero, 1));
+grow("2029", (account, hero) => tryDestiny(account, hero, Number.POSITIVE_INFINITY));
+
+// ---- legendary ranks
+
+grow("2024", (account, hero) => {
+	const step = ask(account, hero, (record) =>
+		TankManager.getLegendaryInfo(hero.tankwakeLevel, record.getBaseInfo()?.Tanktype ?? ""),
+	);
+	if (!step || hero.tankwakeLevel >= MAX_LEGENDARY_LEVEL) return MSG_RESULT_TANK.AWAKEMAX;
+	if (hero.tankBreakthrough < step.breakLimit) return MSG_RESULT_TANK.BREAKLIMIT;
+	if (hero.tankLevel < step.levelLimit) return MSG_RESULT_TANK.LEVELLIMIT;
+	const worn = entries(hero.tankWakeInfo);
+	if (!step.equipArr.every((rune) => worn.includes(rune))) return MSG_RESULT_TANK.LACKAWAKEEQUIP;
+	if (!spend(account, items(ITEM_IDS.GODCELL, step.godNum))) return MSG_RESULT_TANK.MATERIALNOTENOUGH;
+	hero.tankwakeLevel++;
+	hero.tankWakeInfo = "";
+	return { awakelevel: hero.tankwakeLevel };
+});
+
+grow("2027", (account, hero, { position = 0, runeid = 0 }) => {
+	const { role } = account;
+	const wish = `${position},${runeid}`;
+	const { isOpen, slots } = ask(account, hero, (record) => ({
+		isOpen: record.isAwakeOpened(),
+		slots: TankManager.getLegendaryInfo(hero.tankwakeLevel, record.getBaseInfo()?.Tanktype ?? "")?.equipArr ?? [],
+	}));
+	if (!isOpen) return MSG_RESULT_TANK.LACKLEVEL;
+	const rune = role.rolerune.find(({ runeId, runeNum }) => runeId === runeid && runeNum > 0);
+	if (!rune || !slots.includes(wish) || entries(hero.tankWakeInfo).includes(wish)) return ERROR;
+	rune.runeNum--;
+	if (rune.runeNum === 0) role.rolerune = role.rolerune.filter((one) => one !== rune);
+	hero.tankWakeInfo += `${wish};`;
+	return { tankruneinfo: hero.tankWakeInfo };
+});
+
+// ---- reinforcements and vice heroes
+
+const HELP_PLACES = ["helpSite1", "helpSite2", "helpSite3", "helpSite4", "helpSite5", "helpSite6"] as const;
+const LEAVES = 1;
+
+grow("2028", (account, hero, { site = 0, type }) => {
+	const { rolematrix } = account.role;
+	const place = HELP_PLACES[site - 1];
+	if (!place) return ERROR;
+	if (type === LEAVES) {
+		if (rolematrix[place] !== hero.id) return ERROR;
+		rolematrix[place] = "";
+		return {};
+	}
+	const feature = LEVELLIMIT_TYPE.HELP_POS1 + site - 1;
+	const isOpen = ask(account, hero, () => FunctionOpenManager.getFunctionOpenInfo(feature).isOpen);
+	if (!isOpen || !canJoin(account, hero.id, rolematrix[place])) return ERROR;
+	rolematrix[place] = hero.id;
+	return {};
+});
+
+handle("2030", (account, { maintankid, fateid = 0, vicetankid = "" }) => {
+	const hero = heroOf(account, maintankid);
+	if (!hero) return ERROR;
+	const others = entries(hero.tankvicestr).filter((entry) => int(entry) !== fateid);
+	const { isFate, isFree, most } = ask(account, hero, () => ({
+		isFate: TankManager.getHeroPersonFateList(hero.id).some((fate) => int(fate.FateId) === fateid),
+		isFree: TankManager.getCanAddViceHeroList(fateid).some(({ id }) => id === vicetankid),
+		most: TankManager.getViceHeroNumByHeroLevel(hero.tankLevel),
+	}));
+	if (!isFate) return MSG_RESULT_VICEHERO.WRONGFATE;
+	if (vicetankid && !isFree) return MSG_RESULT_VICEHERO.HEROTAKEN;
+	if (vicetankid && others.length >= most) return MSG_RESULT_VICEHERO.FULL;
+	const placed = vicetankid ? [...others, `${fateid},${vicetankid}`] : others;
+	hero.tankvicestr = placed.map((entry) => `${entry};`).join("");
+	weighHeroes(account);
+	return { tankvicestr: hero.tankvicestr, tankfight: hero.tankfight };
+});

@@ -1,0 +1,11 @@
+/** Colours of the re-skinned look. */
+import { rgb } from "#kit";
+
+/** 0 goes back to the screens' own colours. */
+export const IS_CHANGEUI = 10 as number;
+
+export const ChangeUIConfig = {
+	/** Names in the server list: of new and busy servers, and of those in maintenance. */
+	labelColor_serverName_normal: rgb(208, 184, 136),
+	labelColor_serverName_close: rgb(172, 172, 172),
+};

@@ -1,0 +1,34 @@
+/** Who stands for whom: fates and combined skills name hero kinds, and the linked form of a kind does as well. */
+import { type ConfigRow, entries, int, type RowId } from "#cfg/table";
+import { DataManager } from "../data-manager";
+import type { RoleTank } from "../role-tank";
+
+/** The kind's awakened form, or the kind that it came from; null for none. */
+export const linkedKind = (kindId: RowId): number | null =>
+	int(DataManager.getBaseTankInfoById(kindId)?.awakeid) || null;
+
+/** The kinds that these heroes stand for. */
+export function kindsOf(heroes: readonly RoleTank[]): Set<number> {
+	const kinds = new Set<number>();
+	for (const { tankID } of heroes) {
+		kinds.add(tankID);
+		const linked = linkedKind(tankID);
+		if (linked) kinds.add(linked);
+	}
+	return kinds;
+}
+
+/** Whether the hero stands for one of these kinds. */
+export function isAmong(hero: RoleTank, kinds: readonly number[]): boolean {
+	const own = kindsOf([hero]);
+	return kinds.some((kind) => own.has(kind));
+}
+
+/** The hero kinds that a person fate asks for. */
+export const partnersOf = (fate: ConfigRow<"Relationship">): number[] => entries(fate.FateCondition).map(int);
+
+/** The formation and the reinforcements: together they make person fates active. */
+export const lineup = (): RoleTank[] => [
+	...DataManager.roleBaseInfo.getFormationTankList(),
+	...DataManager.roleBaseInfo.getHelpTankList(),
+];

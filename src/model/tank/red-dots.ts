@@ -1,0 +1,196 @@
+/** Where the player could do something for his heroes now. */
+import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
+import { int } from "#cfg/table";
+import { DataManager } from "../data-manager";
+import { FormationStrengthenManager } from "../formation-strengthen-manager";
+import { FunctionOpenManager, LEVELLIMIT_TYPE } from "../function-open-manager";
+import type { ItemRecord } from "../items";
+import type { RoleTank } from "../role-tank";
+import { type AwakenInfo, TankAwakening } from "./awakening";
+import { TankBreakThrough } from "./break-through";
+import { TANKTYPE_ID } from "./kinds";
+import { MAX_LEGENDARY_LEVEL, TankLegendary } from "./legendary";
+import { TankLevels } from "./levels";
+import { TankLookups } from "./lookups";
+import { lineup } from "./partners";
+import { AWAKEEQUIPSTATUS, TankRankSteps } from "./rank-steps";
+
+const EQUIP_TYPES = [1, 2, 3, 4];
+const TREASURE_TYPES = [1, 2];
+const WEAPON_TYPES = [1, 2, 3, 4, 5, 6];
+const AWAKE_PILL = 70009;
+const CAN_AWAKEN = 1;
+
+const isOpen = (feature: number): boolean => FunctionOpenManager.getFunctionOpenInfo(feature).isOpen;
+
+/** The hero, unless the feature is closed or nobody has this sequence id. */
+const heroFor = (feature: number, seqId: string): RoleTank | null =>
+	isOpen(feature) ? TankLookups.getTankInfo(seqId) : null;
+
+const { CANEQUIP, CANCOMPOSE, HAVEEQUIP } = AWAKEEQUIPSTATUS;
+const isToWear = (seqId: string, slot: string): boolean => {
+	const status = TankRankSteps.getAwakeEquipStatus(seqId, slot);
+	return status === CANEQUIP || status === CANCOMPOSE;
+};
+const isWorn = (seqId: string, slot: string): boolean => TankRankSteps.getAwakeEquipStatus(seqId, slot) === HAVEEQUIP;
+
+/** Whether something better than this quality lies in the bag. 0 stands for nothing: nothing worn, nothing there. */
+const isBetter = (best: number | undefined, worn: string | undefined): boolean => (best ?? 0) > int(worn ?? 0);
+
+/** Kinds of things that the player doesn't own by the piece count as paid. */
+function isCovered({ type, id, num = 0 }: ItemRecord): boolean {
+	const { roleBaseInfo } = DataManager;
+	if (type === ITEM_TYPE.ITEM) return roleBaseInfo.getItemNumByItemId(id) >= num;
+	if (type === ITEM_TYPE.YUANBAO) return roleBaseInfo.ingot >= num;
+	return type !== ITEM_TYPE.COIN || roleBaseInfo.coin >= num;
+}
+
+/** What the next step of the older awakening takes. */
+function awakenStep(hero: RoleTank | null): AwakenInfo | null {
+	const type = hero?.isLead() ? TANKTYPE_ID.LEAD : int(hero?.getBaseInfo()?.Tanktype);
+	return hero && TankAwakening.getAwakenInfo(hero.tankwakeLevel, type);
+}
+
+export const TankRedDots = {
+	// ---- a hero's, by sequence id
+
+	isShowRedDotOfLevelUp(seqId: string): boolean {
+		const hero = heroFor(LEVELLIMIT_TYPE.TANKLEVELUP, seqId);
+		if (!hero || hero.tankLevel >= TankLevels.getMaxTankLevel()) return false;
+		const { tankLevel, tankExp } = hero;
+		return (
+			DataManager.roleBaseInfo.coin >=
+			TankLevels.getNeedExpOfLevelUp(hero.isLead(), hero.getQuality(), tankLevel, tankExp)
+		);
+	},
+
+	isShowRedDotOfBreak(seqId: string): boolean {
+		const hero = heroFor(LEVELLIMIT_TYPE.TANKBREAK, seqId);
+		const kind = hero?.getBaseInfo();
+		if (!hero || !kind) return false;
+		const { TankQuality, Camp } = kind;
+		const most = TankBreakThrough.getTankBreakMaxLevel(TankQuality, hero.isLead());
+		if (most !== undefined && hero.tankBreakthrough >= most) return false;
+		const step = TankBreakThrough.getBreakMaterialInfoByBreakLevel(
+			hero.tankBreakthrough,
+			TankQuality,
+			Camp,
+			hero.isLead(),
+		);
+		return (
+			(step.breakStone ?? []).every(isCovered) &&
+			hero.tankLevel >= step.needLevel &&
+			DataManager.roleBaseInfo.coin >= step.costGold &&
+			(step.tankMaterial === 0 || TankLookups.getTankMaterialNum(seqId) >= step.tankMaterial)
+		);
+	},
+
+	isShowRedDotOfEquip(seqId: string): boolean {
+		const hero = heroFor(LEVELLIMIT_TYPE.TANKEQUIP, seqId);
+		if (!hero) return false;
+		const { _bestUnloadEquipQuality, _bestUnloadTreasureQuality } = DataManager.roleBaseInfo;
+		const equipment = hero.equipList.map((equip) => equip.getBaseInfo());
+		const treasures = hero.treasureList.map((treasure) => treasure.getBaseInfo());
+		return (
+			EQUIP_TYPES.some((type) =>
+				isBetter(_bestUnloadEquipQuality[type], equipment.find((kind) => int(kind?.EquipType) === type)?.EquipQuality),
+			) ||
+			TREASURE_TYPES.some((type) =>
+				isBetter(_bestUnloadTreasureQuality[type], treasures.find((kind) => int(kind?.TreasureT) === type)?.TreasureQ),
+			)
+		);
+	},
+
+	isShowRedDotOfWeapon(seqId: string): boolean {
+		const hero = heroFor(LEVELLIMIT_TYPE.WEAPON, seqId);
+		const { _bestUnloadWeaponQuality } = DataManager.roleBaseInfo;
+		return (
+			hero !== null &&
+			WEAPON_TYPES.some((type) =>
+				isBetter(_bestUnloadWeaponQuality[type], hero.weaponList[type - 1]?.getBaseInfo()?.quality),
+			)
+		);
+	},
+
+	/** A rune to wear, or the next legendary rank. */
+	isShowRedDotOfLegendary(seqId: string): boolean {
+		const hero = heroFor(LEVELLIMIT_TYPE.LEGENDARY, seqId);
+		const kind = hero?.getBaseInfo();
+		if (!hero || int(kind?.isawke) !== CAN_AWAKEN || hero.tankwakeLevel >= MAX_LEGENDARY_LEVEL) return false;
+		const step = TankLegendary.getLegendaryInfo(hero.tankwakeLevel, kind?.Tanktype ?? 0);
+		if (!step) return false;
+		if (step.equipArr.some((slot) => isToWear(seqId, slot))) return true;
+		return (
+			step.equipArr.every((slot) => isWorn(seqId, slot)) &&
+			hero.tankBreakthrough >= step.breakLimit &&
+			hero.tankLevel >= step.levelLimit &&
+			DataManager.roleBaseInfo.getItemNumByItemId(ITEM_IDS.GODCELL) >= step.godNum
+		);
+	},
+
+	/** A better hero of another kind waits outside the lineup. */
+	isHaveChangeHero(seqId: string): boolean {
+		const hero = TankLookups.getTankInfo(seqId);
+		if (!hero || hero.isLead()) return false;
+		const quality = int(hero.getBaseInfo()?.TankQuality);
+		const taken = new Set(lineup().map(({ tankID }) => tankID));
+		return DataManager.roleBaseInfo.tankList.some(
+			(other) => !taken.has(other.tankID) && int(other.getBaseInfo()?.TankQuality) > quality,
+		);
+	},
+
+	isHeroShowRedDot: (seqId: string): boolean =>
+		TankRedDots.isShowRedDotOfBreak(seqId) ||
+		TankRedDots.isShowRedDotOfLevelUp(seqId) ||
+		TankRedDots.isShowRedDotOfEquip(seqId) ||
+		TankRedDots.isHaveChangeHero(seqId) ||
+		TankRedDots.isShowRedDotOfLegendary(seqId) ||
+		TankRedDots.isShowRedDotOfWeapon(seqId),
+
+	// ---- the lineup's
+
+	/** A place of the tactic in use can be strengthened. */
+	isTacticalShowRedDot(): boolean {
+		const { curTacticalId } = DataManager.roleBaseInfo;
+		const tactic = isOpen(LEVELLIMIT_TYPE.TACTICAL)
+			? FormationStrengthenManager.getTacticalInfoById(curTacticalId)
+			: null;
+		if (!tactic) return false;
+		return tactic.getSiteStrengthenList().some(({ site, strengthenLevel }) => {
+			const cost = FormationStrengthenManager.getCostInfo(tactic.type, strengthenLevel, site);
+			return cost?.every(isCovered) ?? false;
+		});
+	},
+
+	isTeamShowRedDot(): boolean {
+		const { roleBaseInfo } = DataManager;
+		return (
+			roleBaseInfo.getFormationTankList().some((hero) => TankRedDots.isHeroShowRedDot(hero.id)) ||
+			TankRedDots.isTacticalShowRedDot() ||
+			roleBaseInfo.isCanSiteForm
+		);
+	},
+
+	// ---- those of the older awakening, which no screen shows
+
+	isShowRedDotOfAwake: (seqId: string): boolean =>
+		isOpen(LEVELLIMIT_TYPE.TANKAWAKEN) && (TankRedDots.isHaveAwakeEquipToWear(seqId) || TankRedDots.isCanAwake(seqId)),
+
+	isHaveAwakeEquipToWear: (seqId: string): boolean =>
+		awakenStep(TankLookups.getTankInfo(seqId))?.equipArr.some((slot) => isToWear(seqId, slot)) ?? false,
+
+	isCanAwake(seqId: string): boolean {
+		const hero = TankLookups.getTankInfo(seqId);
+		const step = awakenStep(hero);
+		const { roleBaseInfo } = DataManager;
+		return (
+			hero !== null &&
+			step !== null &&
+			roleBaseInfo.getItemNumByItemId(AWAKE_PILL) >= step.awakeNum &&
+			TankLookups.getTankMaterialNum(seqId) >= step.tankNum &&
+			hero.tankLevel >= step.levelLimit &&
+			roleBaseInfo.coin >= step.costCoin &&
+			step.equipArr.every((slot) => isWorn(seqId, slot))
+		);
+	},
+};

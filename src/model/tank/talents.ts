@@ -1,0 +1,49 @@
+import { type ConfigRow, int, num } from "#cfg/table";
+import { sumAttributes } from "../attribute-maps";
+import { DataManager } from "../data-manager";
+import { type RoleTank, TankDataCache } from "../role-tank";
+import type { AttributeMap } from "../table-lookups";
+import { kindList } from "./kind-lists";
+
+/** Whom a talent reaches: its owner, the whole formation, or from 3 on the formation's heroes of camp 1, 2 and so on. */
+const OWNER = 1;
+const FORMATION = 2;
+
+const talentsOf = kindList<"Talent">({
+	ofKind: "Talent",
+	ofLead: "talentstrs",
+	ask: (id) => DataManager.getBaseTalentById(id),
+	kept: () => TankDataCache.talentCache,
+	gap: "缺少tanlent id:",
+});
+
+const effectOf = (rows: readonly ConfigRow<"Talent">[]): AttributeMap =>
+	sumAttributes(rows.map(({ Type, Value }): [string, number] => [Type, num(Value)]));
+
+/** A part of `RoleTank`. Each break-through level unlocks the next talent of the list. */
+export class RoleTankTalents {
+	getTalentInfoList(this: RoleTank): ConfigRow<"Talent">[] {
+		return talentsOf(this);
+	}
+	/** What the hero gives itself. */
+	getActivatedTalentEffect(this: RoleTank, breakLevel?: number): AttributeMap {
+		const unlocked = this.getTalentInfoList().slice(0, breakLevel || this.tankBreakthrough);
+		return effectOf(unlocked.filter((talent) => int(talent.Range) === OWNER));
+	}
+
+	/** What the heroes of the formation give each other. Two with the same talent give it twice. */
+	getRangeTalentInfoList(): ConfigRow<"Talent">[] {
+		const unlocked = DataManager.roleBaseInfo
+			.getFormationTankList()
+			.flatMap((hero) => hero.getTalentInfoList().slice(0, hero.tankBreakthrough));
+		return unlocked.filter((talent) => int(talent.Range) > OWNER);
+	}
+	/** What of it reaches this hero. Its own talents do, too. */
+	getRangeTalentEffect(this: RoleTank): AttributeMap {
+		if (!this.isInTeam()) return {};
+		const ofCamp = FORMATION + int(this.getBaseInfo()?.Camp);
+		return effectOf(
+			this.getRangeTalentInfoList().filter(({ Range }) => int(Range) === FORMATION || int(Range) === ofCamp),
+		);
+	}
+}

@@ -1,0 +1,203 @@
+import type { AddressInfo } from "node:net";
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { WebSocket, WebSocketServer } from "ws";
+import { STRID } from "#cfg/texts";
+import { director, log, Node, Scene } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { ports } from "#model/ports";
+import { settings } from "#net/settings";
+import { signedQuery } from "#net/signed";
+import { accountOf } from "../../server/accounts";
+import "../../server/chat";
+import { type Listening, listen } from "../../server/listen";
+import { soon } from "../../test/wire";
+import { chatScreens, WSChat } from "./chat";
+import { ChatMsg } from "./chat-msg";
+
+class Panel extends Node {
+	heard: string[] = [];
+	OnChat(msg: ChatMsg): void {
+		this.heard.push(msg.fmsg);
+	}
+}
+
+/** A chat service that only does what a test tells it. */
+let service: WebSocketServer;
+/** The query of each connection, and the texts that came. */
+let visits: string[];
+let texts: string[];
+let clock: NodeJS.Timeout;
+let panel: Panel;
+
+beforeAll(() => {
+	vi.stubGlobal("WebSocket", WebSocket);
+	clock = setInterval(() => director.step(1 / 60), 1);
+	service = new WebSocketServer({ port: 0 });
+	service.on("connection", (socket, { url = "" }) => {
+		visits.push(url);
+		socket.on("message", (data) => texts.push(String(data)));
+	});
+});
+afterAll(() => {
+	WSChat.CloseChat();
+	clearInterval(clock);
+	service.close();
+	vi.unstubAllGlobals();
+});
+beforeEach(() => {
+	WSChat.CloseChat();
+	for (const socket of service.clients) socket.terminate();
+	visits = [];
+	texts = [];
+	settings.SIGN_KEY = "the key";
+	Object.assign(DataManager, { uid: "1", serverId: "7", serverUrl: urlOf(service) });
+	Object.assign(chatScreens, { isFight: () => false, reloadIdleChat: vi.fn(), takePrivate: vi.fn() });
+	chatScreens.forgetConversations = vi.fn();
+	const scene = new Scene();
+	panel = scene.addChild(new Panel());
+	director.run(scene);
+	WSChat.RegisterChat(panel);
+	log.clear();
+});
+
+const urlOf = (server: WebSocketServer): string => `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+
+const message = (fmsg: unknown, type = 0, guild: unknown[] = [1, "Peach Garden"]): string =>
+	JSON.stringify(["Zhao Yun", 46, 9000, 4, 0, 1, 3, ...guild, fmsg, 42, 7, type, "1", "Guan Yu", 7]);
+const arrive = (...frames: (string | Buffer)[]): void => {
+	for (const socket of service.clients) for (const frame of frames) socket.send(frame);
+};
+const open = async (visit = 1): Promise<void> => {
+	WSChat.OpenChat();
+	await soon(() => expect(visits).toHaveLength(visit));
+};
+
+test("the address names player and server; what is sent before it is open waits in order", async () => {
+	WSChat.Send("lost", WSChat.TYPE.WORLD);
+	WSChat.OpenChat();
+	WSChat.Send("hello", WSChat.TYPE.WORLD);
+	WSChat.Send("10:30?", WSChat.TYPE.PLAYER, "42", "7");
+	await soon(() => expect(texts).toEqual(["0:::hello", "1:42:7:10:30?"]));
+	// "1;7" in Base64, and the MD5 of "MTs3the key"
+	expect(visits).toEqual(["/VarnokServer/servlet/chat?content=MTs3&sign=928d315173092fdd668b6c755ab9cdd4"]);
+});
+
+test("each type keeps its newest thirty, in a list that stays the same", async () => {
+	await open();
+	const world = WSChat.getChatListByType(WSChat.TYPE.WORLD);
+	arrive(message("guild", 2), ...Array.from({ length: 31 }, (_, i) => message(`world ${i}`)), message("private", 1));
+	await soon(() => expect(panel.heard).toHaveLength(33));
+	expect([world.length, world[0]?.fmsg, world[29]?.fmsg]).toEqual([30, "world 1", "world 30"]);
+	expect(WSChat.guidChatList.map(({ fmsg }) => fmsg)).toEqual(["guild"]);
+	expect(WSChat.playerChatList.map(({ fmsg }) => fmsg)).toEqual(["private"]);
+	expect(chatScreens.takePrivate).toHaveBeenCalledExactlyOnceWith(WSChat.playerChatList[0]);
+	expect(chatScreens.reloadIdleChat).toHaveBeenCalledTimes(33);
+});
+
+test("a frame that is no message is dropped, and the next one arrives", async () => {
+	await open();
+	const bad = ["", "hi", "{}", "null", "[1,2,3]", message("x", 3), message("x").slice(0, -1), Buffer.from([0xff, 0])];
+	arrive(...bad, message("sound"));
+	await soon(() => expect(panel.heard).toEqual(["sound"]));
+	expect(log.lines).toMatchObject([{ level: "warn", times: bad.length }]);
+});
+
+test("another account gets a connection of its own, and hears nothing of the former one", async () => {
+	await open();
+	arrive(message("for the first"));
+	await soon(() => expect(panel.heard).toHaveLength(1));
+	const list = WSChat.getChatListByType(WSChat.TYPE.WORLD);
+	WSChat.OpenChat();
+	DataManager.uid = "2";
+	arrive(message("too late"));
+	await open(2);
+	expect(list).toEqual([]);
+	expect(chatScreens.forgetConversations).toHaveBeenCalledOnce();
+	await soon(() => expect(service.clients.size).toBe(1));
+	arrive(message("for the second"));
+	await soon(() => expect(list.map(({ fmsg }) => fmsg)).toEqual(["for the second"]));
+	// The same player again finds what was said.
+	ports.closeChat();
+	expect(WSChat._wsi).toBeNull();
+	await open(3);
+	expect(list).toHaveLength(1);
+});
+
+test("a connection that is lost can be opened again from OnClose, after a pause, or at once to send", async () => {
+	const closed = vi.fn(() => WSChat.OpenChat({ OnClose: closed }));
+	WSChat.OpenChat({ OnClose: closed });
+	await soon(() => expect(visits).toHaveLength(1));
+	for (const socket of service.clients) socket.terminate();
+	await soon(() => expect(closed).toHaveBeenCalledOnce());
+	await new Promise((done) => setTimeout(done, 50));
+	expect(visits).toHaveLength(1);
+	WSChat.Send("still here", WSChat.TYPE.WORLD);
+	await soon(() => expect(texts).toEqual(["0:::still here"]));
+
+	chatScreens.isFight = () => true;
+	for (const socket of service.clients) socket.terminate();
+	await soon(() => expect(WSChat._wsi).toBeNull());
+	expect(closed).toHaveBeenCalledOnce();
+});
+
+test("a message knows its sender and the size of its text", () => {
+	const read = (...fields: Parameters<typeof message>): ChatMsg => {
+		const msg = new ChatMsg();
+		expect(msg.read({ data: message(...fields) })).toBe(true);
+		return msg;
+	};
+	const short = read("Hi", 1, [0, "Peach Garden"]);
+	expect(short).toMatchObject({ name: "Zhao Yun", guidName: STRID.WWW2, uid: "42", serverId: "7", playerUid: "1" });
+	const long = "All under heaven are brothers. ".repeat(4);
+	const [narrow, wide] = [read(long, 1), read(long, 0)];
+	expect([narrow.cellW, wide.cellW]).toEqual([400, 500]);
+	expect(short.cellW).toBeLessThan(100);
+	expect(short.cellH).toBeGreaterThan(40 + 24);
+	expect(narrow.cellH).toBeGreaterThan(wide.cellH);
+	expect([read(12).fmsg, read("x").guidName]).toEqual(["12", "Peach Garden"]);
+});
+
+test("on the local server players talk to all, to their guild, to one", async () => {
+	const server: Listening = await listen();
+	const heard: Record<string, string[]> = {};
+	const others: WebSocket[] = [];
+	/** Somebody else's client. */
+	const join = (uid: string, key = "the key"): Promise<WebSocket> =>
+		new Promise((done) => {
+			const query = signedQuery(`${uid};7`, key);
+			const socket = new WebSocket(`${server.url.replace("http", "ws")}/VarnokServer/servlet/chat?${query}`);
+			const texts: string[] = [];
+			heard[uid] = texts;
+			others.push(socket);
+			socket.on("message", (data) => texts.push(JSON.parse(String(data))[9]));
+			socket.on("close", (code) => texts.push(`closed ${code}`));
+			socket.on("open", () => done(socket));
+		});
+	const stranger = await join("stranger");
+	accountOf("ally").role.guidinfo = accountOf("filled").role.guidinfo;
+	await join("ally");
+	await join("thief", "another key");
+
+	DataManager.uid = "filled";
+	DataManager.serverUrl = server.url;
+	WSChat.OpenChat();
+	WSChat.Send("to all: 10:30", WSChat.TYPE.WORLD);
+	WSChat.Send("to the guild", WSChat.TYPE.GUID);
+	WSChat.Send("to one", WSChat.TYPE.PLAYER, "stranger", "7");
+	await soon(() => expect(panel.heard).toEqual(["to all: 10:30", "to the guild", "to one"]));
+	stranger.send("9:::of no type");
+	stranger.send("1:filled:7:and\nback");
+	await soon(() => expect(panel.heard).toHaveLength(4));
+	const expected = {
+		stranger: ["to all: 10:30", "to one", "and\nback"],
+		ally: ["to all: 10:30", "to the guild"],
+		thief: ["closed 1008"],
+	};
+	await soon(() => expect(heard).toEqual(expected));
+	const { name, guidName, playerName, getIconSrc } = WSChat.playerChatList[0] as ChatMsg;
+	expect([name, guidName, playerName]).toEqual(["Zhao Yun", "Peach Garden", "Zhao Yun"]);
+	expect(getIconSrc.call(WSChat.playerChatList[0])).toContain("res/");
+	WSChat.CloseChat();
+	for (const socket of others) socket.close();
+	await server.close();
+});

@@ -1,0 +1,171 @@
+/** World, guild and private chat, over one socket to the game server. */
+import { director, log } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { pending } from "#model/pending";
+import { ports } from "#model/ports";
+import { gameServer } from "#net/addresses";
+import { type Hearer, Hearers } from "#net/hearers";
+import { settings } from "#net/settings";
+import { signedQuery } from "#net/signed";
+import { CHAT_TYPE, ChatMsg } from "./chat-msg";
+
+const PATH = "/VarnokServer/servlet/chat";
+/** Messages kept of each type. */
+const KEPT = 30;
+/** Milliseconds before a lost connection is opened again: twice as long after each failure, up to the longest. */
+const PAUSE = 1_000;
+const LONGEST_PAUSE = 30_000;
+
+/** What a screen hears of the connection. */
+export interface ChatCallback {
+	OnError?(event: unknown): void;
+	/** Not during a fight. It may call `OpenChat`. */
+	OnClose?(event: unknown): void;
+}
+
+/** What the chat asks of the screens: each is filled by who builds the screen. */
+export const chatScreens = {
+	/** Whether the scene manager shows a fight. */
+	isFight: (): boolean => false,
+	/** The idle screen's chat panel, if there is one, reads its list anew. */
+	reloadIdleChat: (): void => pending("LevelChatLayer._tableViewSmall.reloadData", undefined),
+	/**
+	 * A private message: while the private chat is not shown it hears no "OnChat", so its `GetAMsg` takes the message
+	 * here, and the idle screen's `btn_gjgj1_liaotian` gets a red dot.
+	 */
+	takePrivate: (_msg: ChatMsg): void => pending("ChatLayer.GetAMsg", undefined),
+	/** Another account plays: the private chat's conversations are gone. */
+	forgetConversations: (): void => pending("ChatLayer.headList", undefined),
+};
+
+const hearers = new Hearers<"OnChat", ChatMsg>("OnChat");
+/** Sent before the socket was open. */
+let unsent: string[] = [];
+/** Account and server that the lists belong to. */
+let owner = "";
+let failures = 0;
+
+/** From the wish for a connection to its end: it begins with a pause when the last ones failed. */
+class Connection {
+	private socket: WebSocket | null = null;
+	private readonly timer: ReturnType<typeof setTimeout>;
+
+	constructor(
+		private readonly url: string,
+		private readonly callback: ChatCallback,
+	) {
+		const pause = failures && Math.min(PAUSE * 2 ** (failures - 1), LONGEST_PAUSE);
+		this.timer = setTimeout(() => this.open(), pause);
+	}
+
+	/** At once, whatever is left of the pause. */
+	open(): void {
+		clearTimeout(this.timer);
+		if (this.socket) return;
+		this.socket = new WebSocket(this.url);
+		const on = (type: "open" | "message" | "error" | "close", hear: (event: { data?: unknown }) => void): void =>
+			this.socket?.addEventListener(type, (event) =>
+				director.post(`the chat's ${type}`, () => {
+					// A forgotten connection has nothing more to say.
+					if (WSChat._wsi === this) hear(event as { data?: unknown });
+				}),
+			);
+		on("open", () => {
+			for (const text of unsent.splice(0)) this.send(text);
+		});
+		on("message", ({ data }) => {
+			failures = 0;
+			receive(data);
+		});
+		on("error", (event) => this.callback.OnError?.(event));
+		on("close", (event) => {
+			failures++;
+			WSChat._wsi = null;
+			if (!chatScreens.isFight()) this.callback.OnClose?.(event);
+		});
+	}
+
+	send(text: string): void {
+		// What waits goes first.
+		if (this.socket?.readyState === WebSocket.OPEN && unsent.length === 0) return this.socket.send(text);
+		unsent.push(text);
+		this.open();
+	}
+
+	close(): void {
+		clearTimeout(this.timer);
+		this.socket?.close();
+	}
+}
+
+export const WSChat = {
+	TYPE: CHAT_TYPE,
+
+	_wsi: null as Connection | null,
+	/** The address of the latest connection. It names server and account. */
+	_chatULR: "",
+
+	/** Oldest first; always the same lists, so that screens may keep them. */
+	worldChatList: [] as ChatMsg[],
+	playerChatList: [] as ChatMsg[],
+	guidChatList: [] as ChatMsg[],
+
+	/** Does nothing while there is a connection for this account and server; the first caller's callbacks stay. */
+	OpenChat(callback: ChatCallback = {}): void {
+		const address = gameServer(PATH).replace(/^http/, "ws");
+		if (!address) return;
+		const player = `${DataManager.uid};${DataManager.serverId}`;
+		const url = `${address}?${signedQuery(player, settings.SIGN_KEY)}`;
+		if (WSChat._wsi && url === WSChat._chatULR) return;
+		if (url !== WSChat._chatULR) WSChat.CloseChat();
+		if (owner !== player) forget();
+		owner = player;
+		WSChat._chatULR = url;
+		WSChat._wsi = new Connection(url, callback);
+	},
+
+	/** `uid` and `serverId`: the receiver of a private message. Without a connection nothing happens. */
+	Send(text: string, chatType: number, uid = "", serverId = ""): void {
+		WSChat._wsi?.send([chatType, uid, serverId, text].join(":"));
+	},
+
+	/** The connection is forgotten at once, whatever it still brings. */
+	CloseChat(): void {
+		WSChat._wsi?.close();
+		WSChat._wsi = null;
+		unsent = [];
+		failures = 0;
+	},
+
+	/** Files a message with those of its type. */
+	SortChat(msg: ChatMsg): void {
+		const list = WSChat.getChatListByType(msg.chatType);
+		list.push(msg);
+		if (list.length > KEPT) list.shift();
+		if (!chatScreens.isFight()) chatScreens.reloadIdleChat();
+	},
+	getChatListByType(chatType: number): ChatMsg[] {
+		if (chatType === CHAT_TYPE.PLAYER) return WSChat.playerChatList;
+		return chatType === CHAT_TYPE.GUID ? WSChat.guidChatList : WSChat.worldChatList;
+	},
+
+	/** From now on the node's `OnChat` hears every message while the node is on the running scene. */
+	RegisterChat: (node: Hearer<"OnChat", ChatMsg>): void => hearers.add(node),
+	UnRegisterChat: (node: Hearer<"OnChat", ChatMsg>): void => hearers.remove(node),
+};
+
+ports.closeChat = WSChat.CloseChat;
+
+function receive(data: unknown): void {
+	const msg = new ChatMsg();
+	if (!msg.read({ data })) return log.warn("a chat message that can't be read");
+	WSChat.SortChat(msg);
+	hearers.tell(msg);
+	if (msg.chatType === CHAT_TYPE.PLAYER) chatScreens.takePrivate(msg);
+}
+
+/** Nobody reads what the former account was told. */
+function forget(): void {
+	for (const type of Object.values(CHAT_TYPE)) WSChat.getChatListByType(type).length = 0;
+	chatScreens.forgetConversations();
+}

@@ -1,0 +1,89 @@
+/** Who stands in the lineup, and who wears what. The screens fetch what has changed. */
+import { LOAD_FLAG } from "#cfg/hero-kinds";
+import { DataManager } from "#model/data-manager";
+import { NET, type ReplyCallback } from "#net/net";
+
+export const MSG_ID_WEAR_EQUIPMENT = "2001";
+export const MSG_ID_WEAR_TREASURE = "2004";
+export const MSG_ADJUST_FORMATION = "2025";
+
+/** A value of `LOAD_FLAG`. */
+type WearFlag = (typeof LOAD_FLAG)[keyof typeof LOAD_FLAG];
+
+export const MSG_wear_equipment = {
+	clientInfo: { flag: "", tankID: "", equipId: "", targetEquipId: "" },
+
+	/** All by sequence id. `targetEquipId`: the piece that comes off in a swap; `tankId` wears it. */
+	send(
+		flag: WearFlag,
+		tankId: string,
+		equipId: string,
+		targetEquipId: string | null,
+		callback?: ReplyCallback<"2001">,
+	): void {
+		MSG_wear_equipment.clientInfo = { flag, tankID: tankId, equipId, targetEquipId: targetEquipId ?? "" };
+		const { uid, serverId } = DataManager;
+		const request = { uid, serverid: serverId, tankSeqId: tankId, equipSeqId: equipId, state: flag };
+		const swap = flag === LOAD_FLAG.CHANGE ? { equipSeqId1: targetEquipId ?? "" } : {};
+		NET.send({ ...request, ...swap }, MSG_ID_WEAR_EQUIPMENT, callback);
+	},
+	recv(): void {},
+};
+
+export const MSG_wear_treasure = {
+	/** As for equipment. */
+	send(
+		flag: WearFlag,
+		tankId: string,
+		treasureId: string,
+		targetTreasureId: string | null,
+		callback?: ReplyCallback<"2004">,
+	): void {
+		const { uid, serverId } = DataManager;
+		const request = { uid, serverid: serverId, tankSeqId: tankId, treasureSeqId: treasureId, state: flag };
+		const swap = flag === LOAD_FLAG.CHANGE ? { treasureSeqId1: targetTreasureId ?? "" } : {};
+		NET.send({ ...request, ...swap }, MSG_ID_WEAR_TREASURE, callback);
+	},
+	recv(): void {},
+};
+
+const MOVES = 1;
+const COMES_IN = 0;
+
+export const MSG_adjust_formation = {
+	/** What a screen does to the lineup. It is told by `clientInfo.flag` when the reply comes. */
+	FLAG: {
+		/** Moves a hero to another place. */
+		ADJUST: 1,
+		/** Puts a hero in the place of another one. */
+		REPLACE: 2,
+		/** Puts a hero in an empty place. */
+		JOIN: 3,
+	},
+	clientInfo: {
+		/** The hero who moves or comes in, and the place where: 0 to 5. */
+		tankId1: "",
+		targetSite1: 0,
+		flag: 0,
+		/** Who stood there, and where the hero came from; null for nobody and nowhere. */
+		tankId2: null as string | null,
+		targetSite2: null as number | null,
+	},
+
+	/** `site`: the place to go to, 0 to 5. */
+	send(tankSeqId: string, site: number, flag: number, callback?: ReplyCallback<"2025">): void {
+		const places = DataManager.roleBaseInfo.matrix?.siteList ?? [];
+		const from = places.indexOf(tankSeqId);
+		MSG_adjust_formation.clientInfo = {
+			tankId1: tankSeqId,
+			targetSite1: site,
+			flag,
+			tankId2: places[site] || null,
+			targetSite2: from === -1 ? null : from,
+		};
+		const { uid, serverId } = DataManager;
+		const move = from === -1 ? { type: COMES_IN } : { type: MOVES, Site1: from + 1 };
+		NET.send({ uid, serverid: serverId, tankSeqId, site: site + 1, ...move }, MSG_ADJUST_FORMATION, callback);
+	},
+	recv(): void {},
+};

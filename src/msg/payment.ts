@@ -1,0 +1,274 @@
+/**
+ * What some channels need of the game server before the player can pay, and the report of a purchase in the store.
+ * None of this is ever logged.
+ */
+import type { request3105, response1006, response1007, response1008, response1010 } from "#cfg/messages.gen";
+import { STRID } from "#cfg/texts";
+import { announce, links, log, storage } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { Lists } from "#model/lists";
+import { pending } from "#model/pending";
+import { ports } from "#model/ports";
+import { exchange } from "#net/exchange";
+import { MSG_STATE_OK, type MsgId, NET, type ReplyCallback } from "#net/net";
+import { settings } from "#net/settings";
+
+export const MSG_GET_SIGN = "1006";
+export const MSG_GET_JINLI_SIGN = "1007";
+export const MSG_GET_AIBEI_ORDER = "1008";
+export const MSG_SEND_VERIFY = "1009";
+export const MSG_OTHER_PAY = "1010";
+export const MSG_ID_GOOGLE_PAY = "3105";
+
+/**
+ * News that the server has taken a purchase from the store. What it brings arrives a little later: the pop-up host looks
+ * for it with `checkRecharge`.
+ */
+export const PURCHASE_TAKEN = "purchase taken";
+
+/** Where two channels tell the server of a payment. They are read with the deployment's other settings. */
+const addresses = Object.assign(settings, { UC_NOTIFY_URL: "", JINLI_NOTIFY_URL: "" });
+
+/** One purchase, as the recharge screen describes it to the host and to these messages. */
+export interface PayInfo {
+	uid: string;
+	serverId: string;
+	channelId: string;
+	/** The account's id. */
+	roleId: string;
+	/** 1 ingots, 2 a month card. */
+	productType: number;
+	/** In whole units of money. */
+	productPrice: number;
+	productName: string;
+	/** The store's id of the product, and the one of the web payment. */
+	productId: string;
+	productIdNumSmall: string;
+	/** Added by the channels that need them. */
+	sign?: string;
+	cpOrderId?: string;
+	/** The host reads further ones. */
+	[more: string]: unknown;
+}
+
+const HOST = "com/vyq/comm/GameNative";
+const payWithHost = (info: PayInfo): void => void ports.callHost(HOST, "nativeSdkPay", JSON.stringify(info));
+const newOrderId = (): string => String(ports.callHost(HOST, "nativeSdkGetOrderId") ?? "");
+
+const extraOf = ({ serverId, productType, uid, channelId }: PayInfo): string[] =>
+	[serverId, productType, uid, channelId].map(String);
+const extraText = (info: PayInfo): string => JSON.stringify(extraOf(info));
+const fee = (info: PayInfo): string => `${info.productPrice}.00`;
+
+/** Hands a good reply on, and tells the player of any other. */
+const onSuccess =
+	<Id extends MsgId>(recv: (reply: Parameters<ReplyCallback<Id>>[0]) => void): ReplyCallback<Id> =>
+	(reply, stateCode) => {
+		if (stateCode === MSG_STATE_OK) recv(reply);
+		else ports.showTips(STRID.CJDTSB);
+	};
+
+/** The UC channel pays only what the server has signed. */
+export const MSG_get_sign = {
+	key: "",
+	info: null as PayInfo | null,
+
+	send(info: PayInfo): void {
+		const key = [
+			`accountId=${info.uid}`,
+			`amount=${Number(info.productPrice).toFixed(2)}`,
+			`callbackInfo=${extraText(info)}`,
+			`notifyUrl=${addresses.UC_NOTIFY_URL}`,
+			`roleId=${info.roleId}`,
+		].join("");
+		Object.assign(MSG_get_sign, { key, info });
+		NET.send({ Channel: info.channelId, key }, MSG_GET_SIGN, MSG_get_sign.messageCallback);
+	},
+	recv(reply: response1006 | undefined): void {
+		if (MSG_get_sign.info) payWithHost({ ...MSG_get_sign.info, sign: reply?.sign ?? "" });
+	},
+	messageCallback: onSuccess<"1006">((reply) => MSG_get_sign.recv(reply)),
+};
+
+/** So does the JINLI channel, under an order id of its own. */
+export const MSG_get_jinli_sign = {
+	info: null as PayInfo | null,
+
+	send(info: PayInfo): void {
+		const orderId = newOrderId();
+		MSG_get_jinli_sign.info = { ...info, cpOrderId: orderId };
+		const request = {
+			Channel: info.channelId,
+			orderId,
+			totalFee: fee(info),
+			userId: DataManager.session2,
+			subject: info.productName,
+			notify_url: addresses.JINLI_NOTIFY_URL,
+			extInfo: extraText(info),
+		};
+		NET.send(request, MSG_GET_JINLI_SIGN, MSG_get_jinli_sign.messageCallback);
+	},
+	recv(reply: response1007 | undefined): void {
+		if (MSG_get_jinli_sign.info) payWithHost({ ...MSG_get_jinli_sign.info, sign: reply?.sign ?? "" });
+	},
+	messageCallback: onSuccess<"1007">((reply) => MSG_get_jinli_sign.recv(reply)),
+};
+
+/** An order that is paid on a page of the web. */
+export const MSG_get_aibei_order = {
+	info: null as PayInfo | null,
+
+	send(info: PayInfo): void {
+		MSG_get_aibei_order.info = info;
+		const bundle = ports.system === "ios" ? String(ports.callHost("FileTools", "getIOSBundleID") ?? "") : "";
+		const request = {
+			Channel: info.channelId,
+			totalFee: fee(info),
+			userId: info.uid,
+			subject: info.productName,
+			notify_url: "",
+			extInfo: [...extraOf(info), ...(bundle ? [bundle] : [])].join("_"),
+			waresid: String(info.productIdNumSmall),
+		};
+		NET.send(request, MSG_GET_AIBEI_ORDER, MSG_get_aibei_order.messageCallback);
+	},
+	recv(reply: response1008 | undefined): void {
+		links.open(reply?.transid ?? "");
+	},
+	messageCallback: onSuccess<"1008">((reply) => MSG_get_aibei_order.recv(reply)),
+};
+
+/** The server notes the order, then the channel takes the money. No screen sends it. */
+export const MSG_send_verify = {
+	info: null as PayInfo | null,
+
+	send(info: PayInfo): void {
+		const cpOrderId = newOrderId();
+		MSG_send_verify.info = { ...info, cpOrderId };
+		const { uid, serverId } = DataManager;
+		const request = {
+			uid,
+			serverid: serverId,
+			cpOrderId,
+			totalFee: String(info.productPrice),
+			subjectName: info.productName,
+			extInfo: extraText(info),
+		};
+		NET.send(request, MSG_SEND_VERIFY, MSG_send_verify.messageCallback);
+	},
+	recv(): void {
+		if (MSG_send_verify.info) payWithHost(MSG_send_verify.info);
+	},
+	messageCallback: onSuccess<"1009">(() => MSG_send_verify.recv()),
+};
+
+/** An order with somebody else's pay page. No screen sends it. */
+export const MSG_other_pay = {
+	TIMEOUT: 10_000,
+	info: null as PayInfo | null,
+	serverInfo: { mode: "", url: "", body: "" },
+
+	send(info: PayInfo): void {
+		MSG_other_pay.info = info;
+		const { uid, serverId } = DataManager;
+		const request = {
+			uid,
+			serverid: serverId,
+			totalFee: String(info.productPrice),
+			shopType: String(info.productType),
+			subjectName: info.productName,
+			notify_url: addresses.JINLI_NOTIFY_URL,
+		};
+		NET.send(request, MSG_OTHER_PAY, MSG_other_pay.messageCallback);
+	},
+	recv({ mode = "", url = "", body = "" }: Partial<response1010> = {}): void {
+		MSG_other_pay.serverInfo = { mode, url, body };
+		if (mode === "POST") MSG_other_pay.sendMsg();
+		else links.open(body ? `${url}?${body}` : url);
+	},
+	/** Nobody waits for the answer. */
+	sendMsg(): void {
+		const { url, body } = MSG_other_pay.serverInfo;
+		if (!/^https?:\/\//i.test(url)) return log.error("an order goes to no address but the web's");
+		const order = {
+			method: "POST",
+			url,
+			body: new TextEncoder().encode(body),
+			timeout: MSG_other_pay.TIMEOUT,
+		} as const;
+		const nothing = (): void => {};
+		exchange({ what: "an order at a pay page", ...order }, nothing, nothing);
+	},
+	messageCallback: onSuccess<"1010">((reply) => MSG_other_pay.recv(reply)),
+};
+
+// ---- purchases in the store
+
+export type Purchase = Required<request3105>;
+
+interface Order {
+	orderId?: string;
+	productId?: string;
+}
+
+/** The purchase data is JSON, mostly URL-encoded. */
+function orderOf({ data }: Purchase): Order {
+	for (const text of [data, Lists.url_decode(data)])
+		try {
+			return Object(JSON.parse(text));
+		} catch {}
+	return {};
+}
+
+function isSame(one: Purchase, other: Purchase): boolean {
+	const { orderId } = orderOf(one);
+	return one.data === other.data || (orderId !== undefined && orderId === orderOf(other).orderId);
+}
+
+/** Purchases that the server has not taken yet: of everybody who plays on this device, and from one run to the next. */
+export const purchases = {
+	KEY: "googlePay",
+
+	get(): Purchase[] {
+		try {
+			const list: unknown = JSON.parse(storage.get(purchases.KEY) ?? "[]");
+			return Array.isArray(list) ? list : [];
+		} catch {
+			return [];
+		}
+	},
+	/** Each only once. */
+	add(purchase: Purchase): void {
+		const list = purchases.get();
+		if (!list.some((known) => isSame(known, purchase))) purchases.set([...list, purchase]);
+	},
+	remove(purchase: Purchase): void {
+		purchases.set(purchases.get().filter((known) => !isSame(known, purchase)));
+	},
+	set(list: Purchase[]): void {
+		storage.set(purchases.KEY, JSON.stringify(list));
+	},
+};
+
+/** Reports a purchase in the store. Until the server has taken it, it stays among the `purchases`. */
+export const MSG_google_pay = {
+	/** As the host handed them over; the same text is kept. */
+	send(dataStr: string, sign: string): void {
+		const { uid, serverId } = DataManager;
+		const purchase = { uid, serverid: serverId, data: dataStr, signture: sign };
+		const keep = (): void => purchases.add(purchase);
+		NET.send(
+			purchase,
+			MSG_ID_GOOGLE_PAY,
+			(_reply, stateCode) => (stateCode === MSG_STATE_OK ? MSG_google_pay.finish(purchase) : keep()),
+			keep,
+		);
+	},
+
+	finish(purchase: Purchase): void {
+		const { orderId, productId } = orderOf(purchase);
+		if (orderId && productId) pending("GameSdk.SDKRoleRecharge", undefined);
+		purchases.remove(purchase);
+		announce(PURCHASE_TAKEN);
+	},
+};

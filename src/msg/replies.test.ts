@@ -1,0 +1,82 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { storage } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { playedLists } from "#model/played-lists";
+import { ports } from "#model/ports";
+import { storedAccount } from "#model/stored-account";
+import { UmengTools } from "#model/umeng-tools";
+import { Net_Client } from "#net/net-client";
+import { NetManager } from "#net/net-manager";
+import { Gain_Server_List, MSG_auto_register, MSG_Chennel_Login, Msg_get_pay_switch } from "./login";
+import { MSG_update_activity_info, MSG_update_Story } from "./role";
+import { Msg_Props, Msg_VipGiftBag } from "./shop";
+
+const reply = (...values: unknown[]): Net_Client => new Net_Client().create(values);
+
+beforeEach(() => storedAccount.forget());
+afterEach(() => {
+	vi.restoreAllMocks();
+	ports.system = "other";
+});
+
+const peach = ["1", "Peach Garden", "10.0.0.1", 8080, 1];
+const river = ["2", "Red Cliffs", "10.0.0.2", "8081", 3];
+test.each([
+	["two servers", [901, 2, ...peach, ...river], ["Peach Garden 8080 1", "Red Cliffs 8081 3"]],
+	["none", [901, 0], []],
+	["more than it holds", [901, 1e9, ...peach], ["Peach Garden 8080 1"]],
+	["no number", [901, "busy"], []],
+])("a server list that tells of %s", (_what, values, servers) => {
+	Gain_Server_List.recv(reply(...values));
+	const { serverSize, arr } = Gain_Server_List.serverInfo;
+	expect(arr.map(({ serverName, port, state }) => `${serverName} ${port} ${state}`)).toEqual(servers);
+	expect(serverSize).toBe(servers.length);
+});
+
+test("the pay switch is asked for by the version's first five characters", () => {
+	const send = vi.spyOn(NetManager, "send").mockImplementation(() => {});
+	ports.system = "android";
+	ports.callHost = (_class, operation) => ({ getVersionName: "1.2.10", getUmengChannel: "RUZADUR3" })[operation];
+	Msg_get_pay_switch.send();
+	expect(send.mock.lastCall?.[0]).toEqual([expect.stringMatching(/^\d{7}$/), "RUZADUR3", "1.2.1"]);
+	Msg_get_pay_switch.recv(reply(100001, 1, [{ SG_PAYMENT_SWITCH: "1" }]));
+	expect(Msg_get_pay_switch.serverInfo.SG_PAYMENT_SWITCH).toBe(1);
+	Msg_get_pay_switch.recv(reply(100001, 1));
+	expect(Msg_get_pay_switch.serverInfo.SG_PAYMENT_SWITCH).toBe(0);
+});
+
+test("a stored account is one whole: no name stays that belongs to another id", () => {
+	storedAccount.set({ id: "1", username: "LiuBei", password: "peach" });
+	MSG_auto_register.recv({ id: 2, password: "quick" });
+	expect(storedAccount.get()).toEqual({ id: "2", username: "", password: "quick" });
+
+	DataManager.username = "LiuBei";
+	MSG_Chennel_Login.recv({ UId: "10001", ishaveRolename: 1, id: 3, password: "plum" });
+	expect(storedAccount.get()).toEqual({ id: "3", username: "", password: "plum" });
+	const { uid, id, username } = DataManager;
+	expect([uid, id, username]).toEqual(["10001", 3, "LiuBei"]);
+});
+
+test.each([
+	[3, 3],
+	[120, 50],
+])("a purchase of %i counts as %i events", (shopnum, events) => {
+	const count = vi.spyOn(UmengTools, "sendMessageTimes");
+	Msg_Props.clientInfo = { shoptype: 4, shopid: 70039, shopnum };
+	Msg_Props.recv({ ingot: 5, itembuyinfo: "70039,3;" });
+	expect(count.mock.calls).toEqual(Array(events).fill(["C_rmbcost", "type", "Purse of Silver"]));
+	expect([DataManager.roleBaseInfo.ingot, DataManager.roleBaseInfo.ItembuyInfo]).toEqual([5, "70039,3;"]);
+});
+
+test("what the player has seen and bought is as the server lists it", () => {
+	MSG_update_activity_info.recv({ activitypoint: "410004,410006" });
+	Msg_VipGiftBag.recv({ giftbuyInfo: "70115" });
+	const { activityIdList, giftvipbuyinfo } = DataManager.roleBaseInfo;
+	expect([activityIdList, giftvipbuyinfo]).toEqual([["410004", "410006"], "70115"]);
+});
+
+test("the played guides are noted on this device, each with a comma", () => {
+	playedLists.GuideManager.splice(0, Number.POSITIVE_INFINITY, "1", "2", "4");
+	MSG_update_Story.send();
+	expect(storage.get("guideInfo")).toBe("1,2,4,");
+});

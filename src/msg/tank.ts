@@ -1,0 +1,209 @@
+/** Growing heroes. Most replies only say whether it worked: the screens fetch the heroes anew. */
+import type {
+	response2022,
+	response2023,
+	response2024,
+	response2026,
+	response2029,
+	response2030,
+} from "#cfg/messages.gen";
+import { int, type RowId } from "#cfg/table";
+import { DataManager } from "#model/data-manager";
+import { TankManager } from "#model/tank-manager";
+import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
+
+export const MSG_ID_TANK_LEVELUP = "2020";
+export const MSG_ID_TANK_BREAK = "2021";
+export const MSG_ID_TANK_CULTIVATE = "2022";
+export const MSG_ID_TANK_DESTINY = "2023";
+export const MSG_ID_TANK_AWAKEN = "2024";
+export const MSG_ID_TANK_SAVECULTIVATE = "2026";
+export const MSG_ID_TANK_WEARAWAKEEQUIP = "2027";
+export const MSG_ID_TANK_ENCOURAGE = "2028";
+export const MSG_ID_TANK_AUTO_DESTINY = "2029";
+export const MSG_ID_TANK_VICEHERO = "2030";
+
+/** Result codes. Those of gear that heroes wear are among them. */
+export const MSG_RESULT_TANK = {
+	ERROR: 0,
+	OK: 1,
+	GOLDNOTENOUGH: 2,
+	/** Items. */
+	MATERIALNOTENOUGH: 4,
+	/** Ingots. */
+	DIAMONDNOTENOUGH: 5,
+	DESTINYSTONENOTENOUGH: 6,
+	MAXDESTINYLEVEL: 7,
+	FULLBREAK: 10,
+	FULLLEVEL: 11,
+	/** Spare heroes. */
+	LACKTANK: 12,
+	LACKLEVEL: 22,
+	/** Runes. */
+	LACKAWAKEEQUIP: 64,
+	AWAKEMAX: 65,
+	/** The legendary rank asks for a higher level, or a higher break-through level. */
+	LEVELLIMIT: 85,
+	BREAKLIMIT: 86,
+} as const;
+
+/** What every request begins with. */
+function sender(): { uid: string; serverid: string } {
+	const { uid, serverId } = DataManager;
+	return { uid, serverid: serverId };
+}
+
+export const MSG_tank_levelUp = {
+	send(tankSeqId: string, levels: RowId, callback?: ReplyCallback<"2020">, errCallback?: ErrorCallback): void {
+		NET.send({ ...sender(), tankSeqId, upnum: int(levels) }, MSG_ID_TANK_LEVELUP, callback, errCallback);
+	},
+	recv(): void {},
+};
+
+/** Here and below `clientInfo` is set before `send`; `tankId` is the hero's sequence id. */
+export const MSG_tank_break = {
+	clientInfo: { tankId: "" },
+
+	send(callback?: ReplyCallback<"2021">, errCallback?: ErrorCallback): void {
+		const { tankId } = MSG_tank_break.clientInfo;
+		NET.send({ ...sender(), tankSeqId: tankId }, MSG_ID_TANK_BREAK, callback, errCallback);
+	},
+	recv(): void {},
+};
+
+export const MSG_tank_cultivate = {
+	clientInfo: {
+		tankId: "",
+		/** 1 with pills, 2 with coins, 3 with ingots. */
+		culType: 1,
+		/** 1, 5 or 10 at once. */
+		culTimes: 1,
+		/** The `Attributetype` of the hero's kind. */
+		culId: "",
+	},
+	serverInfo: {
+		/** The values that count, and the change that the player may keep. */
+		beforeCulInfo: "",
+		changeCulInfo: "",
+	},
+
+	send(callback?: ReplyCallback<"2022">): void {
+		const { tankId, culType, culTimes, culId } = MSG_tank_cultivate.clientInfo;
+		const request = { ...sender(), tankSeqId: tankId, state: culType, time: culTimes, trainid: culId };
+		NET.send(request, MSG_ID_TANK_CULTIVATE, callback);
+	},
+	recv({ cultureInfo = "", cultureInfoadd = "" }: response2022): void {
+		MSG_tank_cultivate.serverInfo = { beforeCulInfo: cultureInfo, changeCulInfo: cultureInfoadd };
+	},
+};
+
+export const MSG_tank_saveCultivate = {
+	clientInfo: { tankId: "" },
+	serverInfo: { afterCulInfo: "" },
+
+	send(callback?: ReplyCallback<"2026">): void {
+		const { tankId } = MSG_tank_saveCultivate.clientInfo;
+		NET.send({ ...sender(), tankSeqId: tankId }, MSG_ID_TANK_SAVECULTIVATE, callback);
+	},
+	recv({ cultureInfo = "" }: response2026): void {
+		MSG_tank_saveCultivate.serverInfo = { afterCulInfo: cultureInfo };
+	},
+};
+
+/** One try. */
+export const MSG_tank_destiny = {
+	/** `costDesNum`: a note of the screen; the server knows the price. */
+	clientInfo: { tankId: "", costDesNum: 0 },
+	serverInfo: { desLevel: 0, desExp: 0 },
+
+	send(callback?: ReplyCallback<"2023">): void {
+		const { tankId } = MSG_tank_destiny.clientInfo;
+		NET.send({ ...sender(), tankSeqId: tankId }, MSG_ID_TANK_DESTINY, callback);
+	},
+	recv({ tankreformlevel = 0, tankreforminfo = 0 }: response2023): void {
+		MSG_tank_destiny.serverInfo = { desLevel: tankreformlevel, desExp: tankreforminfo };
+	},
+};
+
+/** As many tries as the next level takes. */
+export const MSG_tank_auto_destiny = {
+	clientInfo: { tankId: "" },
+	serverInfo: { desLevel: 0, desExp: 0, costNum: 0, addExp: 0 },
+
+	send(callback?: ReplyCallback<"2029">): void {
+		const { tankId } = MSG_tank_auto_destiny.clientInfo;
+		NET.send({ ...sender(), tankSeqId: tankId }, MSG_ID_TANK_AUTO_DESTINY, callback);
+	},
+	recv({ tankreformlevel = 0, tankreforminfo = 0, costNum = 0, addExp = 0 }: response2029): void {
+		MSG_tank_auto_destiny.serverInfo = { desLevel: tankreformlevel, desExp: tankreforminfo, costNum, addExp };
+	},
+};
+
+/** Rises to the next legendary rank. */
+export const MSG_tank_awaken = {
+	serverInfo: { awakelevel: 0 },
+
+	send(tankSeqId: RowId, callback?: ReplyCallback<"2024">): void {
+		NET.send({ ...sender(), tankSeqId: String(tankSeqId) }, MSG_ID_TANK_AWAKEN, callback);
+	},
+	recv({ awakelevel = 0 }: response2024): void {
+		MSG_tank_awaken.serverInfo = { awakelevel };
+	},
+};
+
+/** Puts a rune into one of the places that the legendary rank asks for. */
+export const MSG_tank_wearAwakeEquip = {
+	/** Notes of the screens. */
+	clientInfo: { tankId: "", awakeEquipID: "" },
+
+	send(tankSeqId: RowId, position: RowId, runeId: RowId, callback?: ReplyCallback<"2027">): void {
+		const rune = { position: int(position), runeid: int(runeId) };
+		NET.send({ ...sender(), tankSeqId: String(tankSeqId), ...rune }, MSG_ID_TANK_WEARAWAKEEQUIP, callback);
+	},
+	recv(): void {},
+};
+
+/** Puts a hero among the reinforcements, or takes it away. */
+export const MSG_tank_encourage = {
+	/** `site`: 1 to 6; `type`: 0 the hero comes in, 1 it leaves. */
+	clientInfo: { tankId: "", site: 0, type: 0 },
+
+	send(callback?: ReplyCallback<"2028">): void {
+		const { tankId, site, type } = MSG_tank_encourage.clientInfo;
+		NET.send({ ...sender(), tankSeqId: tankId, site, type }, MSG_ID_TANK_ENCOURAGE, callback);
+	},
+	recv(): void {},
+};
+
+/** Its reply has codes of its own, too. */
+export const MSG_RESULT_VICEHERO = {
+	/** The hero has no such fate. */
+	WRONGFATE: 106,
+	/** The chosen hero is needed elsewhere in the lineup. */
+	HEROTAKEN: 107,
+	FULL: 108,
+} as const;
+
+export const MSG_tank_viceHero = {
+	/** Noted by `send`: the reply does not say whom it is about. */
+	clientInfo: { maintankid: "", fateId: 0 as RowId },
+
+	/** `vicetankid`: "" leaves the fate without a vice hero. */
+	send(
+		maintankid: string,
+		fateId: RowId,
+		vicetankid: string,
+		callback?: ReplyCallback<"2030">,
+		errCallback?: ErrorCallback,
+	): void {
+		MSG_tank_viceHero.clientInfo = { maintankid, fateId };
+		const request = { ...sender(), maintankid, fateid: int(fateId), vicetankid };
+		NET.send(request, MSG_ID_TANK_VICEHERO, callback, errCallback);
+	},
+	recv({ tankvicestr = "", tankfight = 0 }: response2030): void {
+		const hero = TankManager.getTankInfo(MSG_tank_viceHero.clientInfo.maintankid);
+		if (!hero) return;
+		hero.tankvicestr = tankvicestr;
+		hero.tankfight = tankfight;
+	},
+};

@@ -1,0 +1,53 @@
+import { afterEach, expect, test, vi } from "vitest";
+import { log } from "#kit";
+import { addressOf, LOGIN_URL, serverOf } from "./addresses";
+import { loadSettings, settings } from "./settings";
+
+const defaults = { ...settings };
+afterEach(() => {
+	Object.assign(settings, defaults);
+	vi.unstubAllGlobals();
+	log.clear();
+});
+
+const PAGE = "https://play.example";
+
+test.each([
+	["the page's own", PAGE, "", "https://play.example/x"],
+	["nothing without a page", "", "", ""],
+	["over TLS when nothing is said", PAGE, "10.1.2.3:8000", "https://10.1.2.3:8000/x"],
+	["as it is said", PAGE, "https://s1.example", "https://s1.example/x"],
+	["this machine without TLS", "", "127.0.0.1:8000", "http://127.0.0.1:8000/x"],
+	["this machine by name", "", "localhost:8000", "http://localhost:8000/x"],
+	["this machine, the newer way", "", "[::1]:8000", "http://[::1]:8000/x"],
+	["a phone's page in the same network", "http://10.0.0.7:7280", "10.0.0.7:7280", "http://10.0.0.7:7280/x"],
+	["never without TLS elsewhere", PAGE, "http://s1.example", ""],
+	["not what only looks like this machine", PAGE, "http://localhost.example", ""],
+	["no path of the server's choice", PAGE, "s1.example/steal?", ""],
+	["no name and password", PAGE, "https://play.example@s1.example", ""],
+	["no other scheme", PAGE, "javascript:alert(1)", ""],
+])("a server's address: %s", (_what, origin, server, address) => {
+	settings.origin = origin;
+	expect(addressOf(server, "/x")).toBe(address);
+});
+
+test("a gateway passes on what goes to other servers", () => {
+	Object.assign(settings, { origin: PAGE, GATEWAY: "/to/", LOGIN_HOST: "login.example:30008" });
+	expect(LOGIN_URL.LOGIN).toBe("https://play.example/to/login.example:30008/login/login.jsp");
+	expect(addressOf(serverOf("10.1.2.3", 8000), "/x")).toBe("https://play.example/to/10.1.2.3:8000/x");
+	expect(addressOf(serverOf("", 0), "/x")).toBe("https://play.example/x");
+});
+
+test("settings come from a file beside the page, and their keys never reach the log", async () => {
+	const answer = vi.fn(async () => new Response('{ "LOGIN_HOST": "l.example", "SIGN_KEY": "secret", "OUTNET": 5 }'));
+	vi.stubGlobal("fetch", answer);
+	await loadSettings();
+	expect(answer).toHaveBeenCalledWith("settings.json");
+	expect(settings).toEqual({ ...defaults, LOGIN_HOST: "l.example", SIGN_KEY: "secret" });
+	vi.stubGlobal("fetch", async () => new Response('{ "SIGN_KEY": secret }'));
+	await loadSettings();
+	vi.stubGlobal("fetch", async () => new Response("none", { status: 404 }));
+	await loadSettings();
+	expect(settings.SIGN_KEY).toBe("secret");
+	expect(log.lines.map(({ text, times }) => [text, times])).toEqual([["settings.json can't be read", 1]]);
+});

@@ -1,0 +1,219 @@
+// biome-ignore-all lint/style/noRestrictedImports: the arguments of screens are no screens.
+/** Leads the player to wherever a row of the jump table points. */
+import { LAYER_ID, type LayerId } from "#cfg/layer-id";
+import { int, type RowId } from "#cfg/table";
+import { STRID } from "#cfg/texts";
+import { isValid, type Node } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { FunctionOpenManager } from "#model/function-open-manager";
+import {
+	JTZ_STATE,
+	MSG_ArmyGroup_Fight_Get_Rentlist,
+	MSG_Get_ArmyGroup_Fight_State,
+	type RentList,
+	type WarState,
+} from "#msg/guild-war";
+import { MSG_tactical_info } from "#msg/tactics-mastery";
+import { MSG_STATE_OK } from "#net/net";
+import { BTN_TYPE, reputationShopArgs } from "#ui/arena/args";
+import { mapArgs } from "#ui/campaign/args";
+import { ENTER_TYPE, guildBattleArgs } from "#ui/guild-war/args";
+import { FLAG, tankListArgs } from "#ui/heroes/args";
+import { lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
+import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
+import { towerShopArgs, YZGQSHOP_PAGE } from "#ui/tower/args";
+import { SceneManager } from "./scene-manager";
+import { Tips } from "./tips";
+
+type Jump = (parameter: RowId) => void;
+
+/** What some jumps ask of the screen they have just opened. */
+interface Shop extends Node {
+	reloadShop(type: number): void;
+}
+interface QuestGiver extends Node {
+	/** As if the player had tapped the button of the main quests. */
+	taiping(): void;
+}
+const HERO_SHOP = 1;
+
+const host = () => SceneManager.getTopLayer();
+
+/** The screen, once it is there and can do what is asked of it. */
+function opened<Screen extends Node>(id: LayerId, operation: keyof Screen): Screen | null {
+	const screen = SceneManager.getCurLayerId() === id ? SceneManager.getCurLayer() : null;
+	return isValid(screen) && operation in screen ? (screen as Screen) : null;
+}
+
+// ---- ways to go
+
+/** Opens a screen under the pop-ups. */
+const under =
+	(screen: LayerId, prepare: Jump = () => {}): Jump =>
+	(parameter) => {
+		prepare(parameter);
+		SceneManager.showLayer(screen);
+	};
+/** Opens a screen and closes every pop-up. */
+const to = (screen: LayerId, prepare?: Jump): Jump => {
+	const show = under(screen, prepare);
+	return (parameter) => {
+		show(parameter);
+		host().removeAllLayers();
+	};
+};
+
+/** Prepares a screen's arguments. */
+const set =
+	<Args extends object>(args: Args, values: Partial<Args>): Jump =>
+	() =>
+		Object.assign(args, values);
+
+const ifInGuild =
+	(go: Jump, otherwise: Jump = () => Tips.showTips(STRID.NHMYJT)): Jump =>
+	(parameter) =>
+		(DataManager.roleBaseInfo.guid ? go : otherwise)(parameter);
+
+const toLineup = (pageId: number, heroIdx = 0): Jump => to(LAYER_ID.ZHENRONG, set(lineupArgs, { pageId, heroIdx }));
+
+/** To the first hero of the formation who can become legendary. */
+const toLegendary: Jump = (parameter) => {
+	const heroes = DataManager.roleBaseInfo.getFormationTankList();
+	const hero = heroes.find((one) => int(one.getBaseInfo()?.isawke) === 1);
+	if (hero) toLineup(TANKOPENWINDOW_ID.LEGENDARY, hero.site - 1)(parameter);
+	else Tips.showTips(STRID.SWYKJJ);
+};
+
+const toHeroShop: Jump = () => {
+	SceneManager.showLayer(LAYER_ID.SHENJIANGSHOP);
+	opened<Shop>(LAYER_ID.SHENJIANGSHOP, "reloadShop")?.reloadShop(HERO_SHOP);
+	host().removeAllLayers();
+};
+
+/** The book opens over the idle screen. */
+const toMainQuests: Jump = (parameter) => {
+	to(LAYER_ID.FUBEN)(parameter);
+	opened<QuestGiver>(LAYER_ID.FUBEN, "taiping")?.taiping();
+};
+
+const toSweep: Jump = () => {
+	SceneManager.showLayer(LAYER_ID.FUBEN);
+	if (SceneManager.getCurLayerId() === LAYER_ID.FUBEN) host().showTopSweepLayer();
+};
+
+// ---- screens that the server is asked about first
+
+/** Goes on with a reply; a refusal is told in words. */
+const ifWell =
+	<Reply>(go: (reply: Reply) => void) =>
+	(reply: Reply | undefined, stateCode: number, msgId: number): void => {
+		if (stateCode !== MSG_STATE_OK) Tips.showErrorInfo(msgId, stateCode);
+		else if (reply) go(reply);
+	};
+
+const showWarLineup = (): void => SceneManager.showLayer(LAYER_ID.ARMYGROUPFIGHTADJUSTLINEUP);
+
+function showWar({ whichState, battlePassSecond }: WarState): void {
+	switch (whichState) {
+		case JTZ_STATE.LINEUP:
+			if (MSG_ArmyGroup_Fight_Get_Rentlist.serverInfo.ownTankList) return showWarLineup();
+			return MSG_ArmyGroup_Fight_Get_Rentlist.send(
+				ifWell((reply: RentList) => {
+					MSG_ArmyGroup_Fight_Get_Rentlist.recv(reply);
+					showWarLineup();
+				}),
+			);
+		case JTZ_STATE.FIGHT:
+			guildBattleArgs.TYPE = ENTER_TYPE.MAIN;
+			guildBattleArgs.PAST_TIME = battlePassSecond;
+			return SceneManager.showLayer(LAYER_ID.ARMYGROUPFIGHT_BATTLE);
+		case JTZ_STATE.CANT:
+		case JTZ_STATE.REGISTER:
+			return SceneManager.showLayer(LAYER_ID.ARMYGROUPFIGHT);
+	}
+}
+
+const toMastery: Jump = () =>
+	MSG_tactical_info.send(
+		ifWell((reply: object) => {
+			MSG_tactical_info.recv(reply);
+			SceneManager.showLayer(LAYER_ID.MAGIC_STUDY_MAIN);
+		}),
+	);
+
+// ---- the table
+
+const toGuildList = to(LAYER_ID.ARMYGROUPLIST);
+const snatching = to(LAYER_ID.SNATCHTREASURE);
+const dailyTasks = to(LAYER_ID.TASKDAILY);
+const smelting = to(LAYER_ID.SMELT);
+
+/** By the kind of a jump. A kind that is missing leads nowhere. */
+const JUMPS: Readonly<Record<number, Jump>> = {
+	1: to(LAYER_ID.FUBEN),
+	2: to(LAYER_ID.FUBEN, (stage) => {
+		mapArgs.TARGET_ID = stage;
+	}),
+	3: to(LAYER_ID.DAILYFIGHT),
+	4: to(LAYER_ID.TANKLIST),
+	5: to(LAYER_ID.EQUIPMENTLIST),
+	6: to(LAYER_ID.TREASURELIST),
+	7: to(LAYER_ID.PACKAGE),
+	8: to(LAYER_ID.CHALLENGELIST),
+	9: snatching,
+	10: snatching,
+	11: to(LAYER_ID.YUANZHENGGUANQIA),
+	12: to(LAYER_ID.REPUTATIONSHOP, set(reputationShopArgs, { CUR_MENU: BTN_TYPE.SHOP })),
+	13: to(LAYER_ID.REPUTATIONSHOP, set(reputationShopArgs, { CUR_MENU: BTN_TYPE.REWARD })),
+	14: to(LAYER_ID.TOWERSHOP, set(towerShopArgs, { CUR_MENU: YZGQSHOP_PAGE.GOODS })),
+	15: to(LAYER_ID.TOWERSHOP, set(towerShopArgs, { CUR_MENU: YZGQSHOP_PAGE.REWARD })),
+	16: to(LAYER_ID.ZHENRONG),
+	17: to(LAYER_ID.MALL),
+	18: to(LAYER_ID.FRIENDS),
+	19: () => host().showVipLayer(),
+	20: () => host().showVipRechargeLayer(),
+	21: to(LAYER_ID.SANGUOZHI),
+	22: to(LAYER_ID.MALL, set(mallArgs, { CUR_MENU: SHOP_PAGE.ZHAOXIAN })),
+	23: to(LAYER_ID.MALL, set(mallArgs, { CUR_MENU: SHOP_PAGE.PROPS })),
+	24: dailyTasks,
+	25: dailyTasks,
+	26: toHeroShop,
+	28: to(LAYER_ID.RECYCLEBIN),
+	29: ifInGuild(to(LAYER_ID.ARMYGROUP)),
+	31: () => host().showChatLayer(),
+	32: ifInGuild(to(LAYER_ID.ARMYGROUP_SHOP)),
+	33: smelting,
+	34: smelting,
+	37: to(LAYER_ID.EARTHFIGHT),
+	38: ifInGuild(to(LAYER_ID.ARMYGROUP_EXPLORATION), toGuildList),
+	39: ifInGuild(to(LAYER_ID.ARMYGROUP_RAID), toGuildList),
+	40: () => MSG_Get_ArmyGroup_Fight_State.send(ifWell(showWar)),
+	41: to(LAYER_ID.DICE),
+	42: toLineup(TANKOPENWINDOW_ID.LEVELUP),
+	43: toLineup(TANKOPENWINDOW_ID.AWAKEN),
+	44: toLineup(TANKOPENWINDOW_ID.BREAK),
+	45: toLineup(TANKOPENWINDOW_ID.CULTIVATE),
+	46: toLineup(TANKOPENWINDOW_ID.EQUIPMENT),
+	47: toLineup(TANKOPENWINDOW_ID.DESTINY),
+	48: to(LAYER_ID.DIANJIANGTAI),
+	49: toMainQuests,
+	50: under(LAYER_ID.TANKLIST, set(tankListArgs, { type: FLAG.CHIP })),
+	51: toSweep,
+	52: toLegendary,
+	53: under(LAYER_ID.MYSTICALTREASURES),
+	55: under(LAYER_ID.EIGHTBATTLEMAINLAYER),
+	56: toMastery,
+};
+
+export const GoToAnywhere = {
+	/** Goes there, or tells why not. The parameter is the stage that the player is looking for. */
+	go(jumpId: RowId, parameter: RowId = 0): void {
+		const row = DataManager.getBaseJumpById(jumpId);
+		if (!row) return;
+		if (int(row.lv) > 0) {
+			const feature = FunctionOpenManager.getFunctionOpenInfo(row.lv);
+			if (!feature.isOpen) return Tips.showTips(feature.desc);
+		}
+		JUMPS[int(row.leixing)]?.(parameter);
+	},
+};

@@ -1,0 +1,8 @@
+/** The pages of the mall. */
+export const SHOP_PAGE = { ZHAOXIAN: 1, PROPS: 2, GIFTBAG: 3 } as const;
+
+/** Where the mall opens. */
+export const mallArgs = {
+	/** A value of `SHOP_PAGE`. */
+	CUR_MENU: SHOP_PAGE.ZHAOXIAN as number,
+};

@@ -1,0 +1,58 @@
+/** How each kind of reward chest is claimed. The reply goes to the screen that offered the chest. */
+import { LAYER_ID } from "#cfg/layer-id";
+import { isValid, type Node } from "#kit";
+import { MSG_ZhaoCaiEWai_Award } from "#msg/activity";
+import { MSG_ArmyGroup_ReceiveFete } from "#msg/guild";
+import { MSG_level_city_reward } from "#msg/level";
+import { MSG_tactical_reward } from "#msg/tactical";
+import { MSG_Get_jifen_reward } from "#msg/task";
+import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { BOX_TYPE } from "#ui/framework/rewards";
+import { SceneManager } from "#ui/framework/scene-manager";
+
+/** What the screens call their handler of replies. */
+type Listener = Node & Partial<Record<"OnMsg" | "messageCallback", ReplyCallback>>;
+
+/** A screen that has ended meanwhile hears nothing. */
+const toScreen =
+	(screen: Listener | null | undefined): ReplyCallback =>
+	(...reply) => {
+		if (isValid(screen)) (screen.OnMsg ?? screen.messageCallback)?.call(screen, ...reply);
+	};
+
+/** Sends the claim. Says whether the pop-up stays until its screen closes it; `failed` is called only then. */
+export function claimBox(type: number, id: number, failed: () => void): boolean {
+	const current = toScreen(SceneManager.getCurLayer());
+	switch (type) {
+		case BOX_TYPE.ARMYGROUP_SKY: {
+			const hall = toScreen(SceneManager.getLayer(LAYER_ID.ARMYGROUP_EXPLORATION));
+			MSG_ArmyGroup_ReceiveFete.clientInfo.heavenRewardId = id;
+			MSG_ArmyGroup_ReceiveFete.send((reply, stateCode, msgId) => {
+				if (stateCode !== MSG_STATE_OK) failed();
+				hall(reply, stateCode, msgId);
+			}, failed);
+			return true;
+		}
+		case BOX_TYPE.JIFENTASK_BOX:
+			MSG_Get_jifen_reward.clientInfo.taskid = id;
+			MSG_Get_jifen_reward.send(toScreen(taskPage()));
+			return false;
+		case BOX_TYPE.ZHAOCAI_BOX:
+			MSG_ZhaoCaiEWai_Award.send(id, current);
+			return false;
+		case BOX_TYPE.DUP_CHALLENGE_BOX:
+			MSG_level_city_reward.send(toScreen(SceneManager.getLayer(LAYER_ID.FUBEN)));
+			return false;
+		case BOX_TYPE.MAGIC_INLAY_BOX:
+			MSG_tactical_reward.send(id, current);
+			return false;
+		default:
+			return true;
+	}
+}
+
+/** The daily tasks are a page of a pop-up. */
+function taskPage(): Listener | undefined {
+	const host = SceneManager.getTopLayer() as { taskMainLayer?: { taskUI?: Listener } | null };
+	return host.taskMainLayer?.taskUI;
+}

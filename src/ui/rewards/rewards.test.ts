@@ -1,0 +1,116 @@
+import { beforeEach, describe, expect, test, vi } from "vitest";
+import { Button, director, find, isShown, type Node, TableView, Text, Widget } from "#kit";
+import { getItemListByStr } from "#model/items";
+import { MSG_ArmyGroup_ReceiveFete } from "#msg/guild";
+import { MSG_Get_jifen_reward } from "#msg/task";
+import type { ReplyCallback } from "#net/net";
+import { ItemCell } from "#ui/framework/item-cell";
+import { BOX_TYPE, PopRewardLayer } from "#ui/framework/rewards";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { frames, tap } from "../../../test/player";
+import "./index";
+
+const host = SceneManager.getTopLayer();
+const REWARDS = "6,0,1;7,0,2;8,0,3;9,0,4;10,0,5;11,0,6;12,0,7;13,0,8;14,0,9;";
+
+beforeEach(() => {
+	SceneManager.showScene(true);
+	frames(1);
+});
+
+const cellsIn = (root: Node): ItemCell[] =>
+	root.children.flatMap((child) => (child instanceof ItemCell ? child : cellsIn(child)));
+const strips = (): PopRewardLayer[] =>
+	(director.scene as Node).children.filter((node) => node instanceof PopRewardLayer) as PopRewardLayer[];
+
+describe("what the player got", () => {
+	test.each([
+		["", []],
+		["6,0,1", [380]],
+		["6,0,1;7,0,2", [280, 380]],
+	])("%j rises in a strip and goes by itself", (rewards, places) => {
+		UI_Tools.showReward(getItemListByStr(rewards), true, 0);
+		const [strip] = strips() as [PopRewardLayer];
+		expect(cellsIn(strip).map(({ x }) => x)).toEqual(places);
+		expect(find(strip, "pl_pctsk_jiabei", Widget).visible).toBe(false);
+		frames(0.8);
+		expect([strip.opacity, strip.y]).toEqual([255, 540]);
+		frames(0.6);
+		expect(strips()).toEqual([]);
+	});
+
+	test("more of it flies up, or is listed if the caller says so", () => {
+		const list = getItemListByStr(REWARDS);
+		const fly = vi.spyOn(SceneManager, "ShowRewardList");
+		UI_Tools.showReward(list);
+		expect([fly.mock.calls, host.topShowManyRewardsListLayer]).toEqual([[[list]], null]);
+		UI_Tools.showReward(list, true);
+		frames(0.5);
+		const table = find(host, "slv_ckdjbxhdjl_huode", TableView);
+		const shown = table.cells.map((row) => cellsIn(row).filter(({ visible }) => visible).length);
+		expect([shown, strips()]).toEqual([[4, 4, 1], []]);
+		tap(host, "btn_ckdjbxhdjl_queding");
+		expect(host.topShowManyRewardsListLayer).toBeNull();
+	});
+});
+
+describe("the preview of a chest", () => {
+	const claim = (): Button => find(host, "btn_fbbxyl_lingqu", Button);
+
+	test.each([
+		[true, true],
+		[false, false],
+		[0, false],
+		[-1, false],
+	] as const)("in state %j it can be claimed: %j", (state, can) => {
+		host.showPreviewBoxInfo(REWARDS, state, BOX_TYPE.JIFENTASK_BOX, "3");
+		expect([claim().bright, claim().enabled, claim().touchEnabled]).toEqual([can, can, can]);
+		expect(cellsIn(host).filter(isShown).length).toBe(4);
+	});
+
+	test("a claim goes out once and closes it", () => {
+		const send = vi.spyOn(MSG_Get_jifen_reward, "send");
+		host.showPreviewBoxInfo("6,0,1", true, BOX_TYPE.JIFENTASK_BOX, "3");
+		frames(0.5);
+		tap(host, "btn_fbbxyl_lingqu");
+		expect([send.mock.calls.length, MSG_Get_jifen_reward.clientInfo.taskid, host.topPreviewBox]).toEqual([1, 3, null]);
+	});
+
+	test("the guild's stays until its screen closes it; a refused claim can be tried again", () => {
+		const sent: ReplyCallback[] = [];
+		vi.spyOn(MSG_ArmyGroup_ReceiveFete, "send").mockImplementation((callback) => void sent.push(callback));
+		host.showPreviewBoxInfo("6,0,1", true, BOX_TYPE.ARMYGROUP_SKY, 7);
+		frames(0.5);
+		tap(host, "btn_fbbxyl_lingqu");
+		tap(host, "btn_fbbxyl_lingqu");
+		expect(sent.length).toBe(1);
+		sent[0]?.(undefined, 27, 0);
+		tap(host, "btn_fbbxyl_lingqu");
+		expect([sent.length, host.topPreviewBox?.running]).toEqual([2, true]);
+	});
+});
+
+describe("a question", () => {
+	const ask = (content: string, left = (): void => {}, right = left): void => {
+		host.showSystemPromptLayer({ content }, left, right);
+		frames(0.5);
+	};
+	const words = (): string => find(host, "lb_tzyzgqxtts_neirong", Text).text;
+
+	test("the cross answers nothing", () => {
+		const answer = vi.fn();
+		ask("Sure?", answer);
+		expect(words()).toBe("Sure?");
+		tap(host, "btn_tzyzgqxtts_guanbi");
+		expect([answer.mock.calls.length, host.systemPromptLayer]).toEqual([0, null]);
+	});
+
+	test("an answer may lead to the next question", () => {
+		ask("Sure?", undefined, () => ask("Really?"));
+		tap(host, "btn_tzyzgqxtts_queding");
+		expect(words()).toBe("Really?");
+		tap(host, "btn_tzyzgqxtts_quxiao");
+		expect(host.systemPromptLayer).toBeNull();
+	});
+});

@@ -1,0 +1,8 @@
+/** The pages of the tower's shop. */
+export const YZGQSHOP_PAGE = { GOODS: 3, PURPLE_EQUIP: 4, ORANGE_EQUIP: 5, REWARD: 6 } as const;
+
+/** Where the tower's shop opens. */
+export const towerShopArgs = {
+	/** A value of `YZGQSHOP_PAGE`. */
+	CUR_MENU: YZGQSHOP_PAGE.GOODS as number,
+};
