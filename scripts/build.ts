@@ -51,13 +51,27 @@ async function compress(): Promise<void> {
 	);
 }
 
+/** Vite takes from the process whether the client is one for players, and a test's process says that it is not. */
+async function inProduction(work: () => Promise<void>): Promise<void> {
+	const former = process.env["NODE_ENV"];
+	process.env["NODE_ENV"] = "production";
+	try {
+		await work();
+	} finally {
+		if (former === undefined) delete process.env["NODE_ENV"];
+		else process.env["NODE_ENV"] = former;
+	}
+}
+
 /** Does nothing when dist was built from the very same files. */
 export async function build(): Promise<void> {
 	const now = fingerprint();
 	if (builtFrom() === now) return;
 	console.log("Building the client …");
-	const vite = await import("vite");
-	await vite.build({ root: PROJECT, logLevel: "warn" });
+	await inProduction(async () => {
+		const vite = await import("vite");
+		await vite.build({ root: PROJECT, logLevel: "warn" });
+	});
 	await compress();
 	writeFileSync(STAMP, now);
 }

@@ -33,7 +33,9 @@ function complete() {
 
 function install() {
 	console.log("Installing packages …");
-	const { status } = spawnSync("npm", ["install", "--no-audit", "--no-fund", "--loglevel=error"], {
+	// On a fresh clone exactly what the lock file says; else only what is missing.
+	const how = existsSync(join(PROJECT, "node_modules")) ? "install" : "ci";
+	const { status } = spawnSync("npm", [how, "--no-audit", "--no-fund", "--loglevel=error"], {
 		cwd: PROJECT,
 		stdio: ["ignore", "ignore", "inherit"],
 		shell: process.platform === "win32",

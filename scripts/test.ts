@@ -29,10 +29,10 @@ if (first) {
 	console.log(first);
 	process.exit(1);
 }
-console.log("Types and lint are fine.");
+console.log("Types and lint are fine. Tests follow …");
 await build();
 
-const vitest = await startVitest("test", [], { run: true, root: PROJECT, reporters: ["dot"] });
+const vitest = await startVitest("test", [], { run: true, root: PROJECT, reporters: ["minimal"] });
 const modules = vitest.state.getTestModules();
 const tests = modules.flatMap((module) => [...module.children.allTests()]);
 const count = (state: string): number => tests.filter((test) => test.result().state === state).length;

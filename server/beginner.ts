@@ -1,6 +1,7 @@
 /** What a role owns on its first day. */
 import { ROLE_SEX } from "#cfg/hero-kinds";
 import type { EventCityEntry, MatrixEntry, RoleInfo, RoleTower, RoleVipInfo } from "#cfg/messages.gen";
+import { table } from "#cfg/table";
 import type { PlayerRecord } from "./accounts";
 import { newEquip, newHero, newUniform, whole } from "./things";
 
@@ -45,7 +46,9 @@ export function beginner(newId: () => string, rolename: string, Sex: number): Pl
 			passrewardid: 1,
 			freeChangeName: 1,
 			isSevenday: 1,
-			signactivity: "0,0",
+			// As if signed in for today, and through the whole tutorial: neither is there yet.
+			signactivity: "1,1",
+			label: table("Guide").rows.ids.join(","),
 		}),
 		rolevipinfo: whole<RoleVipInfo>("RoleVipInfo", { Playerlevel: 1 }),
 		roletower: whole<RoleTower>("RoleTower", { towerId: 1 }),

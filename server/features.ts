@@ -10,3 +10,4 @@ import "./rotating-shop";
 import "./sell";
 import "./shop";
 import "./tank";
+import "./version";

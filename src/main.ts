@@ -1,27 +1,49 @@
-import { LAYER_ID } from "#cfg/layer-id";
-import { director } from "#kit";
+import { browser } from "#host/browser";
+import { director, log } from "#kit";
 import { openWindow } from "#kit/draw/window";
+import { openEditBoxes } from "#kit/web/edit-box";
 import { loadLetters } from "#kit/web/letters";
 import { loadPack } from "#kit/web/pack";
 import { watchPage } from "#kit/web/page";
 import { openSound } from "#kit/web/sound";
 import { openStorage } from "#kit/web/storage";
-import { DataManager } from "#model/data-manager";
-import { features } from "#ui/features";
-import { SceneManager } from "#ui/framework/scene-manager";
+import { useHost } from "#model/phone-host";
+import { loadSettings } from "#net/settings";
+import { page } from "#update/flags";
+import { dropOldUpdate } from "#update/installed";
+import { UpdateScene } from "#update/update-scene";
 
-await Promise.all([loadPack(), loadLetters(), openStorage(), ...features.map((load) => load())]);
-await openWindow(document.body);
-openSound();
-watchPage();
+/** The page's own sign that something is on its way, until the game draws for itself. */
+const sign = document.getElementById("loading") as HTMLElement;
 
-// For the browser's tests, and for looking around by hand.
-dispatchEvent(new CustomEvent("running", { detail: director }));
+function showProgress(bytes: number, total: number): void {
+	if (total > 0) sign.style.setProperty("--part", String(bytes / total));
+}
 
-// Until there is a login, everybody is the same player and comes for the mall.
-DataManager.serverUrl = location.origin;
-DataManager.uid = "1";
-SceneManager.UpdateRoleBaseInfo("1", () => {
-	SceneManager.showScene(true);
-	SceneManager.showLayer(LAYER_ID.MALL);
+/** Once only: a browser that keeps nothing would fetch the same update again and again. */
+function restart(): boolean {
+	const [visit] = performance.getEntriesByType("navigation") as PerformanceNavigationTiming[];
+	if (visit?.type === "reload") return false;
+	location.reload();
+	return true;
+}
+
+async function start(): Promise<void> {
+	await Promise.all([loadPack("pack.json", showProgress), loadLetters(), openStorage(), loadSettings()]);
+	dropOldUpdate();
+	useHost(browser);
+	page.restart = restart;
+	await openWindow(document.body);
+	openEditBoxes(document.body);
+	openSound();
+	watchPage();
+	director.run(new UpdateScene());
+	sign.remove();
+	// For the browser's tests, and for looking around by hand.
+	dispatchEvent(new CustomEvent("running", { detail: director }));
+}
+
+start().catch((cause) => {
+	log.error("the client can't start", cause);
+	sign.className = "failed";
 });

@@ -65,7 +65,13 @@ async function tap(name: string): Promise<void> {
 	await page.touchscreen.tap(x, y);
 }
 
-test("a player opens the mall and buys three: the price rises", async () => {
+test("a new player gets an account and a role, and buys in the mall: the price rises", async () => {
+	await tap("btn_dlgg_guanbi");
+	await tap("btn_dljryx_jinru");
+	await tap("btn_zhdl_kuaisudenglu");
+	await tap("btn_cjjs21_kaishi");
+
+	await tap("btn_xnr_shangcheng");
 	const before = Number((await widget("lb_price")).text);
 	await tap("btn_buy");
 	await tap("btn_plus1");

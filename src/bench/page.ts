@@ -7,7 +7,9 @@ import { loadPack } from "#kit/web/pack";
 import { byKit, byPixi, type Frame } from "./crowd";
 import { lineupTotals } from "./heroes";
 import { longList } from "./list";
+import type { Measures } from "./measures";
 import { recordLoads } from "./record";
+import { busyScreens } from "./screens";
 
 const ROUNDS = 12;
 const FRAMES = 30;
@@ -73,11 +75,14 @@ async function scrolled(painter: Painter): Promise<{ cells: number; time: number
 
 await Promise.all([loadPack("/pack.json"), loadLetters()]);
 const painter = await openCanvas(document.body);
-const measures = {
+const measures: Measures = {
 	versus: () => versus(painter),
 	scrolled: () => scrolled(painter),
+	busy() {
+		drawNothing();
+		return busyScreens(painter);
+	},
 	loaded: recordLoads,
 	totals: lineupTotals,
 };
-export type Measures = typeof measures;
 Object.assign(globalThis, { measures });

@@ -13,5 +13,10 @@ export const Angles = {
 		const angle = Math.atan2(a.y - b.y, a.x - b.x);
 		return angle < 0 ? angle + 2 * Math.PI : angle;
 	},
+	/** One step of this length on the way from one point to another, with x turned round. */
+	getMovePos(from: Point, to: Point, speed: number): Point {
+		const angle = Angles.getAngelWithPoint(from, to) * DEGREE;
+		return pt(Math.cos(angle) * speed, Math.sin(angle) * speed);
+	},
 	testRange: (min: number, max: number, value: number): boolean => min <= value && value <= max,
 };

@@ -2,12 +2,21 @@
 import { entries, num } from "#cfg/table";
 import type { AttributeMap } from "./table-lookups";
 
-/** The pairs of an attribute list, by `worth` times their value. */
-export const attributePairs = (list: string | undefined, worth = 1): [string, number][] =>
-	entries(list).map((entry) => {
+/** What each list says. They all stand in the tables, so there is an end to them. */
+const known = new Map<string, readonly (readonly [string, number])[]>();
+
+function read(list: string): readonly (readonly [string, number])[] {
+	const pairs = entries(list).map((entry) => {
 		const [id = "", value = ""] = entry.split(",");
-		return [id, num(value) * worth];
+		return [id, num(value)] as const;
 	});
+	known.set(list, pairs);
+	return pairs;
+}
+
+/** The pairs of an attribute list, by `worth` times their value. */
+export const attributePairs = (list = "", worth = 1): [string, number][] =>
+	(known.get(list) ?? read(list)).map(([id, value]) => [id, value * worth]);
 
 /** Of an attribute that occurs twice the later value stays. */
 export const attributeMap = (list: string | undefined, worth = 1): AttributeMap =>

@@ -55,10 +55,10 @@ export const AudioManager = {
 	playBackgroundMusicByID(id: SoundId): void {
 		if (id === AudioManager._curBgId) return;
 		AudioManager._curBgId = id;
-		if (AudioManager._isBgPlay) AudioManager.playMusic();
+		AudioManager.playMusic();
 	},
 	playMusic(): void {
-		const file = fileOf(AudioManager._curBgId);
+		const file = AudioManager._isBgPlay ? fileOf(AudioManager._curBgId) : null;
 		if (file) sound.playMusic(file);
 	},
 	updateMusic(): void {

@@ -32,7 +32,7 @@ test("time since and weekdays go by the server's clock", () => {
 	expect(Formats.getOfflineTime(now)).toBe("");
 	expect(Formats.getOfflineTime(now - 59_000)).toBe("59s");
 	// A Saturday evening in Greenwich is a Sunday where the servers stand.
-	expect([Formats.checkDay([0]), Formats.checkDay(["6"])]).toEqual([true, false]);
+	expect([[0], ["6"], [""]].map(Formats.checkDay)).toEqual([true, false, false]);
 	expect([now + 900, now + 1100].map(Formats.checkIsArriveAtTimeByEndTime)).toEqual([true, false]);
 });
 

@@ -100,7 +100,7 @@ export const Formats = {
 	/** Whether today, where the servers stand, is one of these weekdays (0 is Sunday). */
 	checkDay(days: readonly Amount[]): boolean {
 		const there = new Date(DataManager.getServerTime().getTime() + 8 * 3_600_000);
-		return days.some((day) => Number(day) === there.getUTCDay());
+		return days.some((day) => int(day) === there.getUTCDay());
 	},
 	checkHourRange(from: number, to: number): boolean {
 		const hour = new Date().getHours();

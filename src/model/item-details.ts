@@ -179,8 +179,8 @@ function aboutHero(row: ConfigRow<"TankInfo">, lead: Lead): ItemDetails {
 				title: "JN",
 				texts: skills.filter((id) => id && id !== "0").map((id) => DataManager.getTankSkillDescByIdAndReformLevel(id)),
 			},
-			...listSection("YF", fatesOf(row, lead), ({ FateName, Fatedesc }) => `【${FateName}】 ${Fatedesc}`),
-			...listSection("TF", talentsOf(row, lead), ({ Name, Desc }) => `【${Name}】 ${Desc}`),
+			...listSection("YF", fatesOf(row, lead), ({ FateName, Fatedesc }) => `[${FateName}] ${Fatedesc}`),
+			...listSection("TF", talentsOf(row, lead), ({ Name, Desc }) => `[${Name}] ${Desc}`),
 		],
 	};
 }

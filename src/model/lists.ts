@@ -1,16 +1,21 @@
 /** Small things that screens and rules do with texts, lists and chance. */
 import { int } from "#cfg/table";
-import { type Point, storage } from "#kit";
-import { storedAccount } from "./stored-account";
+import { log, type Point, storage } from "#kit";
+import { NOBODY, type StoredAccount, storedAccount } from "./stored-account";
 
 type Value = number | string;
 
 const has = (list: string | null | undefined, separator: string, value: Value): boolean =>
 	(list ?? "").split(separator).some((part) => part !== "" && int(part) === int(value));
 
+const isCredential = (key: string): key is keyof StoredAccount =>
+	key === "id" || key === "username" || key === "password";
+
 /** Lists of what this device has reported already, each thing once. */
 const ONCE_ONLY = ["type", "shiBaiRenShu", "shengLi", "chongZhiRenShu", "fuFeiRenShu", "C_rmbcost"] as const;
 type OnceOnly = (typeof ONCE_ONLY)[number];
+/** The numbers of those lists in reports. */
+export const localStorageType = { type: 0, shiBaiRenShu: 1, shengLi: 2, chongZhiRenShu: 3, fuFeiRenShu: 4 };
 
 function onceOnly(): Record<OnceOnly, Value[]> {
 	const empty = Object.fromEntries(ONCE_ONLY.map((name) => [name, []])) as unknown as Record<OnceOnly, Value[]>;
@@ -22,12 +27,13 @@ function onceOnly(): Record<OnceOnly, Value[]> {
 }
 
 export const Lists = {
-	/** A local setting. The own account's three lie in the protected storage and change only together. */
-	getItem(key: string): string | null {
-		if (key === "id" || key === "username" || key === "password") return storedAccount.get()?.[key] ?? null;
-		return storage.get(key);
+	/** A local setting; the own account's three lie in the protected storage. */
+	getItem: (key: string): string | null =>
+		isCredential(key) ? (storedAccount.get()?.[key] ?? null) : storage.get(key),
+	setItem(key: string, value: Value | boolean): void {
+		if (isCredential(key)) storedAccount.set({ ...NOBODY, ...storedAccount.get(), [key]: String(value) });
+		else storage.set(key, String(value));
 	},
-	setItem: (key: string, value: Value | boolean): void => storage.set(key, String(value)),
 
 	/** Whether this device has had the value in this list before; from now on it has. */
 	getLocalData(name: OnceOnly, value: Value): boolean {
@@ -56,8 +62,13 @@ export const Lists = {
 		y: y + Lists.random(-offset, offset),
 	}),
 
-	/** As forms are sent: blanks as "+". */
-	url_encode: (text: string): string => encodeURIComponent(text).replaceAll("%20", "+"),
+	/** As forms are sent: blanks as "+"; letters, digits and - . @ \ _ stay. */
+	url_encode: (text: string): string =>
+		text.replace(/[^\w.@\\-]/gu, (sign) => {
+			if (sign === " ") return "+";
+			const escapes = Array.from(new TextEncoder().encode(sign), (byte) => `%${byte.toString(16).padStart(2, "0")}`);
+			return escapes.length > 1 ? escapes.join("").toUpperCase() : escapes.join("");
+		}),
 	/** A text that is not encoded properly comes back as it is. */
 	url_decode(text: string): string {
 		try {
@@ -68,4 +79,6 @@ export const Lists = {
 	},
 	StringToAscii: (text: string): string => text.charCodeAt(0).toString(16),
 	AsciiToString: (code: number): string => String.fromCharCode(code),
+
+	showJsonStr: (text: string, value: unknown): void => log.info(text + JSON.stringify(value)),
 };

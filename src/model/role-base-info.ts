@@ -6,8 +6,8 @@ import { entries, int, type RowId } from "#cfg/table";
 import { announce } from "#kit";
 import { City, Duplicate, EliteCity, HeroCity, RoleEventCity } from "./campaign-records";
 import { DataManager } from "./data-manager";
+import { GameSdk } from "./game-sdk";
 import { Guid, RoleGuid } from "./guild-records";
-import { pending } from "./pending";
 import { playedLists } from "./played-lists";
 import { ports } from "./ports";
 import { RoleEquip, RoleEquipChip } from "./role-equip";
@@ -214,7 +214,7 @@ export class RoleBaseInfo extends RoleLookups {
 	private tellOfRise(rise: LevelRise): void {
 		const { UC, HUAWEI } = GAME_CHANNEL;
 		if (ports.system === "android" && (DataManager.channel === UC || DataManager.channel === HUAWEI))
-			pending("GameSdk.sdkSubmitPlayerData", undefined);
+			GameSdk.sdkSubmitPlayerData();
 		DataManager.sendUserInfo();
 		announce(LEVEL_RISEN, rise);
 	}

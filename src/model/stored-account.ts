@@ -8,12 +8,13 @@ export interface StoredAccount {
 }
 
 const KEY = "account";
+export const NOBODY: StoredAccount = { id: "", username: "", password: "" };
 
 export const storedAccount = {
 	get(): StoredAccount | null {
 		try {
 			const known = JSON.parse(vault.get(KEY) ?? "null") as Partial<StoredAccount> | null;
-			return known ? { id: "", username: "", password: "", ...known } : null;
+			return known ? { ...NOBODY, ...known } : null;
 		} catch {
 			return null;
 		}

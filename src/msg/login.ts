@@ -4,7 +4,7 @@ import type { request1005, response1001, response1002, response1003, response100
 import { switches } from "#cfg/switches";
 import { int, type RowId } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import { pending } from "#model/pending";
+import { GameSdk } from "#model/game-sdk";
 import { ports } from "#model/ports";
 import { storedAccount } from "#model/stored-account";
 import { LOGIN_URL } from "#net/addresses";
@@ -132,9 +132,9 @@ function tokens(username: RowId, password: RowId): Tokens {
 	if (channel === GAME_CHANNEL.ZEPH) return { tokenKey1: String(username), tokenKey2: String(password) };
 	if (channel === GAME_CHANNEL.YIJIE)
 		return {
-			tokenKey1: pending("GameSdk.yijieUserId", ""),
-			tokenKey2: pending("GameSdk.yijieChannelId", ""),
-			tokenKey3: pending("GameSdk.yijieToken", ""),
+			tokenKey1: GameSdk.yijieUserId,
+			tokenKey2: GameSdk.yijieChannelId,
+			tokenKey3: GameSdk.yijieToken,
 		};
 	// On iOS the first three are always sent.
 	const absent = ports.system === "ios" ? "" : undefined;

@@ -2,12 +2,14 @@
  * What some channels need of the game server before the player can pay, and the report of a purchase in the store.
  * None of this is ever logged.
  */
+
 import type { request3105, response1006, response1007, response1008, response1010 } from "#cfg/messages.gen";
 import { STRID } from "#cfg/texts";
+import { HOST_CLASS } from "#host/host";
 import { announce, links, log, storage } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { GameSdk } from "#model/game-sdk";
 import { Lists } from "#model/lists";
-import { pending } from "#model/pending";
 import { ports } from "#model/ports";
 import { exchange } from "#net/exchange";
 import { MSG_STATE_OK, type MsgId, NET, type ReplyCallback } from "#net/net";
@@ -51,9 +53,9 @@ export interface PayInfo {
 	[more: string]: unknown;
 }
 
-const HOST = "com/vyq/comm/GameNative";
-const payWithHost = (info: PayInfo): void => void ports.callHost(HOST, "nativeSdkPay", JSON.stringify(info));
-const newOrderId = (): string => String(ports.callHost(HOST, "nativeSdkGetOrderId") ?? "");
+export const payWithHost = (info: PayInfo): void =>
+	void ports.callHost(HOST_CLASS.NATIVE, "nativeSdkPay", JSON.stringify(info));
+const newOrderId = (): string => String(ports.callHost(HOST_CLASS.NATIVE, "nativeSdkGetOrderId") ?? "");
 
 const extraOf = ({ serverId, productType, uid, channelId }: PayInfo): string[] =>
 	[serverId, productType, uid, channelId].map(String);
@@ -120,7 +122,7 @@ export const MSG_get_aibei_order = {
 
 	send(info: PayInfo): void {
 		MSG_get_aibei_order.info = info;
-		const bundle = ports.system === "ios" ? String(ports.callHost("FileTools", "getIOSBundleID") ?? "") : "";
+		const bundle = ports.system === "ios" ? String(ports.callHost(HOST_CLASS.TOOLS, "getIOSBundleID") ?? "") : "";
 		const request = {
 			Channel: info.channelId,
 			totalFee: fee(info),
@@ -265,9 +267,16 @@ export const MSG_google_pay = {
 		);
 	},
 
+	/** Reports what is still open of this player's purchases. */
+	sendKept(): void {
+		const { uid, serverId } = DataManager;
+		for (const kept of purchases.get())
+			if (kept.uid === uid && kept.serverid === serverId) MSG_google_pay.send(kept.data, kept.signture);
+	},
+
 	finish(purchase: Purchase): void {
 		const { orderId, productId } = orderOf(purchase);
-		if (orderId && productId) pending("GameSdk.SDKRoleRecharge", undefined);
+		if (orderId && productId) GameSdk.SDKRoleRecharge(orderId, productId);
 		purchases.remove(purchase);
 		announce(PURCHASE_TAKEN);
 	},

@@ -2,4 +2,12 @@
  * Every feature's front door, in the order in which the first scene loads them. Loading one registers its screens and
  * pop-ups; nothing else needs to know it.
  */
-export const features: readonly (() => Promise<unknown>)[] = [() => import("./mall"), () => import("./rewards")];
+export const features: readonly (() => Promise<unknown>)[] = [
+	() => import("./login"),
+	() => import("./mall"),
+	() => import("./rewards"),
+	() => import("./details"),
+	() => import("./debug"),
+	() => import("./recharge"),
+	() => import("./host"),
+];

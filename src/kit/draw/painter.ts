@@ -7,6 +7,7 @@ import { Container, RenderContainer, type WebGLRenderer } from "pixi.js";
 import { director } from "../director";
 import { changed, DRAWN, MOVED, painting, SHADED, SHUFFLED } from "../frame";
 import { BLACK, type Color, enclose, type Matrix, rect, WHITE } from "../geometry";
+import { guarded } from "../log";
 import type { Effect, Node } from "../node";
 import { ClipNode } from "../widgets/clip-node";
 import { type Drawn, drawn } from "./drawn";
@@ -44,6 +45,16 @@ function viewOf(node: Node): View {
 	return node.view as View;
 }
 
+/** Into the same record each time: thousands of new ones per frame would keep the browser cleaning up. */
+function copy(from: Matrix, to: Matrix): void {
+	to.a = from.a;
+	to.b = from.b;
+	to.c = from.c;
+	to.d = from.d;
+	to.tx = from.tx;
+	to.ty = from.ty;
+}
+
 export class Painter {
 	private readonly quads: Quads;
 	private readonly surfaces: Surfaces;
@@ -69,9 +80,9 @@ export class Painter {
 	resize(scale: number): void {
 		const { width, height } = this.renderer.canvas;
 		this.region = { ...this.region, right: width, top: height };
+		if (scale !== this.toPixels.a) this.surfaces.rewrite(scale);
 		this.toPixels.a = scale;
 		this.toPixels.d = scale;
-		this.surfaces.rewrite(scale);
 		this.redraw();
 	}
 
@@ -82,7 +93,7 @@ export class Painter {
 	}
 
 	/** Makes the next frame draw even when no node changed. */
-	private redraw(): void {
+	redraw(): void {
 		this.renew();
 		this.dirty = true;
 	}
@@ -134,7 +145,7 @@ export class Painter {
 		const bits = node.changes;
 		node.changes = 0;
 		const view = viewOf(node);
-		if (bits & MOVED) Object.assign(view.place, node.matrix);
+		if (bits & MOVED) copy(node.matrix, view.place);
 		if (bits & SHADED) {
 			view.visible = node.visible;
 			view.opacity = node.opacity / 255;
@@ -164,10 +175,7 @@ export class Painter {
 		world.d = over.b * place.c + over.d * place.d;
 		world.tx = over.a * place.tx + over.c * place.ty + over.tx;
 		world.ty = over.b * place.tx + over.d * place.ty + over.ty;
-		if (view.stale) {
-			view.stale = false;
-			view.own = drawn(view.node, this.surfaces);
-		}
+		if (view.stale) this.ask(view);
 		const opacity = handed * view.opacity;
 		if (children.length === 0) {
 			this.drawOwn(view, opacity, region);
@@ -176,17 +184,32 @@ export class Painter {
 		const passed = view.hands ? opacity : 1;
 		let inner = view.clips ? this.clipped(view, region) : region;
 		if (view.mask) inner = this.masked(view, view.mask, inner);
-		const stencil = view.mask?.stencil?.view;
-		for (let i = 0; i < behind; i++) {
-			const child = children[i] as View;
-			if (child !== stencil) this.draw(child, world, passed, inner);
-		}
+		this.drawChildren(view, 0, behind, passed, inner);
 		this.drawOwn(view, opacity, region);
-		for (let i = behind; i < children.length; i++) {
-			const child = children[i] as View;
-			if (child !== stencil) this.draw(child, world, passed, inner);
-		}
+		this.drawChildren(view, behind, children.length, passed, inner);
 		if (view.mask) this.fill({ ...inner, mode: "remove" });
+	}
+
+	private drawChildren(
+		{ children, world, mask }: View,
+		from: number,
+		to: number,
+		handed: number,
+		region: Region,
+	): void {
+		if (region.left >= region.right || region.bottom >= region.top) return;
+		for (let i = from; i < to; i++) {
+			const child = children[i] as View;
+			if (!mask || child.node !== mask.stencil) this.draw(child, world, handed, region);
+		}
+	}
+
+	private ask(view: View): void {
+		view.stale = false;
+		view.own = [];
+		guarded(`the picture of ${view.node.label}`, () => {
+			view.own = drawn(view.node, this.surfaces);
+		});
 	}
 
 	/** What has an effect is drawn from its texture alone: it neither takes a colour nor fades. */

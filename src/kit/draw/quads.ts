@@ -24,8 +24,6 @@ export class Surface {
 	/** The last run that draws from it, and the place it has there. */
 	run = 0;
 	slot = 0;
-	/** For the search for textures that nobody shows. */
-	shown = false;
 	constructor(readonly texture: Texture) {}
 }
 
@@ -119,6 +117,24 @@ export function premultiplied(color: Color, opacity: number): number {
 	return (alpha << 24) | (blue << 16) | (green << 8) | red;
 }
 
+/** Whether nothing of these rectangles can be seen. The first one is the lower left, the last one the upper right. */
+function isOutside(quads: Float32Array, { a, b, c, d, tx, ty }: Matrix, region: Region): boolean {
+	const { length } = quads;
+	if (length === 0) return true;
+	const left = quads[0] as number;
+	const bottom = quads[1] as number;
+	const width = (quads[length - QUAD + 2] as number) - left;
+	const height = (quads[length - QUAD + 3] as number) - bottom;
+	const x = a * left + c * bottom + tx;
+	const y = b * left + d * bottom + ty;
+	return (
+		x + Math.max(a * width, 0) + Math.max(c * height, 0) <= region.left ||
+		x + Math.min(a * width, 0) + Math.min(c * height, 0) >= region.right ||
+		y + Math.max(b * width, 0) + Math.max(d * height, 0) <= region.bottom ||
+		y + Math.min(b * width, 0) + Math.min(d * height, 0) >= region.top
+	);
+}
+
 export class Quads {
 	private floats = new Float32Array(0);
 	/** The same memory, for colours and kinds. */
@@ -199,6 +215,7 @@ export class Quads {
 			effect = MASK;
 			color = (region.threshold * 255) << 24;
 		}
+		if (isOutside(quads, at, region)) return;
 		let run = this.runs[this.used - 1];
 		if (!run || this.used === 0 || run.region !== region) run = this.next(region);
 		if (surface.run !== this.runId) {

@@ -22,6 +22,7 @@ export async function openCanvas(home: HTMLElement): Promise<Painter> {
 	const renderer = new WebGLRenderer();
 	try {
 		await renderer.init({ backgroundColor: 0x150d09, antialias: true, gcActive: false });
+		if (renderer.context.webGLVersion < 2) throw new Error("There is no WebGL 2");
 	} catch (cause) {
 		showNotice(home, "This browser shows no graphics (WebGL). Another browser, or an update, will.");
 		throw cause;
@@ -39,6 +40,8 @@ export async function openCanvas(home: HTMLElement): Promise<Painter> {
 	};
 	fit();
 	window.addEventListener("resize", fit);
+	// Some phones forget the picture of a page that was in the background.
+	document.addEventListener("visibilitychange", () => painter.redraw());
 	watchContext(home, canvas, painter);
 	watchFingers(canvas);
 	return painter;

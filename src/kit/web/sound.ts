@@ -1,13 +1,13 @@
 /** Lets the browser make the sound. Howler waits for the first touch where the browser asks for one. */
-import { Howl, Howler } from "howler";
+import { Howl, Howler, type HowlOptions } from "howler";
 import { files } from "../files";
 import { log } from "../log";
 import { type Speaker, sound } from "../sound";
 import { addressOf } from "./address";
 
-/** Milliseconds in which a track leaves when another one comes: a hard cut would crack. */
+/** Milliseconds in which a track leaves: a hard cut would crack. */
 const LEAVE = 250;
-/** For tracks that repeat only a part of their file: path, first and last second of it. */
+/** Tracks that repeat only a part of their file: path, first and last second of it. */
 const LOOPS = "res/music/loops.tsv";
 
 export function openSound(): void {
@@ -22,20 +22,17 @@ class BrowserSpeaker implements Speaker {
 
 	playMusic(path: string): void {
 		this.stopMusic();
-		const [from, to] = loopOf(path);
-		const music = this.load(
-			path,
-			this.volumes.music,
-			to ? { part: [from * 1000, (to - from) * 1000, true] } : undefined,
-		);
-		if (to) music.play("part");
-		else music.loop(true).play();
-		this.music = music;
+		const part = loopOf(path);
+		const sprite: HowlOptions["sprite"] = part ? { part } : undefined;
+		this.music = this.load(path, { volume: this.volumes.music, loop: true, sprite });
+		this.music.play(part ? "part" : undefined);
 	}
 
 	stopMusic(): void {
 		const former = this.music;
 		this.music = null;
+		// A track given up while it still loads would report a failure.
+		former?.off();
 		if (!former?.playing()) return void former?.unload();
 		former.once("fade", () => former.unload());
 		former.fade(former.volume(), 0, LEAVE);
@@ -46,9 +43,7 @@ class BrowserSpeaker implements Speaker {
 		if (Howler.ctx?.state !== "running" && navigator.userActivation?.hasBeenActive === false) return;
 		let effect = this.effects.get(path);
 		if (!effect) {
-			effect = this.load(path, this.volumes.effects);
-			// Asked for again, it is looked for again.
-			effect.once("loaderror", () => this.effects.delete(path));
+			effect = this.load(path, { volume: this.volumes.effects });
 			this.effects.set(path, effect);
 		}
 		effect.play();
@@ -67,21 +62,23 @@ class BrowserSpeaker implements Speaker {
 		Howler.ctx?.resume();
 	}
 
-	private load(path: string, volume: number, sprite?: Record<string, [number, number, boolean]>): Howl {
-		const format = path.slice(path.lastIndexOf(".") + 1);
-		const howl = new Howl({ src: addressOf(path), format, volume, sprite });
-		return howl.once("loaderror", (_id, cause) => {
+	private load(path: string, options: Partial<HowlOptions>): Howl {
+		const onloaderror = (_id: number, cause: unknown): void => {
 			if (!this.missing.has(path)) log.warn(`no sound "${path}": ${cause}`);
 			this.missing.add(path);
-		});
+			// Asked for again, it is looked for again.
+			this.effects.get(path)?.unload();
+			this.effects.delete(path);
+		};
+		return new Howl({ src: addressOf(path), format: path.slice(path.lastIndexOf(".") + 1), ...options, onloaderror });
 	}
 }
 
-function loopOf(path: string): [from: number, to: number] {
-	const line = files
-		.read(LOOPS)
-		?.split("\n")
-		.find((line) => line.startsWith(`${path}\t`));
-	const [, from, to] = line?.split("\t").map(Number) ?? [];
-	return [from ?? 0, to ?? 0];
+/** Start and length in milliseconds. */
+function loopOf(path: string): [start: number, length: number] | null {
+	const lines = files.read(LOOPS)?.split("\n") ?? [];
+	const line = lines.find((one) => one.startsWith(`${path}\t`));
+	if (!line) return null;
+	const [, from = 0, to = 0] = line.split("\t").map(Number);
+	return [from * 1000, (to - from) * 1000];
 }

@@ -23,9 +23,15 @@ export function shelf<T>(name: string): Shelf<T> {
 		read: async () => new Map(await entries<string, T>(use)),
 		write: (changes) =>
 			use("readwrite", (store) => {
-				for (const [key, value] of changes)
-					if (value === null) store.delete(key);
-					else store.put(value, key);
+				try {
+					for (const [key, value] of changes)
+						if (value === null) store.delete(key);
+						else store.put(value, key);
+				} catch (cause) {
+					// Else the changes before the one that failed would stay.
+					store.transaction.abort();
+					throw cause;
+				}
 				return promisifyRequest(store.transaction);
 			}),
 	};

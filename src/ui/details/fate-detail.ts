@@ -25,6 +25,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
 const ROW = size(588, 153);
+const BEST_QUALITY = 7;
 const LABELS = [1, 2, 3, 4, 5, 6];
 
 /** Someone or something that a fate asks for. */
@@ -123,6 +124,8 @@ class UI_FatePanel extends TableViewCell {
 		this.cell.setQuality(item?.quality ?? 0);
 		this.cell.showAlreadyHave(isHero && TankManager.getHaveTankNum(id) > 0);
 		this.title.text = item?.name ?? "";
+		const quality = item?.quality ?? 0;
+		this.title.color = UI_Tools.getColorWithQualityBlack(isHero ? Math.min(quality + 1, BEST_QUALITY) : quality);
 		this.words.text = `[${name}]${desc}`;
 	}
 }

@@ -3,7 +3,7 @@ import { ui_tiaozhan_jxld_lueduoxiangqing2_2_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
 import { Button, find, Picture, pt, type ScrollView, size, Text, type TouchPhase, Widget } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
-import { WhereToGet, type Way } from "#model/get-path";
+import { type Way, WhereToGet } from "#model/get-path";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -50,14 +50,14 @@ abstract class GetPathRow extends Widget {
 		if (phase !== "ended" || !this.isOpen) return;
 		// What the jump opens stays: the pop-ups that led here close after it.
 		GoToAnywhere.go(...this.way);
-		this.leave();
+		this.closePopUps();
 	}
-	protected abstract leave(): void;
+	protected abstract closePopUps(): void;
 }
 
 /** On the fragment page. A row that is closed clicks all the same. */
 export class PathDetailScrollViewWidget extends GetPathRow {
-	protected leave(): void {
+	protected closePopUps(): void {
 		SceneManager.getTopLayer().removeDetailInfo();
 	}
 }
@@ -69,7 +69,7 @@ export class PathDetailIndependentWidget extends GetPathRow {
 		this.touchEnabled = this.isOpen;
 		return known;
 	}
-	protected leave(): void {
+	protected closePopUps(): void {
 		const host = SceneManager.getTopLayer();
 		host.removePathDetailIndependent();
 		host.removeDetailInfo();

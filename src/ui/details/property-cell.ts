@@ -1,16 +1,11 @@
 import { ui_tiaozhan_jxld_lueduoxiangqing3_2_json, ui_tiaozhan_jxld_lueduoxiangqing3_3_json } from "#cfg/res";
 import { entries } from "#cfg/table";
 import { makeStr, STRID, textOf } from "#cfg/texts";
-import { find, Panel, parseColor, RichText, TEXT_FACE, Text, type Widget } from "#kit";
+import { find, Panel, Text, type Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { bonusText, type NamedValue, type Section, type SuitSection } from "#model/item-details";
 import { ItemCell } from "#ui/framework/item-cell";
 import { UI_Tools } from "#ui/framework/ui-tools";
-
-const WORDS = parseColor("#f3e6c8");
-const NAMES = parseColor("#cdb083");
-const NUMBERS = parseColor("#ffcf5a");
-const FONT = { face: TEXT_FACE, size: 25 };
 
 /** A section of the item page: a title, and below it whatever there is to tell. The list around lays it out. */
 export function propertyCell(section: Section): Widget {
@@ -18,40 +13,39 @@ export function propertyCell(section: Section): Widget {
 	cell.flows = true;
 	find(cell, "lb_tzjxldldxq3_2_pinzhi", Text).text = textOf(section.title);
 	const content = find(cell, "panel_content", Panel);
-	for (const part of contentOf(section)) {
-		part.flows = true;
-		content.addChild(part);
-	}
+	// The layout has one text and one line of values, to be copied.
+	const words = find(content, "lb_words", Text);
+	const values = find(content, "panel_values", Panel);
+	content.removeChildren();
+	if ("values" in section) content.addChild(fillValues(values, section.values));
+	else if ("suit" in section) content.addChild(suitTable(section));
+	else for (const text of section.texts) content.addChild(paragraph(words, text, section.centered));
 	return cell;
 }
 
-function contentOf(section: Section): Widget[] {
-	if ("values" in section) return [pairLine(section.values)];
-	if ("suit" in section) return [suitTable(section)];
-	return section.texts.map((text) => paragraph(text, section.centered));
-}
-
-function paragraph(text: string, centered = false): Text {
-	const words = new Text(text);
-	words.font = FONT;
-	words.color = WORDS;
+function paragraph(template: Text, text: string, centered = false): Text {
+	const words = template.clone();
+	words.text = text;
 	words.align = centered ? "center" : "left";
 	return words;
 }
 
 /** Each value just after its name. */
-function pairLine(values: readonly NamedValue[]): RichText {
-	const line = new RichText();
-	line.elements = values.flatMap(([name, value]) => [
-		{ text: `${name} `, color: NAMES, font: FONT },
-		{ text: `${value}     `, color: NUMBERS, font: { ...FONT, bold: true } },
-	]);
+function fillValues(line: Panel, values: readonly NamedValue[]): Panel {
+	const template = find(line, "panel_value", Panel);
+	line.removeChildren();
+	for (const [name, value] of values) {
+		const pair = line.addChild(template.clone());
+		find(pair, "lb_name", Text).text = name;
+		find(pair, "lb_value", Text).text = value;
+	}
 	return line;
 }
 
 /** The members of a set, and what two, three and four of them give. */
 function suitTable({ suit, quality }: SuitSection): Widget {
 	const ui = UI_Tools.getUI(ui_tiaozhan_jxld_lueduoxiangqing3_3_json);
+	ui.flows = true;
 	const title = find(ui, "lb_suit", Text);
 	title.text = suit.name;
 	title.color = UI_Tools.getColorWithQuality(quality);

@@ -1,10 +1,5 @@
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
-import {
-	TAB_TYPE_NAME_EQUIP,
-	TAB_TYPE_NAME_RUNE,
-	TAB_TYPE_NAME_TANK,
-	TAB_TYPE_NAME_TREASURE,
-} from "#cfg/hero-kinds";
+import { TAB_TYPE_NAME_EQUIP, TAB_TYPE_NAME_RUNE, TAB_TYPE_NAME_TANK, TAB_TYPE_NAME_TREASURE } from "#cfg/hero-kinds";
 import { ITEM_TYPE } from "#cfg/item-type";
 import {
 	Aguaji_zhenrong_anniu_suipiantanchu_xuanxiang1_png,

@@ -7,7 +7,6 @@ import {
 	label_zhanli05_png,
 	label_zhanli06_png,
 } from "#cfg/res.gen";
-import { STRID } from "#cfg/texts";
 import {
 	type Action,
 	call,
@@ -27,12 +26,10 @@ import {
 	scaleTo,
 	sequence,
 	type Text,
-	WHITE,
 	Widget,
 } from "#kit";
-import { DataManager } from "#model/data-manager";
 import { Formats } from "#model/formats";
-import { Factories } from "./factories";
+import { Figures } from "./figures";
 import { frames } from "./motion";
 
 const TEXT_TAG = 15632857;
@@ -40,9 +37,10 @@ const FIGHT_TAG = 12566466;
 const COUNT_TAG = 15632858;
 const DEPTH = 10_000;
 const LINE = 40;
-const ORANGE = 5;
 
 type Value = number | string | undefined;
+/** A number other than 0, or one that comes as a text. */
+const isGiven = (value: Value): boolean => value !== undefined && value !== 0 && value !== "";
 
 const middle = (): { x: number; y: number } => pt(director.width / 2, director.height / 2);
 
@@ -82,7 +80,7 @@ export const ChangeLabels = {
 	showZhanliChangeAni(before: number, after: number, height = director.height / 2): void {
 		if (before === after) return;
 		const rises = after > before;
-		const figure = Factories.createNewUIAnimation("qianghua_zhanli");
+		const figure = Figures.createNewUIAnimation("qianghua_zhanli");
 		figure.position = pt(director.width / 2, height);
 		const title = new Picture(rises ? label_zhanli03_png : label_zhanli06_png);
 		const digits = new Glyphs(rises ? label_zhanli04_png : label_zhanli05_png, String(before));
@@ -123,7 +121,7 @@ export const ChangeLabels = {
 	lableChangeAni(label: Text, from: Value, to: Value, decimal = false, template = "#", wait = 2.5): void {
 		label.stopActions();
 		label.run(sequence(delay(wait), scaleTo(0.3, 1.5), scaleTo(0.3, 1)));
-		if (!Number(from) && !Number(to)) return;
+		if (!isGiven(from) && !isGiven(to)) return;
 		const write = (value: number): string =>
 			decimal ? String(Math.round(value * 10) / 10) : Formats.getNumString(Math.round(value));
 		let shown = label.text;
@@ -139,31 +137,7 @@ export const ChangeLabels = {
 		const ticks = Array.from({ length: steps }, () => sequence(delay(0.06), tick));
 		label.run(sequence(delay(wait), ...ticks), COUNT_TAG);
 	},
-
-	/** Fragments and luck that a draw of the camp recruitment gave. */
-	showTankChipsAndLuck(chipId: number | string, count: number, luck: number): void {
-		const chip = DataManager.getBaseTankChipById(chipId);
-		const color = Formats.getColorWithQuality(chip?.quality ?? "");
-		const notice = new Widget();
-		notice.anchor = pt(0.5, 0.5);
-		notice.size = { width: director.width, height: 100 };
-		notice.position = pt(director.width / 2, director.height / 2 + 100);
-		const lines = [
-			{ str: `${chip?.tankchipname ?? ""} X${count}`, color, y: 70 },
-			{ str: `${STRID.XYZX}${luck}`, color: Formats.getColorWithQuality(ORANGE), y: 30 },
-		];
-		for (const { str, color, y } of lines) {
-			const line = Factories.createRichText(
-				[
-					{ str: STRID.HD, color: WHITE },
-					{ str, color },
-				],
-				28,
-			);
-			line.position = pt(notice.width / 2, y);
-			notice.addChild(line);
-		}
-		notice.run(sequence(delay(1), fadeOut(0.5), removeSelf()));
-		director.scene?.addChild(notice, DEPTH);
+	stopLabelChangeAni(label: Text | null | undefined): void {
+		label?.stopActions();
 	},
 };

@@ -1,75 +1,38 @@
-/** Pieces that screens add in code: animations, particles, tables and edit boxes in place of a layout's, texts. */
-import { DIR_BATTLE, DIR_NEWUIANIM, DIR_UIANIMATION } from "#cfg/res";
-import { switches } from "#cfg/switches";
+/** What screens add in code or set up in the same way everywhere. */
+import { DIR_ICON } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import {
-	Armature,
-	BLACK,
 	type Button,
-	type Color,
 	director,
 	EditBox,
-	files,
+	find,
 	isValid,
 	loadLayout,
 	type Node,
-	Particles,
 	Picture,
 	pt,
-	type RichElement,
-	type RichText,
-	size,
 	TableView,
 	type TableViewDelegate,
 	type TableViewSource,
-	Text,
 	WHITE,
 	Widget,
 } from "#kit";
-import { DataManager } from "#model/data-manager";
+import { Figures } from "./figures";
 import { Fit } from "./fit";
+import { Texts } from "./texts";
 
-export const DARK_OUTLINE_COLOR = BLACK;
-const DEFAULT_STROKE_SIZE = 1;
-
-export interface TextRun {
-	str: string;
-	color: Color;
-}
+const FRAMED_ICON = "framed icon";
+const FRAME = "quality frame";
 
 export const Factories = {
+	...Figures,
+	...Texts,
+
 	/** The widgets of a layout, as a fresh copy. */
 	getUI(file: string): Widget {
 		const root = loadLayout(file);
 		root.touchEnabled = false;
 		return root;
-	},
-
-	// ---- figures
-
-	createUIAnimation: (name: string): Armature => new Armature(`${DIR_UIANIMATION}${name}.csb`),
-	createNewUIAnimation: (name: string): Armature => new Armature(`${DIR_NEWUIANIM}${name}.csb`),
-	/** Battle effects stand in the folder itself or in one of their own. */
-	createSceneEffectAnimation(name: string): Armature {
-		const flat = `${DIR_BATTLE}${name}.csb`;
-		return new Armature(files.exists(flat.replace(".csb", ".json")) ? flat : `${DIR_BATTLE}${name}/${name}.csb`);
-	},
-	createParticle: (file: string): Particles => new Particles(`${DIR_NEWUIANIM}${file}.plist`),
-	changeBoneTexture: (figure: Armature, bone: string, file: string): void =>
-		figure.bone(bone).replace(new Picture(file)),
-	changeBoneDisplay: (figure: Armature, bone: string, display: Node): void => figure.bone(bone).replace(display),
-	changeBoneDisplayWithArmature(bone: ReturnType<Armature["bone"]>, name: string): void {
-		const folder = switches.IS_TEST_ANI ? "test/" : "res/roleani/";
-		bone.replace(new Armature(`${folder}${name}/${name}.csb`));
-	},
-	getArmatureNameById: (id: number | string): string | undefined => DataManager.getArmatureInfoById(id)?.ani,
-	/** Frames a second, as a figure plays them now. */
-	getArmatureFps: (figure: Armature, scale = 1): number => (figure.pace / scale) * 60,
-	/** The shops and dice boards that ask for one keep their still picture. */
-	createNPCAnimation(_image: Node): void {},
-	shaderArmature(figure: Armature, type: number): void {
-		if (type === 0) figure.effect = "";
-		if (type === 1) figure.effect = "sepia";
 	},
 
 	// ---- in place of what a layout holds open
@@ -98,39 +61,7 @@ export const Factories = {
 		return table;
 	},
 
-	// ---- texts
-
-	createLabel: (fontSize = 24): Text => new Text("", fontSize),
-	/** Coloured runs side by side, on one line. */
-	createRichText(runs: readonly TextRun[], fontSize = 20, notStroke = false): Widget {
-		const line = new Widget();
-		for (const { str, color } of runs) {
-			const run = new Text(str, fontSize);
-			run.color = color;
-			if (!notStroke) run.setOutline(BLACK, 2);
-			run.anchor = pt(0, 0);
-			run.x = line.width;
-			line.addChild(run);
-			line.size = size(line.width + run.width, Math.max(line.height, run.height));
-		}
-		line.anchor = pt(0.5, 0.5);
-		return line;
-	},
-	createRichTextItem: (text: string, color: Color): RichElement => ({ tag: 0, text, color }),
-	createRichTextItemAndPush(rich: RichText, text: string, color: Color): void {
-		rich.push(Factories.createRichTextItem(text, color));
-	},
-	createRichTextNodeItem: (node: Node): RichElement => ({ tag: 1, node }),
-	setEnableOutline(
-		label: Text,
-		color: Color = DARK_OUTLINE_COLOR,
-		width = DEFAULT_STROKE_SIZE,
-		_kerning?: number,
-	): void {
-		label.setOutline(color, width);
-	},
-
-	// ---- setters
+	// ---- pictures
 
 	/** A backdrop over the whole window that takes every touch. */
 	AddBg(image: string, parent: Node): void {
@@ -140,6 +71,23 @@ export const Factories = {
 		ground.touchEnabled = true;
 		parent.addChild(ground);
 	},
+	/** Turns a picture into the ground of an icon, with the frame of its quality. */
+	getIconByQuality(image: Picture, file: string, quality: number | string): void {
+		image.file = `${DIR_ICON}beijing_pinzhidi${quality}.png`;
+		if (!image.byName(FRAME)) {
+			image.y -= 25;
+			for (const name of [FRAMED_ICON, FRAME]) {
+				const part = image.addChild(new Picture());
+				part.name = name;
+				part.position = pt(image.width / 2, image.height / 2);
+			}
+		}
+		if (file) find(image, FRAMED_ICON, Picture).file = file;
+		find(image, FRAME, Picture).file = `${DIR_ICON}beijing_pinzhikuang${quality}.png`;
+	},
+
+	// ---- touches and looks
+
 	setChildrenNoTouch(node: Node): void {
 		for (const child of node.children) if (child instanceof Widget) child.touchEnabled = false;
 	},

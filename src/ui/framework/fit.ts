@@ -2,17 +2,7 @@
  * Layouts are drawn for a window 1280 high. These helpers stretch, move and scale their parts for any height from 960
  * up. A layout that hangs from the window's top has its children at negative y.
  */
-import {
-	DESIGN_HEIGHT,
-	director,
-	type Node,
-	type Point,
-	pt,
-	type ScrollView,
-	type Size,
-	size,
-	type TableView,
-} from "#kit";
+import { DESIGN_HEIGHT, director, type Node, type Point, pt, type ScrollView, type Size, size } from "#kit";
 
 const LOWEST = 960;
 const BAND = DESIGN_HEIGHT - LOWEST;
@@ -83,21 +73,31 @@ export const Fit = {
 		if (node && shift !== null) node.y += shift;
 	},
 
-	/** Scrolls a table until its row, counted from the top and from 1, stands in the middle. */
-	setTableCellCenter(table: TableView, cell: number, count: number, cellHeight: number): void {
-		const half = Math.trunc(table.height / 2 / cellHeight);
-		if (cell <= half + 1) return;
-		const above = cell + half > count ? 0 : count - (cell + half);
-		table.offset = pt(0, -above * cellHeight);
+	/** Stretches a node over the whole window. */
+	scaleUI(node: Node): void {
+		node.scaleX = director.width / node.width;
+		node.scaleY = director.height / node.height;
 	},
-	/** Scrolls until a point of the content stands in the middle. */
-	setFoucusCenter(point: Point, view: ScrollView, horizontal = false): void {
-		if (horizontal) view.glideTo(pt(view.width / 2 - point.x, view.offset.y), 0.1, false);
-		else view.offset = pt(view.offset.x, view.height / 2 - point.y);
+	/** How much smaller a main screen's figure and hero are on short windows, and how much higher they stand. */
+	getAdjustMainLayerInfo(): { figure: { scale: number; y: number }; hero: { scale: number; y: number } } {
+		const share = -extra() / 200;
+		return {
+			figure: { scale: 1 - share * 0.3, y: share * 120 },
+			hero: { scale: 1 - share * 0.2, y: share * 50 },
+		};
+	},
+	/** Moves everything in a node by its parent's anchor, for parts that were placed from there. */
+	adjustLayoutPostion(parent: Node): void {
+		for (const child of parent.children) {
+			child.x += parent.width * parent.anchorX;
+			child.y += parent.height * parent.anchorY;
+			Fit.adjustLayoutPostion(child);
+		}
 	},
 
-	// Kept for their callers: layouts are placed as they are drawn.
+	// Kept for their callers: layouts are placed and sized as they are drawn.
 	rescale(_node: Node, _scale: number): void {},
 	reposition(_node: Node, ..._place: [Point] | [number, number]): void {},
+	setWidgetSizeType(_widget: Node): void {},
 	scaleBuff: (_scale: number): number => 1,
 };

@@ -46,6 +46,22 @@ describe("motion", () => {
 		expect([page.y, page.visible]).toEqual([0, true]);
 	});
 
+	test("a panel flies in from the window's edge, however large its parent is drawn", () => {
+		const parent = scene.addChild(new Node());
+		parent.position = pt(100, 0);
+		parent.scale = 0.5;
+		const panels = [UI_Tools.flyInLeft, UI_Tools.flyInRight].map((flyIn) => {
+			const panel = parent.addChild(new Node());
+			panel.size = { width: 200, height: 100 };
+			panel.x = 300;
+			flyIn(panel);
+			return panel;
+		});
+		expect(panels.map(({ worldRect }) => worldRect.x)).toEqual([-100, 720]);
+		director.step(1);
+		expect(panels.map(({ x }) => x)).toEqual([300, 300]);
+	});
+
 	test("a row that flies in overshoots and ends at its place", () => {
 		const row = scene.addChild(new Node());
 		UI_Tools.cellFlyIn(row, 3);
@@ -147,6 +163,16 @@ describe("a hint round a button", () => {
 		UI_Tools.showGuide(gone, true);
 		expect(scene.children.length).toBe(1);
 	});
+});
+
+test.each([
+	[5, "10", true, "5/10"],
+	[12_000, 10_000, false, "12K/10K"],
+	["9", 10, true, "9/10"],
+])("of %s with a cost of %s", (owned, needed, lacks, text) => {
+	const label = new Text();
+	expect([UI_Tools.setLabelColor(label, owned, needed, true), label.text]).toEqual([lacks, text]);
+	expect(label.color).toBe(lacks ? 0xff0000 : 0x432815);
 });
 
 test("a refusal is told in the server's words, or by its number", () => {

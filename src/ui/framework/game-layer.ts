@@ -3,14 +3,28 @@ import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { LAYER_ID, type LayerId } from "#cfg/layer-id";
 import { ui_xianeirong_json } from "#cfg/res.gen";
 import { markers } from "#cfg/switches";
-import { Button, director, find, listen, Node, Picture, parseColor, pt, storage, Text } from "#kit";
+import {
+	type Armature,
+	Button,
+	type Color,
+	director,
+	find,
+	listen,
+	Node,
+	Picture,
+	parseColor,
+	pt,
+	storage,
+	Text,
+} from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide-manager";
 import { ports } from "#model/ports";
 import { redDots } from "#model/red-dots";
 import { RED_DOTS_CHANGED } from "#model/role-news";
-import { tabArguments } from "./screens";
+import { lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
+import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
 import { UI_TopInfoPanel } from "./top-info-panel";
 import { UI_Tools } from "./ui-tools";
 
@@ -23,6 +37,8 @@ interface Tab {
 	button: string;
 	screen: LayerId;
 	guide: string;
+	/** Its screen always begins at the same page. */
+	begin?: () => void;
 }
 
 export class GameLayer extends Node {
@@ -38,6 +54,7 @@ export class GameLayer extends Node {
 			button: "btn_xnr_zhenrong",
 			screen: LAYER_ID.ZHENRONG,
 			guide: GUIDE_BTN_NAME.TEAM_ICON,
+			begin: () => Object.assign(lineupArgs, { pageId: TANKOPENWINDOW_ID.LEVELUP, heroIdx: 0 }),
 		},
 		[GameLayer.BTN_TYPE.FuBen]: {
 			button: "btn_xnr_fuben",
@@ -53,11 +70,12 @@ export class GameLayer extends Node {
 			button: "btn_xnr_shangcheng",
 			screen: LAYER_ID.MALL,
 			guide: GUIDE_BTN_NAME.SHOP_BTN,
+			begin: () => Object.assign(mallArgs, { CUR_MENU: SHOP_PAGE.ZHAOXIAN }),
 		},
 	};
 
 	readonly tabMenu = UI_Tools.getUI(ui_xianeirong_json);
-	readonly topInfo = new UI_TopInfoPanel(UI_TopInfoPanel.TYPE.EQUIP);
+	readonly topInfo = new UI_TopInfoPanel();
 	readonly btn_xnr_zhudi = find(this.tabMenu, "btn_xnr_zhudi", Button);
 	readonly btn_xnr_zhenrong = find(this.tabMenu, "btn_xnr_zhenrong", Button);
 	readonly btn_xnr_fuben = find(this.tabMenu, "btn_xnr_fuben", Button);
@@ -67,6 +85,8 @@ export class GameLayer extends Node {
 	private readonly grounds = [find(this.tabMenu, "Image_3", Picture), find(this.tabMenu, "Image_4", Picture)];
 	/** The lit tab, as a `BTN_TYPE`. */
 	curBtnIndex: number = NO_TAB;
+	/** Made when somebody plays it. */
+	private ballAni: Armature | null = null;
 
 	constructor() {
 		super();
@@ -96,7 +116,7 @@ export class GameLayer extends Node {
 		this.showRedPoint();
 		if (!markers.g_FirstEnterGame) return;
 		markers.g_FirstEnterGame = false;
-		ports.callHost("OCAdapter", "launchAppstore");
+		if (ports.system === "ios") ports.callHost("OCAdapter", "launchAppstore");
 		const [one, two] = [`${DataManager.uid}LoseGuide1`, `${DataManager.uid}LoseGuide2`];
 		if (!storage.get(one)) {
 			storage.set(one, "0");
@@ -106,10 +126,24 @@ export class GameLayer extends Node {
 		markers.g_LoseGuide2 = Number(storage.get(two));
 	}
 
-	/** Lights the tab of a screen; a screen without a tab leaves all of them dark. */
+	/** Lights the tab of a screen. One without a tab leaves all of them dark, and the marker where the player came from. */
 	setTabBright(screen: number): void {
+		this.setAllTabNormal();
+		this.setBtnBright(screen);
+	}
+	setAllTabNormal(): void {
+		for (const tab of Object.values(GameLayer.TABS)) {
+			this.buttonOf(tab).touchEnabled = true;
+			this.colour(tab, DIM);
+		}
+	}
+	setBtnBright(screen: number): void {
 		const found = Object.entries(GameLayer.TABS).find(([, tab]) => tab.screen === screen);
-		this.light(found ? Number(found[0]) : NO_TAB);
+		this.curBtnIndex = found ? Number(found[0]) : NO_TAB;
+		if (!found) return;
+		this.colour(found[1], LIT);
+		this.marker.position = this.buttonOf(found[1]).position;
+		this.marker.visible = true;
 	}
 
 	/** Parks the tab bar out of sight, or brings it back. */
@@ -129,32 +163,40 @@ export class GameLayer extends Node {
 		this.addChild(this.tabMenu, FRAME_DEPTH);
 	}
 
-	private light(index: number): void {
-		this.curBtnIndex = index;
-		for (const [key, tab] of Object.entries(GameLayer.TABS)) {
-			const button = this.buttonOf(tab);
-			const lit = Number(key) === index;
-			find(button, "img_tab", Picture).color = lit ? LIT : DIM;
-			find(button, "lb_tab", Text).color = lit ? LIT : DIM;
-			if (!lit) continue;
-			this.marker.position = button.position;
-			this.marker.visible = true;
-		}
-		if (index === NO_TAB) this.marker.visible = false;
+	/** A ball that stands in the idle tab's place, or gives it back and goes. */
+	playBallAni(open: boolean): void {
+		this.ballAni ??= this.makeBall();
+		this.ballAni.visible = true;
+		this.ballAni.play(open ? "rorad" : "noguaji");
+		this.btn_xnr_fuben.visible = !open;
+	}
+	private makeBall(): Armature {
+		const ball = UI_Tools.createNewUIAnimation("Ball");
+		ball.position = pt(this.btn_xnr_fuben.x, 15);
+		ball.onMovement = (event, movement) => {
+			if (event === "complete" && movement === "noguaji") ball.visible = false;
+		};
+		this.btn_xnr_fuben.parent?.addChild(ball, 10);
+		return ball;
 	}
 
+	private colour(tab: Tab, color: Color): void {
+		const button = this.buttonOf(tab);
+		find(button, "img_tab", Picture).color = color;
+		find(button, "lb_tab", Text).color = color;
+	}
 	private buttonOf(tab: Tab): Button {
 		return find(this.tabMenu, tab.button, Button);
 	}
 
 	private OnTabBtnClick(index: number): void {
-		const { screen, guide } = GameLayer.TABS[index] as Tab;
+		const { screen, guide, begin } = GameLayer.TABS[index] as Tab;
 		AudioManager.playEffectByID(SOUND_ID.CLICK_BTN);
 		GuideManager.onBtnPressed(guide);
 		if (index === this.curBtnIndex) return;
-		this.light(index);
+		this.setTabBright(screen);
 		for (const ground of this.grounds) ground.touchEnabled = index === GameLayer.BTN_TYPE.TiaoZhan;
-		tabArguments.get(screen)?.();
+		begin?.();
 		ports.showLayer(screen);
 	}
 }

@@ -15,7 +15,7 @@ import {
 	Widget,
 } from "#kit";
 import { GuideManager } from "#model/guide-manager";
-import { Factories } from "./factories";
+import { Figures } from "./figures";
 
 const DEPTH = 10_000;
 const DARKNESS = 255 * 0.7;
@@ -57,9 +57,10 @@ export const GuideHighlight = {
 		rim.opacity = DARKNESS;
 		layer.addChild(rim, -1);
 
-		const hand = place(Factories.createNewUIAnimation("zhiyin"), center);
+		const hand = place(Figures.createNewUIAnimation("zhiyin"), center);
 		layer.addChild(hand, 1);
-		hand.play(target.toWorld(pt(0, 0)).x < director.width / 2 ? ARROW_DIREC.BOTTOM : ARROW_DIREC.TOP);
+		const { x: standsAt } = target.toWorld(pt(target.anchorX * target.width, target.anchorY * target.height));
+		hand.play(standsAt < director.width / 2 ? ARROW_DIREC.BOTTOM : ARROW_DIREC.TOP);
 
 		const [x, width] = narrow(box.x, box.width, director.width);
 		const [y, height] = narrow(box.y, box.height, director.height);

@@ -1,4 +1,3 @@
-// biome-ignore-all lint/style/noRestrictedImports: the arguments of screens are no screens.
 /** Leads the player to wherever a row of the jump table points. */
 import { LAYER_ID, type LayerId } from "#cfg/layer-id";
 import { int, type RowId } from "#cfg/table";

@@ -1,36 +1,35 @@
-/** The client's uniform motion: pop-ups pop in, lists fly in, hidden pages wait out of sight, buttons ask for attention. */
-import { icon_tishihongdian_png } from "#cfg/res.gen";
+/** The client's uniform motion: pop-ups pop in, lists fly in, hidden pages wait out of sight. */
 import {
-	type Action,
 	curves,
 	DESIGN_WIDTH,
 	delay,
 	director,
 	ease,
-	fadeTo,
-	forever,
-	isValid,
+	fadeIn,
+	fadeOut,
 	moveBy,
 	moveTo,
 	type Node,
-	Picture,
-	type Point,
 	pt,
+	removeSelf,
 	scaleTo,
 	sequence,
 	type TableView,
 	type TableViewSource,
 	type Text,
 } from "#kit";
-import { Factories } from "./factories";
 
 /** Seconds of so many frames of the artists' timeline. */
 export const frames = (count: number): number => count / 30;
 
-const DOT_TAG = 135422647;
-const LIGHT_TAG = 27149;
-const MARK_DEPTH = 100;
 const PARKED = 20_000;
+
+/** How far a node must move, in its parent's box, so that a point of its lower edge comes onto a line of the window. */
+function wayTo(line: number, node: Node, inset: number): number {
+	const edge = node.toWorld(pt(inset, 0));
+	const inParent = (x: number): number => node.parent?.toLocal(pt(x, edge.y)).x ?? x;
+	return inParent(line) - inParent(edge.x);
+}
 
 function flyIn(node: Node, wait: number, from: number, overshoot: number): void {
 	const home = node.position;
@@ -51,10 +50,10 @@ export const Motion = {
 
 	/** `wait` counts frames: items that come one after the other pass their index. */
 	flyInLeft(node: Node, wait = 0): void {
-		flyIn(node, wait, -node.toWorld(pt(node.width, 0)).x, 60);
+		flyIn(node, wait, wayTo(0, node, node.width), 60);
 	},
 	flyInRight(node: Node, wait = 0): void {
-		flyIn(node, wait, director.width - node.toWorld(pt(0, 0)).x, -60);
+		flyIn(node, wait, wayTo(director.width, node, 0), -60);
 	},
 
 	/** Parks a page far above the window, where it takes no touches; it keeps its state and goes on working. */
@@ -82,39 +81,25 @@ export const Motion = {
 		node.run(ease(curves.backOut, sequence(delay(order * 0.1), moveTo(0.3, x, y))));
 	},
 
+	/** The bar at the window's top comes in from the left. */
+	topInfoFlyIn(node: Node): void {
+		node.x = -DESIGN_WIDTH;
+		node.run(ease(curves.backOut, moveTo(frames(9), 0, node.y)));
+	},
+	/** Rises into sight, waits, rises on and is gone. */
+	aniFloat(node: Node): void {
+		node.y = -250;
+		node.opacity = 0;
+		node.run(sequence(moveBy(frames(7), 0, 250), delay(frames(18)), moveBy(frames(18), 0, 190), removeSelf()));
+		node.run(sequence(fadeIn(frames(7)), delay(frames(18)), fadeOut(frames(7))));
+	},
+
 	showShakeEffect(level: number, time = 0.05): void {
 		const swings: Record<number, number[]> = { 1: [10], 2: [60, 20, 12, 12] };
 		const steps = (swings[level] ?? []).flatMap((far) => [moveBy(time, -far, -far), moveBy(time, far, far)]);
 		director.scene?.run(sequence(...steps));
 	},
 
-	/** A dot in the node's upper right corner that keeps its size when the node is scaled. */
-	showRedDotAction(node: Node | null | undefined, show: boolean, position?: Point): void {
-		if (!isValid(node)) return;
-		const known = node.byTag(DOT_TAG);
-		if (known) known.visible = show;
-		else if (show) {
-			const dot = new Picture(icon_tishihongdian_png);
-			dot.position = position ?? pt(node.width - 20, node.height - 20);
-			dot.scaleX = 1 / node.scaleX;
-			dot.scaleY = 1 / node.scaleY;
-			node.addChild(dot, MARK_DEPTH, DOT_TAG);
-		}
-	},
-	/** A glow round a button. */
-	showButtonLight(node: Node | null | undefined, show: boolean): void {
-		if (!isValid(node)) return;
-		const known = node.byTag(LIGHT_TAG);
-		if (known) known.visible = show;
-		else if (show) {
-			const light = Factories.createNewUIAnimation("tongyong_tubiao");
-			light.position = pt(node.width / 2, node.height / 2);
-			node.addChild(light, MARK_DEPTH, LIGHT_TAG);
-			light.play(0);
-		}
-	},
-	/** A slow blink, for hints and empty places. */
-	blingAction: (): Action => forever(sequence(fadeTo(1, 140), fadeTo(1, 255))),
 	setHeroBreatheAction(_widget: Node, _scale?: number): void {},
 
 	/** Counts a number up. */

@@ -1,220 +1,293 @@
 /**
- * The pop-ups whose features are not built yet: show, remove, class, form, and what is special about them. Asking for
- * one tells the player that it is not open yet. A feature that is built takes its lines out and declares its own pairs.
+ * The pop-ups whose features are not built yet: names of show, remove and reference. Asking for one tells the player that
+ * it is not open yet; its reference reads null. A feature that is built takes its lines out and declares its own pairs.
+ *
+ * Beside each stands what its builder needs: the class with the operation that gets the arguments of the show, and the
+ * options of `pair`. "Class()" means that nothing is called, "new Class(x)" that the constructor gets them. Where a pair
+ * has rules of its own they stand above it, for `extendHost`. References without a name here are read by nobody else.
  */
-type PendingPair = readonly [
-	show: string,
-	remove: string,
-	layer: string,
-	form: "standard" | "reopens" | "own",
-	note?: string,
-];
 
 // biome-ignore format: one line each
 export const PENDING_PAIRS = [
-	["showDetailInfo", "removeDetailInfo", "TopDetailInfo", "standard", "retained; also reached through showDetailByIdAndType"],
-	["", "removeLoginMenuLayer", "TopLoginMenuLayer", "own", "no screen opens it"],
-	["showLoginRoleLayer", "", "LoginRoleLayer", "reopens", "no screen opens it"],
-	["showBattleResultLayer", "", "TopBattleResult", "reopens", "the battle result; the pop-up takes itself off"],
-	["", "removeBattleRewardLayer", "TopBattleGetCardLayer", "reopens", "no screen opens them"],
-	["showGameReportLayer", "removeGameReportLayer", "TopGameReport", "own", "calls show; one report at a time"],
-	["showBestRewardLayer", "removeBestRewardLayer", "TopBestRewardLayer", "reopens", "calls show"],
-	["showEventInfoLayer", "removeEventInfoLayer", "TopEventInfo", "reopens", "calls show"],
-	["showRoadRewardLayer", "removeRoadRewardLayer", "TopRoadReward", "reopens", "calls show"],
-	["showSpeedUpDiaLayer", "removeSpeedUpDiaLayer", "TopSpeedUpDiaLayer", "reopens", "no open call"],
-	["showTopShopListLayer", "removeTopShopListLayer", "TopShopListLayer", "standard", "no screen opens it"],
-	["showAccountLayer", "removeAccountLayer", "TopAccountLayer", "reopens"],
-	["showRegisterLayer", "removeRegisterLayer", "TopRegisterLayer", "reopens", "type goes to the constructor (REGISTER, RESET_PASSWORD or SWITCH_ACC of BIND_TAG); open takes nothing"],
-	["showSettingLayer", "removeSettingLayer", "TopSettingLayer", "reopens"],
-	["showMoreLayer", "removeMoreLayer", "TopMoreLayer", "reopens"],
-	["", "removeMoreBtnLayer", "TopMoreBtnLayer", "reopens", "no screen opens it"],
-	["showTopChangeNameLayer", "removeTopChangeNameLayer", "TopChangeNameLayer", "reopens"],
-	["showTopTankAttributeInfoLayer", "removeTopTankAttributeInfoLayer", "TopTankAttributeInfoLayer", "reopens"],
-	["showTopChooseViceHeroListLayer", "removeTopChooseViceHeroListLayer", "TopChooseViceHeroListLayer", "reopens"],
-	["showTopViceHeroCooperationSkillLayer", "removeTopViceHeroCooperationSkillLayer", "TopViceHeroCooperationSkillLayer", "reopens"],
-	["showTopTankFateInfoLayer", "removeTopTankFateInfoLayer", "TopTankFateInfoLayer", "reopens"],
-	["showTankInfo", "", "HeroInfoLayer", "reopens", "calls showTank; the pop-up takes itself off"],
-	["showFormationLayer", "", "FormationLayer", "reopens", "no open call; the pop-up takes itself off"],
-	["showChooseItemLayer", "removeChooseItemLayer", "ChooseItemLayer", "reopens", "the arguments go to the constructor; the pop-up otherwise takes itself off"],
-	["showZhaoXianShowTankOne", "removeZhaoXianShowTankOne", "ZhaoXian_ShowTank_One", "standard", "reference ZhaoXian_ShowTank_One"],
-	["showZhaoXianShowTankTen", "removeZhaoXianShowTankTen", "ZhaoXian_ShowTank_Ten", "standard"],
-	["", "removeXingYunMingJiang", "XingYunMingJiangLayer", "reopens", "no screen opens it"],
-	["showChooseListLayer", "removeChooseListLayer", "ChooseListLayer", "reopens", "reference chooseListLayer"],
-	["showLevelUpLayer", "removeLevelUpLayer", "TopLevelUp", "own", "calls show"],
-	["showCityInfoLayer", "removeCityInfoLayer", "TopCityInfo", "reopens"],
-	["showDailyChoiceDiffInfo", "removeDailyChoiceDiffInfo", "TopDailyDupChoiceDiff", "reopens"],
-	["showEarthFightMailLayer", "removeEarthFightMailLayer", "TopEarthFightMail", "reopens"],
-	["showEarthFightQiangDuo", "removeEarthFightQiangDuo", "TopEarthFightQiangDuo", "reopens"],
-	["showEarthFightRewardLayer", "removeEarthFightRewardLayer", "TopEarthFightReward", "reopens", "calls show"],
-	["showEarthFightRobReport", "removeEarthFightRobReport", "TopEarthFightRobReport", "reopens"],
-	["showEarthFightZhanLing", "removeEarthFightZhanLing", "TopEarthFightZhanLing", "reopens"],
-	["showLevelFightLayer", "removeLevelFightLayer", "TopLevelFight", "reopens"],
-	["showStarRankInfo", "removeStarRankInfo", "TopStarRank", "reopens", "calls show"],
-	["showTopSweepLayer", "removeTopSweepLayer", "TopSweepLayer", "reopens"],
-	["", "removeFunctionOpenLayer", "TopFunctionOpenLayer", "reopens", "no screen opens it"],
-	["", "removeLevelDetailLayer", "TopLevelDetail", "reopens", "no screen opens it"],
-	["showGameStoryInfo", "", "TopGameStoryLayer", "own", "reference gameStoryLayer; retained; depth 1"],
-	["showGameGuideInfo", "removeGameGuideInfo", "TopGameGuideLayer", "own", "reference gameGuideLayer; depth 5; calls playGuideByInfo"],
-	["showGameChapterInfo", "", "TopChapterStoryLayer", "own", "retained; depth 1; no screen opens it"],
-	["showGameSpecialStory", "", "TopChapterStoryLayer", "own", "same pop-up as showGameChapterInfo; no screen opens it"],
-	["showGuideDialogueLayer", "removeGuideDialogueLayer", "TopGuideDialogueLayer", "reopens", "reference guideDialogueLayer"],
-	["showGuideHighlightLayer", "removeGuideHighlightLayer", "TopGuideHighlightLayer", "reopens", "reference guideHighlightLayer"],
-	["showTopPayGuideLayer", "removeTopPayGuideLayer", "TopPayGuideLayer", "reopens"],
-	["", "removeMainTaskLayer", "MainTaskLayer", "reopens", "no screen opens it"],
-	["showBatchChooseRewardLayer", "removeBatchChooseRewardLayer", "BatchChooseRewardLayer", "reopens"],
-	["showChooseRewardLayer", "removeChooseRewardLayer", "ChooseRewardLayer", "own", "up to 4 entries"],
-	["", "removeChooseReward8Layer", "ChooseReward8Layer", "own"],
-	["showResolveAwakeEquipLayer", "removeResolveAwakeEquipLayer", "ResolveAwakeEquipLayer", "standard"],
-	["showBatchUsePropsLayer", "removeBatchUsePropsLayer", "BatchUsePropsLayer", "standard"],
-	["showGiftBagDetailLayer", "removeGiftBagDetailLayer", "GiftBagDetailLayer", "standard"],
-	["showRecommendFormation", "removeRecommendFormation", "RecommendFormation", "reopens"],
-	["showLegendaryRuneLayer", "removeLegendaryRuneLayer", "TopLegendaryRuneLayer", "reopens"],
-	["showTopHeroRosterAttributeLayer", "removeTopHeroRosterAttributeLayer", "TopHeroRosterAttributeLayer", "reopens"],
-	["showTopHeroRosterChooseHeroListLayer", "removeTopHeroRosterChooseHeroListLayer", "TopHeroRosterChooseHeroListLayer", "reopens"],
-	["showUserFormationLayer", "removeUserFormationLayer", "UserFormationLayer", "own", "a new pop-up on every call, tagged TAG_USER_FORMATION"],
-	["showTankSellLayer", "removeTankSellLayer", "TankSellLayer", "reopens", "reference tankSellLayer; reference tankSellLayer"],
-	["showUniformInfoLayer", "", "UniformInfoLayer", "reopens", "the argument goes to the constructor; the pop-up takes itself off"],
-	["showTopTacticalAttributeInfoLayer", "removeTopTacticalAttributeInfoLayer", "TopTacticalAttributeInfoLayer", "reopens"],
-	["showTopMagicProp", "removeTopMagicProp", "TopMagicProp", "reopens", "no screen opens it"],
-	["showChooseItemToBreakDown", "removeChooseItemToBreakDown", "ChooseItemToBreakDown", "standard"],
-	["showChooseItemToReborn", "removeChooseItemToReborn", "ChooseItemToReborn", "standard"],
-	["showRewardsCenterLayer", "removeRewardsCenterLayer", "RewardsCenterLayer", "standard", "opened by the home screen's reward centre"],
-	["showHeroChangeListLayer", "removeHeroChangeListLayer", "HeroChangeListLayer", "reopens"],
-	["showHeroChangePreviewLayer", "removeHeroChangePreviewLayer", "TopHeroChangePreviewLayer", "reopens"],
-	["showTopRewardBackPreviewLayer", "removeTopRewardBackPreviewLayer", "TopRewardBackPreviewLayer", "reopens"],
-	["showTopRewardBackMainLayer", "removeTopRewardBackMainLayer", "TopRewardBackMainLayer", "reopens"],
-	["showFightFiveLayer", "removeFightFiveLayer", "TopFightFiveLayer", "reopens", "reference fightFiveLayer; reference fightFiveLayer; callers pass 5 as maxNum"],
-	["showJBJSRankInfo", "removeJBJSRankInfo", "TopJBJSRank", "reopens"],
-	["showYZGQOneKeyTowerResultLayer", "removeYZGQOneKeyTowerResultLayer", "YZGQOneKeyTowerResultLayer", "reopens"],
-	["showRewardPreviewLayer", "removeRewardPreviewLayer", "RewardPreviewLayer", "standard"],
-	["showTowerChooseDifficultyLayer", "removeTowerChooseDifficultyLayer", "YZGQChooseDifficultyLayer", "standard"],
-	["showTowerChapterChestsLayer", "removeTowerChapterChestsLayer", "YZGQChapterChestsLayer", "standard"],
-	["showTowerDiscountPropsLayer", "removeTowerDiscountPropsLayer", "YZGQDiscountPropsLayer", "standard"],
-	["showTowerEliteChallengeLayer", "removeTowerEliteChallengeLayer", "YZGQEliteChallengeLayer", "standard", "no screen opens it"],
-	["showTowerQuickThreeStarLayer", "removeTowerQuickThreeStarLayer", "YZGQQuickThreeStarLayer", "standard", "reference towerQuickThreeStarLayer"],
-	["showTowerMoreBuffLayer", "removeTowerMoreBuffLayer", "YZGQMoreBuffLayer", "standard"],
-	["showSureToBuyLayer", "removeSureToBuyLayer", "SureToBuyLayer", "standard"],
-	["showTowerChooseBuffLayer", "removeTowerChooseBuffLayer", "YZGQChooseBuffLayer", "reopens", "no screen opens it; the tower screen builds this pop-up as its own child"],
-	["showArmyGroupRoleManagerLayer", "removeArmyGroupRoleManagerLayer", "TopArmyGroupRoleManager", "standard"],
-	["showChangeNoticeLayer", "removeChangeNoticeLayer", "TopChangeNotice", "standard"],
-	["showArmyGroupCreateInfo", "removeArmyGroupCreateInfo", "TopArmyGroupCreate", "standard"],
-	["showArmyGroupCheckApplyInfo", "removeArmyGroupCheckApplyInfo", "TopArmyGroupCheckApply", "standard"],
-	["showArmyGroupRankInfo", "removeArmyGroupRankInfo", "TopArmyGroupRank", "standard"],
-	["showArmyGroupShopBuyProps", "removeArmyGroupShopBuyProps", "ArmyGroupShopBuyProps", "standard", "reference armyGroupShopBuyProps; retained; shared by four shops"],
-	["showArmyGroupTreasurePreview", "removeArmyGroupTreasurePreview", "TopArmyGroupTreasurePreview", "standard"],
-	["showArmyGroupPassReward", "removeArmyGroupPassReward", "TopArmyGroupPassReward", "standard", "reference armyGroupPassReward"],
-	["showArmyGroupFightInfo", "removeArmyGroupFightInfo", "TopArmyGroupFight", "standard"],
-	["showArmyGroupDamageRankInfo", "removeArmyGroupDamageRankInfo", "TopArmyGroupDamageRank", "standard"],
-	["showArmyGroupFightPrizeLayer", "removeArmyGroupFightPrizeLayer", "ArmyGroupFightPrize", "standard"],
-	["showTopArmyGroupFightRegisterLimit", "removeTopArmyGroupFightRegisterLimit", "TopArmyGroupFightRegisterLimit", "standard"],
-	["showTopArmyGroupFightReport", "removeTopArmyGroupFightReport", "TopArmyGroupFightReport", "standard"],
-	["showCrossServerArenaChangeHero", "removeCrossServerArenaChangeHero", "CrossServerArenaChangeHero", "reopens"],
-	["showCSAFormationLayer", "removeCSAFormationLayer", "CSAFormationLayer", "standard", "retained"],
-	["showCSARankInfo", "removeCSARankInfo", "TopCSARank", "reopens", "no open call"],
-	["showTopCrossServerHegemonyGetBuffLayer", "removeTopCrossServerHegemonyGetBuffLayer", "TopCrossServerHegemonyGetBuffLayer", "reopens"],
-	["showTopCrossServerHegemonyChangeHeroLayer", "removeTopCrossServerHegemonyChangeHeroLayer", "TopCrossServerHegemonyChangeHeroLayer", "reopens"],
-	["showTopCrossServerHegemonyReportLayer", "removeTopCrossServerHegemonyReportLayer", "TopCrossServerHegemonyReportLayer", "reopens"],
-	["showTopCrossServerHegemonyCheckRankLayer", "removeTopCrossServerHegemonyCheckRankLayer", "TopCrossServerHegemonyCheckRankLayer", "reopens"],
-	["showTopCrossServerHegemonyCheckRewardLayer", "removeTopCrossServerHegemonyCheckRewardLayer", "TopCrossServerHegemonyCheckRewardLayer", "reopens"],
-	["showTopCrossServerHegemonyHintLayer", "removeTopCrossServerHegemonyHintLayer", "TopCrossServerHegemonyHintLayer", "reopens"],
-	["showTopEightBattleGetBuffLayer", "removeTopEightBattleGetBuffLayer", "TopEightBattleGetBuffLayer", "reopens"],
-	["showTopEightBattleGetRewardsLayer", "removeTopEightBattleGetRewardsLayer", "TopEightBattleGetRewardsLayer", "reopens"],
-	["showTopEightBattleCircleRewardsLayer", "removeTopEightBattleCircleRewardsLayer", "TopEightBattleCircleRewardsLayer", "reopens"],
-	["showTopEightBattleRankRewardsLayer", "removeTopEightBattleRankRewardsLayer", "TopEightBattleRankRewardsLayer", "reopens"],
-	["showTopEightBattleShowPlaceInfoLayer", "removeTopEightBattleShowPlaceInfoLayer", "TopEightBattleShowPlaceInfoLayer", "reopens"],
-	["showDiceTaskListLayer", "removeDiceTaskListLayer", "TopDiceTaskListLayer", "reopens"],
-	["showSmeltSelectLayer", "removeSmeltSelectLayer", "TopSmeltSelectLayer", "reopens", "calls show"],
-	["showTopBPTChoiceModelLayer", "removeTopBPTChoiceModelLayer", "TopBPTChoiceModelLayer", "reopens", "open receives no arguments; no screen opens it"],
-	["showTopBPTShowDiscountGoodLayer", "removeTopBPTShowDiscountGoodLayer", "TopBPTShowDiscountGoodLayer", "reopens"],
-	["showTopBPTGetPassRewardsLayer", "removeTopBPTGetPassRewardsLayer", "TopBPTGetPassRewardsLayer", "reopens"],
-	["showTopBPTChangeDistinyDescLayer", "removeTopBPTChangeDistinyDescLayer", "TopBPTChangeDistinyDescLayer", "reopens"],
-	["showTopBPTRankListLayer", "removeTopBPTRankListLayer", "TopBPTRankListLayer", "reopens"],
-	["showBossBattleRankListLayer", "removeBossBattleRankListLayer", "BossBattleRankListLayer", "reopens"],
-	["showBuffDetailInfoLayer", "removeBuffDetailInfoLayer", "TopBuffDetailInfoLayer", "reopens"],
-	["showTopExploreDispatchHeroLayer", "removeTopExploreDispatchHeroLayer", "TopExploreDispatchHeroLayer", "reopens"],
-	["showTopExploreChooseHeroLayer", "removeTopExploreChooseHeroLayer", "TopExploreChooseHeroLayer", "reopens"],
-	["showTopExploreGetRewardsLayer", "removeTopExploreGetRewardsLayer", "TopExploreGetRewardsLayer", "reopens"],
-	["showMysticalTreasuresRankListLayer", "removeMysticalTreasuresRankListLayer", "MysticalTreasuresRankListLayer", "reopens"],
-	["showTwelveGetRechargeRewardsLayer", "removeTwelveGetRechargeRewardsLayer", "TopGetRechargeRewardsLayer", "reopens"],
-	["showTopJuHunRewardsPreviewLayer", "removeTopJuHunRewardsPreviewLayer", "TopJuHunRewardsPreviewLayer", "reopens"],
-	["showTopJuHunGetRewardsLayer", "removeTopJuHunGetRewardsLayer", "TopJuHunGetRewardsLayer", "reopens"],
-	["showTopHorseRaceFindHorseLayer", "removeTopHorseRaceFindHorseLayer", "TopHorseRaceFindHorseLayer", "reopens"],
-	["showTopHorseRaceGetHorsesLayer", "removeTopHorseRaceGetHorsesLayer", "TopHorseRaceGetHorsesLayer", "reopens"],
-	["showTopHorseRaceGameResultsLayer", "removeTopHorseRaceGameResultsLayer", "TopHorseRaceGameResultsLayer", "reopens"],
-	["showTopHorseRaceRankListLayer", "removeTopHorseRaceRankListLayer", "TopHorseRaceRankListLayer", "reopens"],
-	["showTopUseJuHunLingLayer", "removeTopUseJuHunLingLayer", "TopUseJuHunLingLayer", "reopens"],
-	["showBattleLoading", "removeBattleLoading", "BattleLoadingLayer", "own", "retained; no screen opens it"],
-	["", "closeBattleLoading", "BattleLoadingLayer", "own"],
-	["showPathDetailIndependent", "removePathDetailIndependent", "PathDetailIndependent", "standard"],
-	["showVipLayer", "removeVipLayer", "VipLayer", "standard", "reference vipLayer; no open call"],
-	["showVipRechargeLayer", "removeVipRechargeLayer", "VipRechargeLayer", "standard", "reference vipRechrge; retained in vipRechrge"],
-	["showLoginNoticeLayer", "removeLoginNoticeLayer", "TopLoginNoticeLayer", "standard", "reference loginNoticeLayer; remove through removeLayer"],
-	["showLoginChooseServerLayer", "removeLoginChooseServerLayer", "LoginChooseServer", "standard", "reference loginChooseServerLayer; remove through removeLayer"],
-	["showZEPHLoginOfLoginLayer", "removeZEPHLoginOfLoginLayer", "ZEPHLoginOfLogin", "standard", "remove through removeLayer"],
-	["showZEPHLoginOfRegisterLayer", "removeZEPHLoginOfRegisterLayer", "ZEPHLoginOfRegister", "standard", "remove through removeLayer"],
-	["showZEPHLoginOfBindingLayer", "removeZEPHLoginOfBindingLayer", "ZEPHLoginOfBinding", "standard", "remove through removeLayer"],
-	["showZEPHLoginOfHintLayer", "removeZEPHLoginOfHintLayer", "ZEPHLoginOfHint", "standard", "remove through removeLayer"],
-	["showRoleInfoLayer", "removeRoleInfoLayer", "RoleInfoLayer", "standard"],
-	["showHeadFrameLayer", "removeHeadFrameLayer", "HeadFrameLayer", "standard", "no screen opens it"],
-	["showTopEvaluateLayer", "removeTopEvaluateLayer", "TopEvaluateLayer", "standard", "no open call; no screen opens it"],
-	["showMessageCenterLayer", "removeMessageCenterLayer", "MessageCenterLayer", "standard"],
-	["showItemInfo", "", "ItemInfoLayer", "own", "retained in itemInfoLayer; no remove operation: the pop-up takes itself off"],
-	["showCulChooseTimesLayer", "removeCulChooseTimesLayer", "CultivateChooseTimesLayer", "standard"],
-	["showTankBreakSuccessLayer", "removeTankBreakSuccessLayer", "TankBreakSuccessLayer", "standard"],
-	["showTankDestinySuccessLayer", "removeTankDestinySuccessLayer", "TankDestinySuccessLayer", "standard"],
-	["showZhanJiangZhaoMuLayer", "removeZhanJiangZhaoMuLayer", "ZhanJiangZhaoMuLayer", "standard"],
-	["showShenJiangZhaoMuLayer", "removeShenJiangZhaoMuLayer", "ShenJiangZhaoMuLayer", "standard"],
-	["showZhaoXianYuLanLayer", "removeZhaoXianYuLanLayer", "ZhaoXianYuLanLayer", "standard"],
-	["showZhenYing_ShowTankChip_Ten", "removeZhenYing_ShowTankChip_Ten", "ZhenYing_ShowTankChip_Ten", "standard"],
-	["showGodClothingSkill", "removeGodClothingSkill", "GodClothingSkill", "standard"],
-	["showTopRefine", "removeTopRefine", "TopRefine", "standard", "no screen opens it"],
-	["showTopAutoRefine", "removeTopAutoRefine", "TopAutoRefine", "standard"],
-	["showOnSellConfirmLayer", "removeOnSellConfirmLayer", "OnSellConfirm", "standard"],
-	["showEquipmentStarRes", "removeEquipmentStarRes", "EquipmentStarRes", "standard"],
-	["showDianJiangReward", "removeDianJiangReward", "DianJiangReward", "standard"],
-	["showTopChooseDianJiangTai", "removeTopChooseDianJiangTai", "TopChooseDianJiangTai", "standard", "reference topChooseDianJiangTai"],
-	["showTaskMainLayer", "removeTaskMainLayer", "TaskMainLayer", "standard", "reference taskMainLayer; no open call"],
-	["showSystemHintLayer", "removeSystemHintLayer", "SystemHintLayer", "standard", "reference systemHintLayer; reference shared with the bag-full pair"],
-	["showBagIsFullLayer", "removeBagIsFullLayer", "SystemHintLayer", "standard", "reference systemHintLayer; same reference as showSystemHintLayer; calls bagIsFull; no screen opens it"],
-	["showConfirmationTopLayer", "removeConfirmationTopLayer", "ConfirmationTopLayer", "standard"],
-	["showTopGoRecharge", "removeTopGoRecharge", "TopGoRecharge", "standard"],
-	["showBatchBuyPropsLayer", "removeBatchBuyPropsLayer", "BatchBuyPropsLayer", "standard"],
-	["showAwakeItemInfoLayer", "removeAwakeItemInfoLayer", "AwakeItemInfoLayer", "standard"],
-	["showAwakeEquipComposeLayer", "removeAwakeEquipComposeLayer", "AwakeEquipComposeLayer", "standard"],
-	["showPropPreviewLayer", "removePropPreviewLayer", "PropPreviewLayer", "standard", "no screen opens it"],
-	["showTankAwakeSuccessLayer", "removeTankAwakeSuccessLayer", "TankAwakeSuccessLayer", "standard"],
-	["showAwakeNeedMaterialLayer", "removeAwakeNeedMaterialLayer", "AwakeNeedMaterialListLayer", "standard", "remove through removeLayer"],
-	["showSellChooseByQualityLayer", "removeSellChooseByQualityLayer", "SellChooseByQualityLayer", "standard"],
-	["showGetPreciousTankLayer", "removeGetPreciousTankLayer", "GetPreciousTankLayer", "standard", "put on the host at local depth 1"],
-	["showTankAtlasLayer", "removeTankAtlasLayer", "TankAtlasLayer", "standard"],
-	["showWarFreeLayer", "removeWarFreeLayer", "Warfree", "standard", "reference warFreeLayer"],
-	["showWarFreeUseItemLayer", "removeWarFreeUseItemLayer", "WarFreeUseItem", "standard", "reference warFreeUseItemLayer"],
-	["showBuyOneItemLayer", "removeBuyOneItemLayer", "BuyOneItem", "standard", "reference buyOneItemLayer"],
-	["showRobFive", "removeRobFive", "RobFive", "standard", "reference robFive"],
-	["showTopActiveMagic", "removeTopActiveMagic", "TopActiveMagic", "standard", "remove through removeLayer"],
-	["showRecycleRewardsLayer", "removeRecycleRewardsLayer", "RecycleRewardsLayer", "standard"],
-	["showAchievementsRewardsLayer", "removeAchievementsRewardsLayer", "AchievementsRewardsLayer", "standard", "no screen opens it"],
-	["showItemDetailInfoLayer", "removeItemDetailInfoLayer", "ItemDetailInfo", "standard", "also reached through showDetailByIdAndType"],
-	["showTurnOverPoker", "removeTurnOverPoker", "TurnOverPoker", "standard"],
-	["showTopTWRewardsLayer", "removeTopTWRewardsLayer", "TWRankRewardLayer", "reopens"],
-	["showArenaAutoFight", "removeArenaAutoFight", "ArenaAutoFight", "standard", "reference arenaAutoFight"],
-	["showTopZhengZhanTask", "removeTopZhengZhanTask", "TopZhengZhanTask", "standard", "reference topZhengZhanTask"],
-	["showTopZhengZhanBattle", "removeTopZhengZhanBattle", "TopZhengZhanBattle", "standard"],
-	["showTopHelp", "removeTopHelp", "TopHelp", "standard"],
-	["showTopArmyGroupFightReportDetail", "removeTopArmyGroupFightReportDetail", "TopArmyGroupFightReportDetail", "standard"],
-	["showArmyGroupBuyVipTopLayer", "removeArmyGroupBuyVipTopLayer", "TopArmyGroupBuyVip", "standard", "no open call"],
-	["showArmyGroupFightRentOut", "removeArmyGroupFightRentOut", "ArmyGroupFightRentOut", "standard", "no open call"],
-	["showArmyGroupFightResult", "removeArmyGroupFightResult", "ArmyGroupFightResult", "standard", "no open call"],
-	["showArmyGroupFightRentTankLayer", "removeArmyGroupFightRentTankLayer", "ArmyGroupFightRentTank", "standard"],
-	["showChatLayer", "removeChatLayer", "ChatLayer", "own", "reference chatLayer; retained in chatLayer; sets the chat switch; a second show is allowed"],
-	["showCSArenaAutoFight", "removeCSArenaAutoFight", "CSArenaAutoFight", "standard", "reference CSarenaAutoFight"],
-	["showTopChallengeKingFight", "removeTopChallengeKingFight", "TopChallengeKingFight", "standard"],
-	["showTopChallengeKingReward", "removeTopChallengeKingReward", "TopChallengeKingReward", "standard"],
-	["showTopChallengeKingHelp", "removeTopChallengeKingHelp", "TopChallengeKingHelp", "standard"],
-	["showTopChallengeKingTactical", "removeTopChallengeKingTactical", "TopChallengeKingTactical", "standard", "reference TopChallengeKingTactical"],
-	["showTopChallengeKingLog", "removeTopChallengeKingLog", "TopChallengeKingLog", "standard"],
-	["showTopChangeFormation", "removeTopChangeFormation", "TopChangeFormation", "standard", "reference TopChangeFormation"],
-	["showChoosePatrolTankListLayer", "removeChoosePatrolTankListLayer", "ChoosePatrolTankListLayer", "standard"],
-	["showSpringActivityExchangeLayer", "removeSpringActivityExchangeLayer", "SpringActivityExchangeLayer", "standard", "reference springActivityExchangeLayer"],
-	["showSpringActivityEveryoneGift", "removeSpringActivityEveryoneGift", "SpringActivityEveryoneGift", "standard"],
-] as const satisfies readonly PendingPair[];
+	// ---- login, recharge
+
+	// ---- battle result
+	["showBattleResultLayer", "", ""], // TopBattleResult.open(); reopens; takes itself off
+	["", "removeBattleRewardLayer", ""], // TopBattleGetCardLayer, TopBattleResultRewardLayer; nobody opens it
+
+	// ---- idle screen
+	// TopGameReport.show(info, isLoad?). Nothing while another report is up, nor while `isHideLoginMenu` of the login
+	// scene is set. The remove(isLoad?) comes from the report and from every step of a guide, also without a report: when
+	// `needShowLevelUp` is set it calls showLevelUpLayer(true, true), else checkPlayGuide() and, if no guide runs and isLoad is
+	// set, the sign-in rule of the level-up pair; last it takes the report off.
+	["showGameReportLayer", "removeGameReportLayer", "gameReport"],
+	["showBestRewardLayer", "removeBestRewardLayer", ""], // TopBestRewardLayer.show(); reopens
+	["showEventInfoLayer", "removeEventInfoLayer", ""], // TopEventInfo.show(info); reopens
+	["showRoadRewardLayer", "removeRoadRewardLayer", ""], // TopRoadReward.show(info, callback); reopens
+	["showSpeedUpDiaLayer", "removeSpeedUpDiaLayer", ""], // TopSpeedUpDiaLayer(); reopens
+
+	// ---- home screen and player panels
+	["showTopShopListLayer", "removeTopShopListLayer", ""], // TopShopListLayer.open(); nobody opens it
+	["showAccountLayer", "removeAccountLayer", ""], // TopAccountLayer.open(); reopens
+	["showRegisterLayer", "removeRegisterLayer", ""], // new TopRegisterLayer(type); reopens; type: REGISTER, RESET_PASSWORD or SWITCH_ACC of BIND_TAG
+	["showSettingLayer", "removeSettingLayer", ""], // TopSettingLayer.open(); reopens
+	["showMoreLayer", "removeMoreLayer", ""], // TopMoreLayer.open(); reopens
+	["", "removeMoreBtnLayer", ""], // TopMoreBtnLayer; nobody opens it
+	["showTopChangeNameLayer", "removeTopChangeNameLayer", ""], // TopChangeNameLayer.open(); reopens
+	["showRoleInfoLayer", "removeRoleInfoLayer", ""], // RoleInfoLayer.open()
+	["showHeadFrameLayer", "removeHeadFrameLayer", ""], // HeadFrameLayer.open(); nobody opens it
+	["showTopEvaluateLayer", "removeTopEvaluateLayer", ""], // TopEvaluateLayer(); nobody opens it
+	["showMessageCenterLayer", "removeMessageCenterLayer", ""], // MessageCenterLayer.open(data)
+
+	// ---- lineup
+	["showTopTankAttributeInfoLayer", "removeTopTankAttributeInfoLayer", ""], // TopTankAttributeInfoLayer.open(tankInfo); reopens
+	["showTopChooseViceHeroListLayer", "removeTopChooseViceHeroListLayer", ""], // TopChooseViceHeroListLayer.open(mainHeroId, type, fateId, callback, selfInfo); reopens
+	["showTopViceHeroCooperationSkillLayer", "removeTopViceHeroCooperationSkillLayer", ""], // TopViceHeroCooperationSkillLayer.open(heroInfo); reopens
+	["showTopTankFateInfoLayer", "removeTopTankFateInfoLayer", ""], // TopTankFateInfoLayer.open(tankInfo); reopens
+
+	// ---- lineup pickers, details of owned things
+	["showTankInfo", "", ""], // HeroInfoLayer.showTank(tank, isScrolling?, isHelper?); reopens; takes itself off
+	["showFormationLayer", "", ""], // FormationLayer(); reopens; takes itself off
+	["showChooseItemLayer", "removeChooseItemLayer", ""], // new ChooseItemLayer(targetTank, targetItem, type, part, callback); reopens; takes itself off
+	// ItemInfoLayer, retained: put on the host first, then showItem(item, type, isShowOperateLayer = false, callback?), type
+	// being ITEM_EQUIP 1, ITEM_TREASURE 2 or ITEM_WEAPON 3 of the class. It takes itself off.
+	["showItemInfo", "", "itemInfoLayer"],
+
+	// ---- hero growth
+	["showCulChooseTimesLayer", "removeCulChooseTimesLayer", ""], // CultivateChooseTimesLayer.open()
+	["showTankBreakSuccessLayer", "removeTankBreakSuccessLayer", ""], // TankBreakSuccessLayer.open(tankId)
+	["showTankDestinySuccessLayer", "removeTankDestinySuccessLayer", ""], // TankDestinySuccessLayer.open(tankId)
+
+	// ---- recruitment
+	["showZhaoXianShowTankOne", "removeZhaoXianShowTankOne", "ZhaoXian_ShowTank_One"], // ZhaoXian_ShowTank_One.open(type, info, owner)
+	["showZhaoXianShowTankTen", "removeZhaoXianShowTankTen", "ZhaoXian_ShowTank_Ten"], // ZhaoXian_ShowTank_Ten.open(type, info, owner)
+	["", "removeXingYunMingJiang", ""], // XingYunMingJiangLayer; nobody opens it
+	["showZhanJiangZhaoMuLayer", "removeZhanJiangZhaoMuLayer", ""], // ZhanJiangZhaoMuLayer.open(owner)
+	["showShenJiangZhaoMuLayer", "removeShenJiangZhaoMuLayer", ""], // ShenJiangZhaoMuLayer.open(owner)
+	["showZhaoXianYuLanLayer", "removeZhaoXianYuLanLayer", ""], // ZhaoXianYuLanLayer.open(type)
+	["showZhenYing_ShowTankChip_Ten", "removeZhenYing_ShowTankChip_Ten", ""], // ZhenYing_ShowTankChip_Ten.open(list)
+
+	// ---- equipment
+	["showChooseListLayer", "removeChooseListLayer", "chooseListLayer"], // ChooseListLayer.open(); reopens
+	["showGodClothingSkill", "removeGodClothingSkill", ""], // GodClothingSkill.open(type, id, level)
+	["showTopRefine", "removeTopRefine", ""], // TopRefine.open(itemId); nobody opens it
+	["showTopAutoRefine", "removeTopAutoRefine", ""], // TopAutoRefine.open(onlyId)
+	["showOnSellConfirmLayer", "removeOnSellConfirmLayer", ""], // OnSellConfirm.open(type, selector, target)
+	["showEquipmentStarRes", "removeEquipmentStarRes", ""], // EquipmentStarRes.open(list)
+
+	// ---- campaign, daily dungeons, territory contest, roll-call stand
+	// TopLevelUp.show(notShowLastLayer?, isShowQiandao?); reopens. While a guide runs the show does nothing; else it clears
+	// `needShowLevelUp` of the player record first. The remove takes isShowQiandao back from the pop-up: it calls
+	// GuideManager.checkPlayGuide(), then, if no guide runs and isShowQiandao is set, the sign-in rule, then takes the pop-up
+	// off. The sign-in rule: when the second part of the player's `signactivity` is 0 and IS_OPEN_ACTIVITY is on,
+	// ActivityManage.openActivity = ActivityType.ACTIVITY_QIANDAO and the screen ACTIVITY opens.
+	["showLevelUpLayer", "removeLevelUpLayer", "levelUp"],
+	["showCityInfoLayer", "removeCityInfoLayer", ""], // TopCityInfo.open(cityId, showBtn); reopens
+	["showDailyChoiceDiffInfo", "removeDailyChoiceDiffInfo", ""], // TopDailyDupChoiceDiff.open(info); reopens
+	["showEarthFightMailLayer", "removeEarthFightMailLayer", ""], // TopEarthFightMail.open(info); reopens
+	["showEarthFightQiangDuo", "removeEarthFightQiangDuo", ""], // TopEarthFightQiangDuo.open(info, tag?); reopens
+	["showEarthFightRewardLayer", "removeEarthFightRewardLayer", ""], // TopEarthFightReward.show(info, callback); reopens
+	["showEarthFightRobReport", "removeEarthFightRobReport", ""], // TopEarthFightRobReport.open(info); reopens
+	["showEarthFightZhanLing", "removeEarthFightZhanLing", ""], // TopEarthFightZhanLing.open(info, tag?); reopens
+	["showLevelFightLayer", "removeLevelFightLayer", ""], // TopLevelFight.open(cityId, callback); reopens
+	["showStarRankInfo", "removeStarRankInfo", ""], // TopStarRank.show(info, type); reopens
+	["showTopSweepLayer", "removeTopSweepLayer", ""], // TopSweepLayer.open(); reopens
+	["", "removeFunctionOpenLayer", ""], // TopFunctionOpenLayer; nobody opens it
+	["", "removeLevelDetailLayer", ""], // TopLevelDetail; nobody opens it
+	["showDianJiangReward", "removeDianJiangReward", ""], // DianJiangReward.open()
+	["showTopChooseDianJiangTai", "removeTopChooseDianJiangTai", "topChooseDianJiangTai"], // TopChooseDianJiangTai.open(id)
+
+	// ---- guide, story, tasks
+	// TopGameStoryLayer, retained, depth 1, reopens: setEndCallback(cb), then open(info), of the show's (info, cb). It takes
+	// itself off. Its `getLayer` gives this reference.
+	["showGameStoryInfo", "", "gameStoryLayer"],
+	// TopGameGuideLayer, depth 5: put on the host first, then playGuideByInfo(info). It takes itself off as well.
+	["showGameGuideInfo", "removeGameGuideInfo", "gameGuideLayer"],
+	// TopChapterStoryLayer, retained, depth 1, reopens: put on the host first, then playChapterBeginStory(chapterId, cb) or,
+	// unless isBeginStory, playChapterEndStory(chapterId, cb), of the show's (chapterId, cb, isBeginStory). Nobody opens it.
+	["showGameChapterInfo", "", "gameChapterStoryLayer"],
+	// The same pop-up: playSpecialStory(id, cb). Nobody opens it.
+	["showGameSpecialStory", "", "gameChapterStoryLayer"],
+	["showGuideDialogueLayer", "removeGuideDialogueLayer", "guideDialogueLayer"], // TopGuideDialogueLayer.open(content); reopens
+	["showGuideHighlightLayer", "removeGuideHighlightLayer", "guideHighlightLayer"], // TopGuideHighlightLayer.open(step); reopens
+	["showTopPayGuideLayer", "removeTopPayGuideLayer", ""], // TopPayGuideLayer.open(id, type); reopens
+	["", "removeMainTaskLayer", ""], // MainTaskLayer; nobody opens it
+	["showTaskMainLayer", "removeTaskMainLayer", "taskMainLayer"], // TaskMainLayer()
+
+	// ---- bag, shops, mall
+	["showBatchChooseRewardLayer", "removeBatchChooseRewardLayer", ""], // BatchChooseRewardLayer.open(itemArr, info, callback); reopens
+	// ChooseRewardLayer.open(infoArr, openType, giftBagId?, callback). With more than 4 entries in infoArr the same show opens
+	// a ChooseReward8Layer instead, which has the remove and reference of the line after this one.
+	["showChooseRewardLayer", "removeChooseRewardLayer", "chooseRewardLayer"],
+	["", "removeChooseReward8Layer", "chooseReward8Layer"], // ChooseReward8Layer
+	["showResolveAwakeEquipLayer", "removeResolveAwakeEquipLayer", ""], // ResolveAwakeEquipLayer.open(info)
+	["showBatchUsePropsLayer", "removeBatchUsePropsLayer", ""], // BatchUsePropsLayer.open(info, callback?)
+	["showGiftBagDetailLayer", "removeGiftBagDetailLayer", ""], // GiftBagDetailLayer.open(bagId)
+	["showRecommendFormation", "removeRecommendFormation", ""], // RecommendFormation.open(); reopens
+	["showSystemHintLayer", "removeSystemHintLayer", "systemHintLayer"], // SystemHintLayer.open(selector, target, content, cost?, isLeft?, title?)
+	// SystemHintLayer.bagIsFull(bagType) in the pop-up of the line above: either remove closes whatever it shows. Nobody opens
+	// it.
+	["showBagIsFullLayer", "removeBagIsFullLayer", "systemHintLayer"],
+	["showConfirmationTopLayer", "removeConfirmationTopLayer", ""], // ConfirmationTopLayer.open(type)
+	["showTopGoRecharge", "removeTopGoRecharge", ""], // TopGoRecharge.open(type)
+	["showBatchBuyPropsLayer", "removeBatchBuyPropsLayer", ""], // BatchBuyPropsLayer.open(type, info)
+
+	// ---- awakening, legendary runes
+	["showLegendaryRuneLayer", "removeLegendaryRuneLayer", ""], // TopLegendaryRuneLayer.open(tankId, itemPos, runeId, callback); reopens
+	["showAwakeItemInfoLayer", "removeAwakeItemInfoLayer", ""], // AwakeItemInfoLayer.open(awakeId, type, openType)
+	["showAwakeEquipComposeLayer", "removeAwakeEquipComposeLayer", ""], // AwakeEquipComposeLayer.open(awakeId, openType)
+	["showPropPreviewLayer", "removePropPreviewLayer", ""], // PropPreviewLayer.open(infoArr); nobody opens it
+	["showTankAwakeSuccessLayer", "removeTankAwakeSuccessLayer", ""], // TankAwakeSuccessLayer.open(tankId)
+	["showAwakeNeedMaterialLayer", "removeAwakeNeedMaterialLayer", ""], // AwakeNeedMaterialListLayer.open(info, callback)
+
+	// ---- heroes and their collection
+	["showTopHeroRosterAttributeLayer", "removeTopHeroRosterAttributeLayer", ""], // TopHeroRosterAttributeLayer.open(); reopens
+	["showTopHeroRosterChooseHeroListLayer", "removeTopHeroRosterChooseHeroListLayer", ""], // TopHeroRosterChooseHeroListLayer.open(heroId); reopens
+	// UserFormationLayer.getPlayerInfoByUid(uid, serverId?): a new pop-up on every call, tagged TAG_USER_FORMATION, without a
+	// reference. It takes itself off; the remove takes off whatever has that tag.
+	["showUserFormationLayer", "removeUserFormationLayer", ""],
+	["showTankSellLayer", "removeTankSellLayer", "tankSellLayer"], // TankSellLayer.open(type); reopens
+	["showSellChooseByQualityLayer", "removeSellChooseByQualityLayer", ""], // SellChooseByQualityLayer.open(type, qualityArr)
+	["showGetPreciousTankLayer", "removeGetPreciousTankLayer", ""], // GetPreciousTankLayer.open(type, tankId, info?); depth 1
+	["showTankAtlasLayer", "removeTankAtlasLayer", ""], // TankAtlasLayer.open()
+
+	// ---- treasures, uniforms, treasure snatching
+	["showUniformInfoLayer", "", ""], // new UniformInfoLayer(roleUniform); reopens; takes itself off
+	["showWarFreeLayer", "removeWarFreeLayer", "warFreeLayer"], // Warfree.open()
+	["showWarFreeUseItemLayer", "removeWarFreeUseItemLayer", "warFreeUseItemLayer"], // WarFreeUseItem.open(itemId)
+	["showBuyOneItemLayer", "removeBuyOneItemLayer", "buyOneItemLayer"], // BuyOneItem.open(itemId, response_buy, response_use)
+	["showRobFive", "removeRobFive", "robFive"], // RobFive.open(rewardList)
+
+	// ---- tactics, tech study
+	["showTopTacticalAttributeInfoLayer", "removeTopTacticalAttributeInfoLayer", ""], // TopTacticalAttributeInfoLayer.open(attrArr); reopens
+	["showTopMagicProp", "removeTopMagicProp", ""], // TopMagicProp.open(); reopens; nobody opens it
+	["showTopActiveMagic", "removeTopActiveMagic", ""], // TopActiveMagic.open(type, level)
+
+	// ---- recycle bin, hero change
+	["showChooseItemToBreakDown", "removeChooseItemToBreakDown", ""], // ChooseItemToBreakDown.open()
+	["showChooseItemToReborn", "removeChooseItemToReborn", ""], // ChooseItemToReborn.open()
+	["showRewardsCenterLayer", "removeRewardsCenterLayer", ""], // RewardsCenterLayer.open(arr)
+	["showHeroChangeListLayer", "removeHeroChangeListLayer", ""], // HeroChangeListLayer.open(callback); reopens
+	["showHeroChangePreviewLayer", "removeHeroChangePreviewLayer", ""], // TopHeroChangePreviewLayer.open(mainHeroId, chooseHeroId); reopens
+	["showRecycleRewardsLayer", "removeRecycleRewardsLayer", ""], // RecycleRewardsLayer.open(arr)
+	["showAchievementsRewardsLayer", "removeAchievementsRewardsLayer", ""], // AchievementsRewardsLayer.open(arr); nobody opens it
+	["showItemDetailInfoLayer", "removeItemDetailInfoLayer", ""], // ItemDetailInfo.open(type, id)
+	["showTurnOverPoker", "removeTurnOverPoker", ""], // TurnOverPoker.open(rewardList, type)
+
+	// ---- sales, welfare, reward retrieval
+	["showTopRewardBackPreviewLayer", "removeTopRewardBackPreviewLayer", ""], // TopRewardBackPreviewLayer.open(info, callback); reopens
+	["showTopRewardBackMainLayer", "removeTopRewardBackMainLayer", ""], // TopRewardBackMainLayer.open(); reopens
+	["showTopTWRewardsLayer", "removeTopTWRewardsLayer", ""], // TWRankRewardLayer.open(data); reopens
+
+	// ---- arena, four-direction campaign
+	["showFightFiveLayer", "removeFightFiveLayer", "fightFiveLayer"], // TopFightFiveLayer.open(roleIdx, maxNum, owner); reopens; maxNum is 5
+	["showJBJSRankInfo", "removeJBJSRankInfo", ""], // TopJBJSRank.open(info); reopens
+	["showArenaAutoFight", "removeArenaAutoFight", "arenaAutoFight"], // ArenaAutoFight.open(index)
+	["showTopZhengZhanTask", "removeTopZhengZhanTask", "topZhengZhanTask"], // TopZhengZhanTask.open()
+	["showTopZhengZhanBattle", "removeTopZhengZhanBattle", ""], // TopZhengZhanBattle.open(id)
+
+	// ---- expedition tower
+	["showYZGQOneKeyTowerResultLayer", "removeYZGQOneKeyTowerResultLayer", ""], // YZGQOneKeyTowerResultLayer.open(); reopens
+	["showRewardPreviewLayer", "removeRewardPreviewLayer", ""], // RewardPreviewLayer.open(chapter)
+	["showTowerChooseDifficultyLayer", "removeTowerChooseDifficultyLayer", ""], // YZGQChooseDifficultyLayer.open(chapter, callback)
+	["showTowerChapterChestsLayer", "removeTowerChapterChestsLayer", ""], // YZGQChapterChestsLayer.open()
+	["showTowerDiscountPropsLayer", "removeTowerDiscountPropsLayer", ""], // YZGQDiscountPropsLayer.open(callback)
+	["showTowerEliteChallengeLayer", "removeTowerEliteChallengeLayer", ""], // YZGQEliteChallengeLayer.open(); nobody opens it
+	["showTowerQuickThreeStarLayer", "removeTowerQuickThreeStarLayer", "towerQuickThreeStarLayer"], // YZGQQuickThreeStarLayer.open()
+	["showTowerMoreBuffLayer", "removeTowerMoreBuffLayer", ""], // YZGQMoreBuffLayer.open(buffArr, type)
+	["showSureToBuyLayer", "removeSureToBuyLayer", ""], // SureToBuyLayer.open(info, callback)
+	["showTowerChooseBuffLayer", "removeTowerChooseBuffLayer", ""], // YZGQChooseBuffLayer.open(); reopens; the tower screen has one of its own instead; nobody opens it
+
+	// ---- guild
+	["showArmyGroupRoleManagerLayer", "removeArmyGroupRoleManagerLayer", ""], // TopArmyGroupRoleManager.open(uid, serverId, pos)
+	["showChangeNoticeLayer", "removeChangeNoticeLayer", ""], // TopChangeNotice.open(type)
+	["showArmyGroupCreateInfo", "removeArmyGroupCreateInfo", ""], // TopArmyGroupCreate.open()
+	["showArmyGroupCheckApplyInfo", "removeArmyGroupCheckApplyInfo", ""], // TopArmyGroupCheckApply.open(owner)
+	["showArmyGroupRankInfo", "removeArmyGroupRankInfo", ""], // TopArmyGroupRank.open()
+	["showArmyGroupShopBuyProps", "removeArmyGroupShopBuyProps", "armyGroupShopBuyProps"], // ArmyGroupShopBuyProps.open(info, owner); retained; shared by four shops
+	["showTopHelp", "removeTopHelp", ""], // TopHelp.open(helpID, title?)
+
+	// ---- guild raid, guild war
+	["showArmyGroupTreasurePreview", "removeArmyGroupTreasurePreview", ""], // TopArmyGroupTreasurePreview.open()
+	["showArmyGroupPassReward", "removeArmyGroupPassReward", "armyGroupPassReward"], // TopArmyGroupPassReward.open()
+	["showArmyGroupFightInfo", "removeArmyGroupFightInfo", ""], // TopArmyGroupFight.open(info)
+	["showArmyGroupDamageRankInfo", "removeArmyGroupDamageRankInfo", ""], // TopArmyGroupDamageRank.open()
+	["showArmyGroupFightPrizeLayer", "removeArmyGroupFightPrizeLayer", ""], // ArmyGroupFightPrize.open()
+	["showTopArmyGroupFightRegisterLimit", "removeTopArmyGroupFightRegisterLimit", ""], // TopArmyGroupFightRegisterLimit.open()
+	["showTopArmyGroupFightReport", "removeTopArmyGroupFightReport", ""], // TopArmyGroupFightReport.open(data)
+	["showTopArmyGroupFightReportDetail", "removeTopArmyGroupFightReportDetail", ""], // TopArmyGroupFightReportDetail.open(data)
+	["showArmyGroupBuyVipTopLayer", "removeArmyGroupBuyVipTopLayer", ""], // TopArmyGroupBuyVip()
+	["showArmyGroupFightRentOut", "removeArmyGroupFightRentOut", ""], // ArmyGroupFightRentOut()
+	["showArmyGroupFightResult", "removeArmyGroupFightResult", ""], // ArmyGroupFightResult()
+	["showArmyGroupFightRentTankLayer", "removeArmyGroupFightRentTankLayer", ""], // ArmyGroupFightRentTank.open()
+
+	// ---- chat
+	// ChatLayer.open(info?), retained, reopens; lives as long as the host (`onHostBuilt`). The show sets `on_off` of
+	// SuspendChatWindowLayer to 0, the remove sets it to 1 when the window was up. Reopening is no remove.
+	["showChatLayer", "removeChatLayer", "chatLayer"],
+
+	// ---- cross-server arena, official posts
+	["showCrossServerArenaChangeHero", "removeCrossServerArenaChangeHero", ""], // CrossServerArenaChangeHero.open(camp, site, callback); reopens
+	["showCSAFormationLayer", "removeCSAFormationLayer", "CSAFormationLayer"], // CSAFormationLayer.open(info); retained
+	["showCSARankInfo", "removeCSARankInfo", ""], // TopCSARank(); reopens
+	["showCSArenaAutoFight", "removeCSArenaAutoFight", "CSarenaAutoFight"], // CSArenaAutoFight.open(index, camp)
+	["showTopChallengeKingFight", "removeTopChallengeKingFight", ""], // TopChallengeKingFight.open(info)
+	["showTopChallengeKingReward", "removeTopChallengeKingReward", ""], // TopChallengeKingReward.open()
+	["showTopChallengeKingHelp", "removeTopChallengeKingHelp", ""], // TopChallengeKingHelp.open(level)
+	["showTopChallengeKingTactical", "removeTopChallengeKingTactical", "TopChallengeKingTactical"], // TopChallengeKingTactical.open(info)
+	["showTopChallengeKingLog", "removeTopChallengeKingLog", ""], // TopChallengeKingLog.open(info)
+	["showTopChangeFormation", "removeTopChangeFormation", "TopChangeFormation"], // TopChangeFormation.open(camp)
+
+	// ---- cross-server hegemony
+	["showTopCrossServerHegemonyGetBuffLayer", "removeTopCrossServerHegemonyGetBuffLayer", ""], // TopCrossServerHegemonyGetBuffLayer.open(buffId); reopens
+	["showTopCrossServerHegemonyChangeHeroLayer", "removeTopCrossServerHegemonyChangeHeroLayer", ""], // TopCrossServerHegemonyChangeHeroLayer.open(site, callback); reopens
+	["showTopCrossServerHegemonyReportLayer", "removeTopCrossServerHegemonyReportLayer", ""], // TopCrossServerHegemonyReportLayer.open(); reopens
+	["showTopCrossServerHegemonyCheckRankLayer", "removeTopCrossServerHegemonyCheckRankLayer", ""], // TopCrossServerHegemonyCheckRankLayer.open(type); reopens
+	["showTopCrossServerHegemonyCheckRewardLayer", "removeTopCrossServerHegemonyCheckRewardLayer", ""], // TopCrossServerHegemonyCheckRewardLayer.open(type); reopens
+	["showTopCrossServerHegemonyHintLayer", "removeTopCrossServerHegemonyHintLayer", ""], // TopCrossServerHegemonyHintLayer.open(selector, target, content, cost); reopens
+
+	// ---- dice boards, smelting
+	["showTopEightBattleGetBuffLayer", "removeTopEightBattleGetBuffLayer", ""], // TopEightBattleGetBuffLayer.open(eventInfo); reopens
+	["showTopEightBattleGetRewardsLayer", "removeTopEightBattleGetRewardsLayer", ""], // TopEightBattleGetRewardsLayer.open(eventInfo); reopens
+	["showTopEightBattleCircleRewardsLayer", "removeTopEightBattleCircleRewardsLayer", ""], // TopEightBattleCircleRewardsLayer.open(); reopens
+	["showTopEightBattleRankRewardsLayer", "removeTopEightBattleRankRewardsLayer", ""], // TopEightBattleRankRewardsLayer.open(); reopens
+	["showTopEightBattleShowPlaceInfoLayer", "removeTopEightBattleShowPlaceInfoLayer", ""], // TopEightBattleShowPlaceInfoLayer.open(info); reopens
+	["showDiceTaskListLayer", "removeDiceTaskListLayer", ""], // TopDiceTaskListLayer.open(); reopens
+	["showSmeltSelectLayer", "removeSmeltSelectLayer", ""], // TopSmeltSelectLayer.show(itemList, owner); reopens
+
+	// ---- world boss, Bronze Peacock Terrace
+	["showTopBPTChoiceModelLayer", "removeTopBPTChoiceModelLayer", ""], // TopBPTChoiceModelLayer.open(), though it is shown with (info, callback); reopens; nobody opens it
+	["showTopBPTShowDiscountGoodLayer", "removeTopBPTShowDiscountGoodLayer", ""], // TopBPTShowDiscountGoodLayer.open(info, goodId, cost, discount, callback); reopens
+	["showTopBPTGetPassRewardsLayer", "removeTopBPTGetPassRewardsLayer", ""], // TopBPTGetPassRewardsLayer.open(chapter); reopens
+	["showTopBPTChangeDistinyDescLayer", "removeTopBPTChangeDistinyDescLayer", ""], // TopBPTChangeDistinyDescLayer.open(); reopens
+	["showTopBPTRankListLayer", "removeTopBPTRankListLayer", ""], // TopBPTRankListLayer.open(); reopens
+	["showBossBattleRankListLayer", "removeBossBattleRankListLayer", ""], // BossBattleRankListLayer.open(); reopens
+	["showBuffDetailInfoLayer", "removeBuffDetailInfoLayer", ""], // TopBuffDetailInfoLayer.open(buffId); reopens
+
+	// ---- patrol, foreign exploration
+	["showTopExploreDispatchHeroLayer", "removeTopExploreDispatchHeroLayer", ""], // TopExploreDispatchHeroLayer.open(info, callback, isHold?); reopens
+	["showTopExploreChooseHeroLayer", "removeTopExploreChooseHeroLayer", ""], // TopExploreChooseHeroLayer.open(camp, cityPos, callback); reopens
+	["showTopExploreGetRewardsLayer", "removeTopExploreGetRewardsLayer", ""], // TopExploreGetRewardsLayer.open(cityId); reopens
+	["showChoosePatrolTankListLayer", "removeChoosePatrolTankListLayer", ""], // ChoosePatrolTankListLayer.open()
+
+	// ---- festivals, digging
+	["showMysticalTreasuresRankListLayer", "removeMysticalTreasuresRankListLayer", ""], // MysticalTreasuresRankListLayer.open(); reopens
+	["showTwelveGetRechargeRewardsLayer", "removeTwelveGetRechargeRewardsLayer", ""], // TopGetRechargeRewardsLayer.open(info, callback); reopens
+	["showSpringActivityExchangeLayer", "removeSpringActivityExchangeLayer", "springActivityExchangeLayer"], // SpringActivityExchangeLayer.open()
+	["showSpringActivityEveryoneGift", "removeSpringActivityEveryoneGift", ""], // SpringActivityEveryoneGift.open()
+
+	// ---- soul gathering, horse race
+	["showTopJuHunRewardsPreviewLayer", "removeTopJuHunRewardsPreviewLayer", ""], // TopJuHunRewardsPreviewLayer.open(id); reopens
+	["showTopJuHunGetRewardsLayer", "removeTopJuHunGetRewardsLayer", ""], // TopJuHunGetRewardsLayer.open(list); reopens
+	["showTopHorseRaceFindHorseLayer", "removeTopHorseRaceFindHorseLayer", ""], // TopHorseRaceFindHorseLayer.open(); reopens
+	["showTopHorseRaceGetHorsesLayer", "removeTopHorseRaceGetHorsesLayer", ""], // TopHorseRaceGetHorsesLayer.open(list); reopens
+	["showTopHorseRaceGameResultsLayer", "removeTopHorseRaceGameResultsLayer", ""], // TopHorseRaceGameResultsLayer.open(info); reopens
+	["showTopHorseRaceRankListLayer", "removeTopHorseRaceRankListLayer", ""], // TopHorseRaceRankListLayer.open(); reopens
+	["showTopUseJuHunLingLayer", "removeTopUseJuHunLingLayer", ""], // TopUseJuHunLingLayer.open(); reopens
+
+	// ---- full-screen battle layer
+	// BattleLoadingLayer.open(), retained; nobody opens it. closeBattleLoading calls its loadingComplete(), which ends in the
+	// remove.
+	["showBattleLoading", "removeBattleLoading", "battleLoadingLayer"],
+	["", "closeBattleLoading", ""],
+] as const satisfies readonly (readonly [show: string, remove: string, reference: string])[];

@@ -1,6 +1,9 @@
-import { beforeEach, describe, expect, test } from "vitest";
+import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { director, isValid, log, Node, Scene } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { MSG_resume } from "#msg/resume";
+import { PENDING_PAIRS } from "./pending-pairs";
 import { SceneManager } from "./scene-manager";
 import { defineScreen } from "./screens";
 import { definePairs, type PairsOf, pair } from "./top-layer";
@@ -138,6 +141,7 @@ const notes = {
 	testNote: pair("showTestNote", "removeTestNote", Note, { sample: () => ["hello"] }),
 	testBoard: pair("showTestBoard", "removeTestBoard", Note, { reopens: true, sample: () => ["hello"] }),
 	testDiary: pair("showTestDiary", "removeTestDiary", Note, { retained: true, depth: 1, sample: () => ["hello"] }),
+	gameGuideLayer: pair("showTestGuide", "removeTestGuide", Note, { sample: () => ["this way"] }),
 };
 definePairs(notes);
 
@@ -180,8 +184,82 @@ describe("the pop-up host", () => {
 		expect([host.parent === director.scene, shown(), director.scene instanceof Scene]).toEqual([true, [], true]);
 	});
 
-	test("a pop-up whose feature is not built says so", () => {
-		host.showVipLayer();
-		expect(log.lines.at(-1)?.text).toBe("not built yet: showVipLayer");
+	test("everything can be taken off at once, except the tutorial's guide", () => {
+		host.showTestNote("gone");
+		host.showTestGuide("this way");
+		host.showConnecting();
+		host.removeAllLayers();
+		expect(shown()).toEqual(["this way"]);
+	});
+
+	test("a pop-up whose feature is not built says so, and its reference reads null", () => {
+		const named = PENDING_PAIRS.find(([show, , reference]) => show !== "" && reference !== "");
+		const [show = "", remove = "", reference = ""] = named ?? [];
+		const operations = host as unknown as Record<string, () => void>;
+		operations[show]?.();
+		operations[remove]?.();
+		expect([log.lines.at(-1)?.text, operations[reference]]).toEqual([`not built yet: ${show}`, null]);
+	});
+});
+
+describe("the one-second timer", () => {
+	const host = SceneManager.getTopLayer();
+	const NOON = Date.UTC(2026, 11, 26, 12);
+	let asked = 0;
+	beforeEach(() => {
+		vi.useFakeTimers({ now: NOON, toFake: ["Date"] });
+		vi.spyOn(SceneManager, "SendResume").mockImplementation(() => void asked++);
+		Object.assign(DataManager.roleBaseInfo, { vigor: 30, Vigor_resume: 0, timedifference: 0 });
+		host.updateTime();
+		asked = 0;
+	});
+	afterEach(() => {
+		vi.useRealTimers();
+		vi.restoreAllMocks();
+	});
+
+	/** What is left of the pause after a boss fight, after each tick. */
+	function ticks(count: number, battletype: number, battlecdtime: number): number[] {
+		Object.assign(MSG_resume.serverInfo, { battletype, battlecdtime });
+		return Array.from({ length: count }, () => {
+			vi.setSystemTime(Date.now() + 1000);
+			host.updateTime();
+			return MSG_resume.serverInfo.battlecdtime;
+		});
+	}
+
+	test.each([
+		["the boss may be challenged", 0, 2500, [1500, 500, -500, -1000, -1000], 0],
+		["the fight cools down; from its end on the server is asked", 1, 1500, [500, -500, -500], 1],
+	])("%s", (_, type, pause, left, questions) => {
+		expect(ticks(left.length, type, pause)).toEqual(left);
+		expect(asked).toBe(questions);
+	});
+
+	test("vigor that is due is asked for every second", () => {
+		DataManager.roleBaseInfo.vigor = 29;
+		expect([ticks(2, 0, 5000), asked]).toEqual([[5000, 5000], 2]);
+		DataManager.roleBaseInfo.Vigor_resume = NOON + 60_000;
+		expect([ticks(2, 0, 5000), asked]).toEqual([[4000, 3000], 2]);
+	});
+
+	test("what a page that nobody looked at has missed is made up for", () => {
+		vi.setSystemTime(NOON + 300_000);
+		expect(ticks(2, 1, 600_000)).toEqual([299_000, 298_000]);
+	});
+
+	test("a recharge is looked for after 1, 3 and 6 seconds, but not in the next scene", () => {
+		const refresh = vi.spyOn(SceneManager, "UpdateRoleBaseInfo").mockImplementation(() => {});
+		const seen: number[] = [];
+		host.checkRecharge();
+		for (let second = 1; second <= 6; second++) {
+			director.step(1);
+			seen.push(refresh.mock.calls.length);
+		}
+		expect([seen, refresh.mock.calls[0]?.[0]]).toEqual([[1, 1, 2, 2, 2, 3], "2,4"]);
+		host.checkRecharge();
+		SceneManager.showScene(true);
+		director.step(2);
+		expect(refresh).toHaveBeenCalledTimes(3);
 	});
 });

@@ -10,7 +10,7 @@ import { MSG_resume } from "#msg/resume";
 import { MSG_user_roleInfo } from "#msg/role";
 import { type ErrorCallback, MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { GameLayer } from "./game-layer";
-import { buildScreen, isIdleScreen, scenes } from "./screens";
+import { buildScreen, isIdleScreen, type LoginScene, scenes } from "./screens";
 import { UI_TopInfoPanel } from "./top-info-panel";
 import { TopLayer } from "./top-layer";
 import { UI_Tools } from "./ui-tools";
@@ -32,8 +32,9 @@ const PURGE_EVERY = 3;
 class GameScene extends Scene {}
 
 export const SceneManager = {
+	gameScene: null as Scene | null,
 	gameLayer: null as GameLayer | null,
-	loginScene: null as Scene | null,
+	loginScene: null as LoginScene | null,
 	topLayer: null as TopLayer | null,
 	/** The screen last built for each id; it may have ended since. */
 	layers: {} as Record<number, Node | undefined>,
@@ -50,6 +51,7 @@ export const SceneManager = {
 	init(): void {
 		SceneManager.getTopLayer();
 		SceneManager.getLayer(LAYER_ID.ZHENRONG);
+		pending("ActivityManage.LoadAllActivitylayers", undefined);
 	},
 
 	getTopLayer(): TopLayer {
@@ -112,6 +114,7 @@ export const SceneManager = {
 		SceneManager.isGame = true;
 		const host = takeHost();
 		const scene = new GameScene();
+		SceneManager.gameScene = scene;
 		SceneManager.gameLayer = scene.addChild(new GameLayer());
 		scene.addChild(host, HOST_DEPTH);
 		director.run(scene, FADE);
@@ -125,12 +128,13 @@ export const SceneManager = {
 		AudioManager.playBackgroundMusicByID(SOUND_ID.GAME_BG);
 	},
 
-	showLogin(): void {
+	showLogin(isHideNotice = false): void {
 		SceneManager.isGame = false;
 		DataManager.init();
 		UI_Tools.removeTips();
 		const host = takeHost();
 		if (!isValid(SceneManager.loginScene)) SceneManager.loginScene = newScene("login");
+		SceneManager.loginScene.isHideLoginMenu = isHideNotice;
 		SceneManager.loginScene.addChild(host, HOST_DEPTH);
 		director.run(SceneManager.loginScene);
 	},
@@ -154,6 +158,7 @@ export const SceneManager = {
 		const target = SceneManager._curLayerId;
 		SceneManager._curLayerId = NO_LAYER;
 		if (!withoutScreen) SceneManager.gameLayer?.scheduleOnce(() => SceneManager.showLayer(target, true), 0.01);
+		DataManager.roleBaseInfo.showRedPoint();
 	},
 
 	/** From now on, drops the pictures that nothing shows every few seconds, as long as this scene runs. */
@@ -241,13 +246,12 @@ function switchTo(id: number, back: boolean): void {
 }
 
 function showIdle(gameLayer: GameLayer, screen: Node): void {
-	const again = screen.parent === gameLayer;
-	if (again) UI_Tools.setPanelInScreen(screen);
-	else gameLayer.addChild(screen, 0);
+	if (screen.parent === gameLayer) {
+		UI_Tools.setPanelInScreen(screen);
+		if (isIdleScreen(screen)) screen.cameBack();
+	} else gameLayer.addChild(screen, 0);
 	gameLayer.topInfo.SetTopInfoType(UI_TopInfoPanel.TYPE.DUP);
-	if (!isIdleScreen(screen)) return;
-	if (again) screen.cameBack();
-	screen.myOnEnter();
+	if (isIdleScreen(screen)) screen.myOnEnter();
 }
 
 /** The pop-up host, off its scene and without pop-ups. */

@@ -1,6 +1,6 @@
 /** Who builds which full screen. Features register theirs; the scene manager asks here and knows none of them. */
 import type { LayerId } from "#cfg/layer-id";
-import { isValid, Node } from "#kit";
+import { isValid, Node, type Scene } from "#kit";
 
 /** A full screen takes no constructor arguments: what it shows is set in its feature's `args.ts` before it opens. */
 export type ScreenClass = new () => Node;
@@ -36,6 +36,12 @@ export function buildScreen(id: number): Node {
 	return screen;
 }
 
+/** What the login scene has beyond a plain one. */
+export interface LoginScene extends Scene {
+	/** The next entry goes without the notice, which the player has just seen. */
+	isHideLoginMenu?: boolean;
+}
+
 /** The scenes beside the game's own, each built by its feature. */
 export const scenes: Partial<Record<"login" | "fight", ScreenClass>> = {};
 
@@ -43,11 +49,11 @@ export const scenes: Partial<Record<"login" | "fight", ScreenClass>> = {};
 export interface IdleScreen extends Node {
 	/** Each time it is in sight again, the first time included. */
 	myOnEnter(): void;
-	/** It was out of sight: it looks after its red dots. */
+	/**
+	 * It was out of sight. Its seven-day button `btn_day7` shows what `isRedDot` of that screen says; while tasks are open
+	 * and the last look at them is 10 seconds old, it looks again (`updateTaiPingMagic`).
+	 */
 	cameBack(): void;
 }
 export const isIdleScreen = (screen: Node | null | undefined): screen is IdleScreen =>
 	isValid(screen) && "myOnEnter" in screen;
-
-/** What a tab sets before its screen opens, so that it always begins at the same page. The screens' features fill it. */
-export const tabArguments = new Map<number, () => void>();

@@ -11,6 +11,7 @@ import {
 	isValid,
 	moveBy,
 	Node,
+	oneLine,
 	type Point,
 	pt,
 	removeSelf,
@@ -88,8 +89,12 @@ const ANIMATED = [
 const PLAIN: readonly Counter[] = ["nengliang", "jingli"];
 
 const BROKEN_SPIRIT = "70394";
+/** The level's icon stands in front of its ground. */
+const LEVEL_SHIFT = 20;
 const GAIN = rgb(0, 255, 0);
 const LOSS = rgb(255, 0, 0);
+/** Under its value a change can be read beside it. */
+const BELOW = 36;
 
 function amounts(): Record<(typeof ANIMATED)[number], number> {
 	const { roleBaseInfo: player } = DataManager;
@@ -119,7 +124,7 @@ export class UI_TopInfoPanel extends Node {
 	private known = amounts();
 	private flying: Text[] = [];
 
-	constructor(type: number = TYPE.DEFAUT) {
+	constructor() {
 		super();
 		const hidden = [
 			"liebiaoanniudi1",
@@ -132,9 +137,10 @@ export class UI_TopInfoPanel extends Node {
 		for (const name of hidden) find(this.ui, `img_snr_${name}`, Widget).visible = false;
 		this.backButton.visible = false;
 		this.area.touchEnabled = false;
+		this.value("dengji").setOutline();
 		// Nothing has been shown yet, so nothing has changed either.
 		this.known.zhanli = 0;
-		this.SetTopInfoType(type);
+		this.SetTopInfoType(TYPE.DEFAUT);
 	}
 
 	protected override onEnter(): void {
@@ -163,7 +169,8 @@ export class UI_TopInfoPanel extends Node {
 		this.shown.forEach((counter, i) => {
 			const ground = this.ground(counter);
 			ground.visible = true;
-			ground.position = this.places[i] as Point;
+			const { x, y } = this.places[i] as Point;
+			ground.position = pt(counter === "dengji" ? x + LEVEL_SHIFT : x, y);
 		});
 	}
 	SetAllInvisible(): void {
@@ -183,7 +190,8 @@ export class UI_TopInfoPanel extends Node {
 		this.value("dengji").text = makeStr(STRID.NJ, player.level);
 		const needed = int(DataManager.getBaseUpgradeInfoById(player.level)?.roleexp) || 0;
 		find(this.ui, "pb_snr_dengji", Bar).percent = needed > 0 ? Math.trunc((player.teamexp * 100) / needed) : 0;
-		this.value("mingcheng").text = player.rolename;
+		const name = this.value("mingcheng");
+		name.text = oneLine(player.rolename, name.font, name.width);
 		this.value("vip").text = String(player.vipLevel);
 		this.value("jingyan").text = Formats.getNumString(player.exp);
 		for (const counter of ANIMATED) {
@@ -198,19 +206,19 @@ export class UI_TopInfoPanel extends Node {
 		if (showZhanliAni) ChangeLabels.showZhanliChangeAni(before.zhanli, now.zhanli);
 	}
 
-	/** A change flies up to its value, which pulses. */
+	/** A change flies up to its value, which pulses, and stays below it for a moment. */
 	showChangeNum(change: number, label: Text): void {
 		if (change === 0) return;
 		const fly = Factories.createLabel(26);
 		fly.text = String(change);
 		fly.color = change > 0 ? GAIN : LOSS;
 		fly.setOutline();
-		fly.anchor = pt(1, 0);
+		fly.anchor = pt(1, 0.5);
 		fly.position = pt(label.x + label.width * (1 - label.anchorX), label.y - 100);
 		label.parent?.addChild(fly);
 		this.flying = [...this.flying.filter(isValid), fly];
 		label.run(sequence(delay(0.3), scaleTo(0.2, 1.3), scaleTo(0.2, 1)));
-		fly.run(sequence(moveBy(0.4, 0, 100 - label.height / 2), delay(1.2), fadeOut(0.3), removeSelf()));
+		fly.run(sequence(moveBy(0.4, 0, 100 - BELOW), delay(1.2), fadeOut(0.3), removeSelf()));
 	}
 
 	// ---- for screens that use the bar as their frame

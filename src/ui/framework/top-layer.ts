@@ -16,8 +16,8 @@ import { int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { call, delay, isValid, log, type Node, sequence, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { pending } from "#model/pending";
 import { ports } from "#model/ports";
+import { VipChongZhiManager } from "#model/vip-chong-zhi-manager";
 import { MSG_resume } from "#msg/resume";
 import { MSG_user_roleInfo } from "#msg/role";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
@@ -55,6 +55,7 @@ interface PairSpec<Show extends string, Remove extends string, L extends Layer, 
 	options: PairOptions<Args, Entry>;
 }
 
+/** Without a name for the remove ("") the pop-up takes itself off. */
 export const pair = <
 	Show extends string,
 	Remove extends string,
@@ -76,7 +77,9 @@ export type PairsOf<Pairs> = {
 		...args: Pairs[K] extends PairSpec<string, string, Layer, infer Args> ? Args : never
 	) => void;
 } & {
-	[K in keyof Pairs as Pairs[K] extends { remove: infer Remove extends string } ? Remove : never]: () => void;
+	[K in keyof Pairs as Pairs[K] extends { remove: infer Remove extends string }
+		? Exclude<Remove, "">
+		: never]: () => void;
 } & {
 	[K in keyof Pairs]: Pairs[K] extends { layer: infer L extends Layer } ? InstanceType<L> | null : never;
 };
@@ -84,7 +87,9 @@ export type PairsOf<Pairs> = {
 type Pending = (typeof PENDING_PAIRS)[number];
 type PendingPairs = { [Name in Exclude<Pending[0], "">]: (...args: unknown[]) => void } & {
 	[Name in Exclude<Pending[1], "">]: (...args: unknown[]) => void;
-};
+} & { readonly [Name in Exclude<Pending[2], "">]: Node | null };
+
+const serverClock = (): number => DataManager.getServerTime().getTime();
 
 /** Every declared pair, for whoever opens them all. */
 export const declaredPairs: { show: string; remove: string; sample: () => readonly unknown[] }[] = [];
@@ -99,13 +104,18 @@ export class TopLayer extends Widget {
 	static readonly TAG_USER_FORMATION = 1003;
 	static readonly TAG_USE_ITEM_LAYER = 1004;
 	static readonly TAG_RECOMMEND_LAYER = 1005;
+	static readonly TYPE = { TYPE_CHANGE_WEAPON: 1 } as const;
 
 	/** Above every pop-up. */
 	private static readonly BUSY_DEPTH = 100;
 
 	readonly connectingLayer = new ConnectingLayer();
-	/** References that `removeAllLayers` leaves on the host. */
-	private static readonly GUIDES = ["gameGuideLayer", "guideDialogueLayer", "guideHighlightLayer"];
+	/** The floating chat button; the chat puts it here. */
+	suspendChatWindow: { touchSuspend: Node } | null = null;
+	/** The five raids in a row are being shown; their pop-up says so itself. */
+	showingFightFiveLayer = false;
+	/** The server's clock at the last tick of the one-second timer, in milliseconds. */
+	private lastTick = 0;
 
 	constructor() {
 		super();
@@ -121,14 +131,17 @@ export class TopLayer extends Widget {
 		SceneManager.SendResume(ITEM_TYPE.JINGLI, this.OnMsg);
 	}
 	private readonly OnMsg: ReplyCallback<"1104"> = (_reply, stateCode) => {
-		if (stateCode === MSG_STATE_OK) this.schedule(this.updateTime, 1);
+		if (stateCode !== MSG_STATE_OK) return;
+		this.lastTick = serverClock();
+		this.schedule(this.updateTime, 1);
 	};
 
 	/** Asks for the next point of vigor when it is due; else counts the pause after a boss fight down. */
 	readonly updateTime = (): void => {
+		this.catchUp();
 		const { vigor, Vigor_resume } = DataManager.roleBaseInfo;
 		const most = int(DataManager.getBaseResumedateInfoById(ITEM_TYPE.JINGLI)?.zuida);
-		if (most > vigor && Vigor_resume <= DataManager.getServerTime().getTime()) {
+		if (most > vigor && Vigor_resume <= serverClock()) {
 			SceneManager.SendResume(ITEM_TYPE.JINGLI);
 			return;
 		}
@@ -140,12 +153,20 @@ export class TopLayer extends Widget {
 		pause.battlecdtime = Math.max(pause.battlecdtime, 0) - 1000;
 	};
 
+	/** A page that nobody looks at has no frames: the pause went on all the same. */
+	private catchUp(): void {
+		const now = serverClock();
+		const missed = now - this.lastTick - 1000;
+		this.lastTick = now;
+		if (missed > 1000) MSG_resume.serverInfo.battlecdtime -= missed;
+	}
+
 	/** A payment takes a while to arrive: looks for it after 1, 3 and 6 seconds. */
 	checkRecharge(): void {
 		const { ROLE, ITEM } = MSG_user_roleInfo.FLAG;
 		const look = call(() =>
 			SceneManager.UpdateRoleBaseInfo(`${ROLE},${ITEM}`, (_reply, stateCode) => {
-				if (stateCode === MSG_STATE_OK) pending("VipChongZhiManager.updateAfterRecharge", undefined);
+				if (stateCode === MSG_STATE_OK) VipChongZhiManager.updateAfterRecharge();
 			}),
 		);
 		this.run(sequence(delay(1), look, delay(2), look, delay(3), look));
@@ -159,8 +180,13 @@ export class TopLayer extends Widget {
 	}
 
 	removeAllLayers(): void {
-		const guides = TopLayer.GUIDES.map((field) => (this as unknown as Record<string, unknown>)[field]);
+		const guides: readonly (Node | null)[] = [this.gameGuideLayer, this.guideDialogueLayer, this.guideHighlightLayer];
 		for (const layer of [...this.children]) if (!guides.includes(layer)) this.removeLayer(layer);
+	}
+
+	/** While the report of the time away is up, it opens the level-up pop-up itself when it closes. */
+	get isShowGameReport(): boolean {
+		return isValid(this.gameReport) && this.gameReport.parent === this;
 	}
 
 	/** Not counted: one `removeConnecting` ends any number of these. */
@@ -170,6 +196,8 @@ export class TopLayer extends Widget {
 	removeConnecting(): void {
 		this.removeLayer(this.connectingLayer);
 	}
+	/** There is no label that would show it. */
+	updateMemory(): void {}
 }
 
 /** Pop-ups that live as long as the host are built with it. */
@@ -186,7 +214,8 @@ export function definePairs(pairs: Record<string, AnyPair>): void {
 
 function define(field: string, { show, remove, layer: PopUp, options }: AnyPair): void {
 	const { entry = "open", reopens = false, retained = false, depth = 0, sample } = options;
-	declaredPairs.push({ show, remove, sample });
+	const takeOff = remove || `remove ${field}`;
+	declaredPairs.push({ show, remove: takeOff, sample });
 	const held = new WeakMap<TopLayer, Node>();
 	const current = (host: TopLayer): Node | null => {
 		const layer = held.get(host);
@@ -209,13 +238,13 @@ function define(field: string, { show, remove, layer: PopUp, options }: AnyPair)
 			if (reopens) layer.detach();
 			this.addChild(layer, depth);
 		},
-		[remove](this: TopLayer) {
+		[takeOff](this: TopLayer) {
 			this.removeLayer(current(this));
 		},
 	});
 }
 
-for (const [show, remove] of PENDING_PAIRS) {
+for (const [show, remove, reference] of PENDING_PAIRS) {
 	if (show)
 		extendHost({
 			[show]() {
@@ -224,4 +253,5 @@ for (const [show, remove] of PENDING_PAIRS) {
 			},
 		});
 	if (remove) extendHost({ [remove]() {} });
+	if (reference) extendHost({ [reference]: null });
 }

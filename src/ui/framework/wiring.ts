@@ -21,7 +21,8 @@ export function connect(host: TopLayer): void {
 	listen(host, PURCHASE_TAKEN, () => host.checkRecharge());
 	listen(host, LEVEL_RISEN, () =>
 		director.scene?.scheduleOnce(() => {
-			if (SceneManager.isGame) pending("TopLayer.showLevelUpLayer", undefined);
+			// The report of the time away opens it itself when it closes.
+			if (SceneManager.isGame && !host.isShowGameReport) pending("TopLayer.showLevelUpLayer", undefined);
 		}, BEFORE_LEVEL_UP),
 	);
 }

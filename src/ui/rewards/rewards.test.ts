@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
-import { Button, director, find, isShown, type Node, TableView, Text, Widget } from "#kit";
+import { Button, director, find, isShown, type Node, TableView, Text, touches, Widget } from "#kit";
 import { getItemListByStr } from "#model/items";
 import { MSG_ArmyGroup_ReceiveFete } from "#msg/guild";
 import { MSG_Get_jifen_reward } from "#msg/task";
@@ -7,6 +7,7 @@ import type { ReplyCallback } from "#net/net";
 import { ItemCell } from "#ui/framework/item-cell";
 import { BOX_TYPE, PopRewardLayer } from "#ui/framework/rewards";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { extendHost } from "#ui/framework/top-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { frames, tap } from "../../../test/player";
 import "./index";
@@ -38,6 +39,25 @@ describe("what the player got", () => {
 		expect([strip.opacity, strip.y]).toEqual([255, 540]);
 		frames(0.6);
 		expect(strips()).toEqual([]);
+	});
+
+	test("a tap on a thing in the list opens its details, a drag scrolls", () => {
+		const open = vi.fn();
+		extendHost({ showDetailByIdAndType: open });
+		UI_Tools.showReward(getItemListByStr(REWARDS.repeat(3)), true);
+		frames(0.5);
+		const table = find(host, "slv_ckdjbxhdjl_huode", TableView);
+		const { x, y } = (cellsIn(table)[0] as ItemCell).toWorld({ x: 42, y: 42 });
+		const { offset } = table;
+		touches.began(0, x, y);
+		touches.moved(0, x, y + 100);
+		touches.ended(0, x, y + 100);
+		expect([table.offset.y > offset.y, open.mock.calls]).toEqual([true, []]);
+		table.offset = offset;
+		frames(1);
+		touches.tap(x, y);
+		expect(open.mock.calls).toEqual([[0, 6]]);
+		host.removeTopShowManyRewardsListLayer();
 	});
 
 	test("more of it flies up, or is listed if the caller says so", () => {

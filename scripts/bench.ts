@@ -1,0 +1,113 @@
+/** `npm run bench`: how fast the client is, measured in headless Chromium. Each figure is of this machine, now. */
+import { readdirSync, statSync } from "node:fs";
+import { createServer } from "node:http";
+import { join } from "node:path";
+import type { Browser, Page } from "playwright-core";
+import { listen } from "../server/listen";
+import type { Measures } from "../src/bench/measures";
+import { PROJECT } from "../src/kit/project";
+import { build, builtClient } from "./build";
+import { openChromium } from "./chromium";
+import { openVite } from "./vite-pages";
+
+/** A quarter of the design's size: pixels are not what is measured. */
+const SMALL = { width: 180, height: 320 };
+const PHONE = { width: 360, height: 640 };
+const PATIENCE = 60_000;
+/** How much slower than this machine a cheap phone is. */
+const SLOWER = 4;
+const STARTS = 5;
+const BUSIEST = 3;
+
+declare const measures: Measures;
+
+const ms = (time: number): string => `${time.toFixed(2)} ms`;
+const kB = (bytes: number): string => `${Math.round(bytes / 1000)} kB`;
+const row = (what: string, figure: string): void => console.log(`${what.padEnd(64)} ${figure}`);
+
+async function slowDown(page: Page, rate: number): Promise<void> {
+	const session = await page.context().newCDPSession(page);
+	await session.send("Emulation.setCPUThrottlingRate", { rate });
+}
+
+/** A page of its own for each figure, so that none pays for what another left behind. */
+async function measured<T>(browser: Browser, url: string, measure: () => T, rate = 1): Promise<Awaited<T>> {
+	const page = await browser.newPage({ viewport: SMALL });
+	page.on("pageerror", (error) => console.error(error.stack));
+	await page.goto(`${url}/src/bench/index.html`);
+	await page.waitForFunction(() => "measures" in globalThis, null, { timeout: PATIENCE });
+	await slowDown(page, rate);
+	const result = await page.evaluate(measure);
+	await page.close();
+	return result as Awaited<T>;
+}
+
+async function frames(browser: Browser): Promise<void> {
+	const server = await openVite(createServer(), false).then(listen);
+	const { kit, pixi } = await measured(browser, server.url, () => measures.versus());
+	row("2,000 moving sprites, 300 texts, 40 buttons: script per frame", ms(kit));
+	row("  the same with PixiJS alone", `${ms(pixi)}: the kit takes ${(kit / pixi).toFixed(2)} times that`);
+	const { cells, time } = await measured(browser, server.url, () => measures.scrolled());
+	row("a list of 5,000 rows, scrolled: script per frame", `${ms(time)}, with ${cells} cells`);
+	const busy = await measured(browser, server.url, () => measures.busy(), SLOWER);
+	for (const { name, usual, slow } of busy.slice(0, BUSIEST))
+		row(`${name}, processor slowed ${SLOWER} times: script per frame`, `${ms(usual)}, one in ten above ${ms(slow)}`);
+	const { first, later } = await measured(browser, server.url, () => measures.loaded());
+	row("a player record with 2,000 things: first load, later ones", `${ms(first)}, ${ms(later)}`);
+	row("the attributes of six heroes", ms(await measured(browser, server.url, () => measures.totals())));
+	await server.close();
+}
+
+/** Notes when the page first draws something. */
+const WATCH = `
+	const { drawElements } = WebGL2RenderingContext.prototype;
+	WebGL2RenderingContext.prototype.drawElements = function (...call) {
+		globalThis.firstPicture ??= performance.now();
+		drawElements.apply(this, call);
+	};`;
+
+async function firstPicture(browser: Browser, url: string): Promise<number> {
+	const page = await browser.newPage({ viewport: PHONE });
+	await page.addInitScript(WATCH);
+	await page.goto(url);
+	const time = await page.waitForFunction(() => (globalThis as { firstPicture?: number }).firstPicture);
+	const value = (await time.jsonValue()) as number;
+	await page.close();
+	return value;
+}
+
+async function start(browser: Browser): Promise<void> {
+	const server = await listen({ pages: builtClient() });
+	const times: number[] = [];
+	for (let i = 0; i < STARTS; i++) times.push(await firstPicture(browser, server.url));
+	times.sort((a, b) => a - b);
+	row("from the start of loading to the first picture", ms(times[STARTS >> 1] as number));
+	await server.close();
+}
+
+function size(): void {
+	const dist = join(PROJECT, "dist");
+	const total = (ending: string): number =>
+		readdirSync(dist, { recursive: true, encoding: "utf8" })
+			.filter((file) => file.endsWith(ending))
+			.reduce((sum, file) => sum + statSync(join(dist, file)).size, 0);
+	for (const [what, ending] of [
+		["scripts", ".js"],
+		["tables, layouts, figures", ".json"],
+	] as const)
+		row(
+			`${what}: size, with gzip, with brotli`,
+			[ending, `${ending}.gz`, `${ending}.br`].map(total).map(kB).join(", "),
+		);
+}
+
+const browser = await openChromium();
+try {
+	await build();
+	size();
+	await start(browser);
+	await frames(browser);
+} finally {
+	await browser.close();
+}
+process.exit();

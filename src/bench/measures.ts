@@ -1,0 +1,20 @@
+/** What the page with the measurements lets scripts/bench.ts do. Times are milliseconds. */
+export interface Measures {
+	/** The same scene drawn by the kit and by PixiJS alone: script time per frame. */
+	versus(): Promise<{ kit: number; pixi: number }>;
+	/** A list of 5,000 rows: script time per frame while it scrolls, and how many cells it has made. */
+	scrolled(): Promise<{ time: number; cells: number }>;
+	/** Every screen and pop-up, the busiest first. */
+	busy(): Promise<Busy[]>;
+	/** A player record with 2,000 things: the first load reads the tables. */
+	loaded(): { first: number; later: number };
+	/** The attributes of a full lineup. */
+	totals(): number;
+}
+
+export interface Busy {
+	name: string;
+	/** Script time of a usual frame, and of one that is slower than nine in ten. */
+	usual: number;
+	slow: number;
+}

@@ -1,0 +1,55 @@
+/** Script time per frame on every screen and pop-up of the filled account, while its lists scroll. */
+import { director, type Node, ScrollView } from "#kit";
+import type { Painter } from "#kit/draw/painter";
+import type { Busy } from "./measures";
+
+const FRAME = 1 / 60;
+/** Frames in which a screen builds itself and hears from the server. */
+const SETTLING = 45;
+const FRAMES = 60;
+const PACE = 20;
+
+function lists(node: Node): ScrollView[] {
+	const below = node.children.flatMap(lists);
+	return node instanceof ScrollView ? [node, ...below] : below;
+}
+
+/** Down and up again, the way a thumb goes through a list. */
+function scroll(list: ScrollView, frame: number): void {
+	const way = frame < FRAMES / 2 ? PACE : -PACE;
+	const { x, y } = list.offset;
+	list.offset = list.within(list.direction === "horizontal" ? { x: x - way, y } : { x, y: y + way });
+}
+
+export async function busyScreens(painter: Painter): Promise<Busy[]> {
+	const game = await import("../shot/game");
+	game.logIn();
+	const step = (): void => {
+		director.step(FRAME);
+		painter.frame();
+	};
+	const rest = async (): Promise<void> => {
+		for (let i = 0; i < SETTLING; i++) {
+			step();
+			await new Promise(requestAnimationFrame);
+		}
+	};
+	const busy: Busy[] = [];
+	await rest();
+	for (const name of game.names()) {
+		game.open(name);
+		await rest();
+		const moving = director.scene ? lists(director.scene) : [];
+		const times: number[] = [];
+		for (let i = 0; i < FRAMES; i++) {
+			await new Promise(requestAnimationFrame);
+			const start = performance.now();
+			for (const list of moving) scroll(list, i);
+			step();
+			times.push(performance.now() - start);
+		}
+		times.sort((a, b) => a - b);
+		busy.push({ name, usual: times[FRAMES * 0.5] as number, slow: times[FRAMES * 0.9] as number });
+	}
+	return busy.sort((a, b) => b.slow - a.slow);
+}

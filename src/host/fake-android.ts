@@ -1,0 +1,52 @@
+/** A phone of the overseas edition for tests: its player logs in and pays at once, or does what the test says. */
+import { type Client, HOST_CLASS, type Host } from "./host";
+
+const CHANNEL = "OVERSEA";
+
+/** What the store hands over with a purchase: JSON, URL-encoded, and the store's signature of the JSON. */
+type Purchase = [data: string, signture: string];
+
+export class FakeAndroid implements Host {
+	readonly system = "android";
+	/** The token of whoever is logged in with the channel. */
+	token = "the first player";
+	/** What was called, oldest first: operation and arguments. */
+	readonly calls: string[][] = [];
+	private client: Client | null = null;
+	private orders = 0;
+
+	/** `sign`: the store's signature of a text. */
+	constructor(private readonly sign: (text: string) => string) {}
+
+	private readonly operations: Record<string, (...args: string[]) => unknown> = {
+		getGameChannel: () => CHANNEL,
+		getUmengChannel: () => CHANNEL,
+		getVersionCode: () => 210,
+		getVersionName: () => "2.1.0",
+		nativeSdkLogin: () => this.logIn("callbackLogin"),
+		nativeSdkPay: (info = "") => this.tell("callbackPay", 0, ...this.sell(JSON.parse(info).productId)),
+	};
+
+	call(hostClass: string, operation: string, ...args: string[]): unknown {
+		this.calls.push([operation, ...args]);
+		return hostClass === HOST_CLASS.NATIVE ? this.operations[operation]?.(...args) : undefined;
+	}
+	connect(client: Client): void {
+		this.client = client;
+	}
+
+	/** As the answer to a login, or, with "goLogin", because the player changed the account in the channel's own menu. */
+	logIn(member: "callbackLogin" | "goLogin", code = 0): void {
+		this.tell(member, code, [CHANNEL, this.token, "0", ""]);
+	}
+
+	/** Each purchase has an order number of its own. */
+	sell(productId: string): Purchase {
+		const receipt = JSON.stringify({ orderId: `GPA.${++this.orders}`, productId });
+		return [encodeURIComponent(receipt), this.sign(receipt)];
+	}
+
+	tell(member: string, ...args: unknown[]): void {
+		this.client?.tell("GameSdk", member, ...args);
+	}
+}

@@ -1,0 +1,130 @@
+/** Lays a real input over the box that the player writes in, so that phone keyboards and input methods work. */
+import { director, isShown } from "../director";
+import { cssFont } from "../draw/canvas";
+import { LINE } from "../fonts";
+import { beforeDraw } from "../frame";
+import { cssColor } from "../theme";
+import { type EditBox, editBoxes } from "../widgets/edit-box";
+
+const LOOK = `
+	.edit-box { position: fixed; box-sizing: border-box; margin: 0; border: 0; padding: 0; outline: 0; resize: none;
+		background: none; user-select: text; -webkit-user-select: text; touch-action: auto }
+	.edit-box::placeholder { color: var(--placeholder); opacity: 1 }`;
+
+/** `home` holds the canvas. */
+export function openEditBoxes(home: HTMLElement): void {
+	const canvas = home.querySelector("canvas") as HTMLCanvasElement;
+	const look = document.createElement("style");
+	look.textContent = LOOK;
+	document.head.append(look);
+	const inputs = new Map<EditBox, Input>();
+	editBoxes.open = (box) => void inputs.set(box, new Input(box, canvas));
+	editBoxes.close = (box) => {
+		inputs.get(box)?.close();
+		inputs.delete(box);
+	};
+	beforeDraw.push(() => {
+		for (const input of inputs.values()) input.follow();
+	});
+	// A browser lets mouse events follow a touch; on the canvas they would take the focus from an input just opened.
+	canvas.addEventListener("touchend", (event) => event.preventDefault());
+}
+
+class Input {
+	private readonly field: HTMLInputElement | HTMLTextAreaElement;
+	private readonly closed = new AbortController();
+	private composing = false;
+	/** Changes that the game has not heard of yet. */
+	private untold = 0;
+
+	constructor(
+		private readonly box: EditBox,
+		private readonly canvas: HTMLCanvasElement,
+	) {
+		const field = document.createElement(box.multiline ? "textarea" : "input");
+		if (field instanceof HTMLInputElement) field.type = box.password ? "password" : "text";
+		field.className = "edit-box";
+		field.autocomplete = "off";
+		field.spellcheck = false;
+		field.enterKeyHint = box.multiline ? "enter" : "done";
+		field.placeholder = box.placeholder;
+		field.value = box.text;
+		field.style.color = cssColor(box.textColor);
+		field.style.textAlign = box.align;
+		field.style.setProperty("--placeholder", cssColor(box.placeholderColor));
+		this.field = field;
+		this.listen();
+		this.place();
+		document.body.append(field);
+		field.focus();
+	}
+
+	private listen(): void {
+		const { field } = this;
+		const { signal } = this.closed;
+		const on = (name: string, hear: (event: Event) => void): void => field.addEventListener(name, hear, { signal });
+		on("compositionstart", () => {
+			this.composing = true;
+		});
+		on("compositionend", () => {
+			this.composing = false;
+			this.tell();
+		});
+		on("input", () => {
+			if (!this.composing) this.tell();
+		});
+		on("keydown", (event) => {
+			const { key, isComposing, keyCode } = event as KeyboardEvent;
+			// Safari reports the key that ends a composition after its end; only the code 229 tells it from a real return.
+			if (key === "Enter" && !isComposing && keyCode !== 229 && !this.box.multiline) this.end(true);
+		});
+		on("blur", () => this.end(false));
+		// Not every phone takes the focus away when something else is touched.
+		window.addEventListener("pointerdown", (event) => event.target !== field && field.blur(), { signal });
+	}
+
+	private tell(): void {
+		this.untold++;
+		const { value } = this.field;
+		director.post("typing", () => {
+			this.untold--;
+			if (!this.closed.signal.aborted) this.box.type(value);
+		});
+	}
+
+	private end(byReturn: boolean): void {
+		this.tell();
+		director.post("the end of typing", () => {
+			if (!this.closed.signal.aborted) this.box.finish(byReturn);
+		});
+	}
+
+	/** Before every picture: the box may have moved, gone out of sight, or got another text from the game. */
+	follow(): void {
+		if (!isShown(this.box)) return this.box.finish();
+		this.place();
+		const { field, box } = this;
+		if (this.composing || this.untold > 0 || field.value === box.text) return;
+		const caret = field.selectionStart ?? 0;
+		field.value = box.text;
+		field.setSelectionRange(caret, caret);
+	}
+
+	private place(): void {
+		const { box, field } = this;
+		const canvas = this.canvas.getBoundingClientRect();
+		const scale = canvas.width / director.width;
+		const { x, y, width, height } = box.words.worldRect;
+		field.style.left = `${canvas.left + x * scale}px`;
+		field.style.top = `${canvas.bottom - (y + height) * scale}px`;
+		field.style.width = `${width * scale}px`;
+		field.style.height = `${height * scale}px`;
+		field.style.font = cssFont({ ...box.font, size: box.font.size * scale });
+		field.style.lineHeight = `${LINE}`;
+	}
+
+	close(): void {
+		this.closed.abort();
+		this.field.remove();
+	}
+}

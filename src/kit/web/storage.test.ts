@@ -1,0 +1,65 @@
+import "fake-indexeddb/auto";
+import { beforeEach, expect, test } from "vitest";
+import { log } from "../log";
+import { Kept } from "../storage";
+import { type Sealed, sealed, shelf } from "./storage";
+
+beforeEach(() => log.clear());
+
+/** As after a start of the page. */
+const openVault = async (): Promise<Kept<string>> => {
+	const vault = new Kept<string>("the stored account");
+	await vault.open(sealed(shelf<Sealed>("vault")));
+	return vault;
+};
+
+test("credentials come back after a restart, and lie nowhere in the clear", async () => {
+	const first = await openVault();
+	first.set("username", "赵云");
+	first.set("password", "hunter2 hunter2");
+	first.set("id", "7");
+	await first.settled();
+	first.remove("id");
+	await first.settled();
+
+	const second = await openVault();
+	expect(["username", "password", "id"].map((name) => second.get(name))).toEqual(["赵云", "hunter2 hunter2", null]);
+	const stored = await shelf<Sealed>("vault").read();
+	const bytes = [...stored.values()].map(({ iv, data }) => Buffer.from(iv).toString() + Buffer.from(data).toString());
+	expect(bytes.join()).not.toContain("hunter2");
+	const keys = await shelf<CryptoKey>("key").read();
+	expect([...keys.values()].map((key) => key.extractable)).toEqual([false]);
+});
+
+test("a record that was damaged or put in another's place counts as absent", async () => {
+	const first = await openVault();
+	for (const name of ["id", "username", "password"]) first.set(name, `my ${name}`);
+	await first.settled();
+	const inner = shelf<Sealed>("vault");
+	const stored = await inner.read();
+	const { iv, data } = stored.get("id") as Sealed;
+	await inner.write(
+		new Map([
+			["id", { iv, data: data.slice(1) }],
+			["username", stored.get("password") as Sealed],
+		]),
+	);
+
+	const second = await openVault();
+	expect(["id", "username", "password"].map((name) => second.get(name))).toEqual([null, null, "my password"]);
+	expect(log.lines.map((line) => line.text)).toEqual([
+		`"id" of the stored account can't be opened and counts as absent`,
+		`"username" of the stored account can't be opened and counts as absent`,
+	]);
+});
+
+test("several changes reach the browser's database together or not at all", async () => {
+	const place = shelf<unknown>("place");
+	await place.write(new Map([["a", 1]]));
+	const broken = new Map<string, unknown>([
+		["a", 2],
+		["b", () => "no value that a database takes"],
+	]);
+	await expect(place.write(broken)).rejects.toThrow();
+	expect([...(await place.read())]).toEqual([["a", 1]]);
+});

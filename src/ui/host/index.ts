@@ -1,0 +1,7 @@
+/** The phone host's way into the game. */
+import { letHostCall } from "#model/phone-host";
+import { NativeDelegate } from "./native-delegate";
+import { SdkAnswers } from "./sdk-answers";
+
+letHostCall("GameSdk", SdkAnswers);
+letHostCall("NativeDelegate", NativeDelegate);

@@ -1,0 +1,117 @@
+import { ui_zhanghao_denglu_json } from "#cfg/res";
+import { int } from "#cfg/table";
+import { STRID } from "#cfg/texts";
+import { Button, find } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { isGMLogin } from "#model/debug-build";
+import { storedAccount } from "#model/stored-account";
+import { MSG_auto_register, MSG_Chennel_Login, MSG_gm_login, MSG_RESULT_USER } from "#msg/login";
+import type { ReplyCallback } from "#net/net";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { TopBaseLayer } from "#ui/framework/top-base-layer";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { accountField } from "./account-fields";
+import type { LoginReply } from "./login-layer";
+import { orTell } from "./unanswered";
+
+/** Seconds without a second request. */
+const LOCK = 5;
+
+/** Logs in with an account of the game's own, or makes a quick one. */
+export class ZEPHLoginOfLogin extends TopBaseLayer {
+	private callback: LoginReply = () => {};
+	private readonly ui = this.addChild(UI_Tools.getUI(ui_zhanghao_denglu_json));
+	private readonly account = accountField(this.ui, "tf_zhdl_zhanghao", STRID.DJSR);
+	private readonly password = accountField(this.ui, "tf_zhdl_mima", STRID.DJSR);
+	private readonly loginButton = find(this.ui, "btn_zhdl_denglu", Button);
+	private readonly quickButton = find(this.ui, "btn_zhdl_kuaisudenglu", Button);
+	private readonly registerButton = find(this.ui, "btn_zhdl_zhuce", Button);
+	private readonly bindButton = find(this.ui, "btn_zhdl_bangding", Button);
+
+	constructor() {
+		super();
+		UI_Tools.setCenterUIPos(this.ui);
+		UI_Tools.onClick(this.loginButton, () => this.onLogin());
+		UI_Tools.onClick(this.quickButton, () => this.onFastLogin());
+		UI_Tools.onClick(this.registerButton, () => this.onRegister());
+		UI_Tools.onClick(this.bindButton, () => this.onBinding());
+		UI_Tools.onClick(find(this.ui, "btn_zhdl_guanbi", Button), () => this.close());
+	}
+
+	open(callback: LoginReply): void {
+		this.callback = callback;
+		this.initData();
+	}
+	protected override onEnter(): void {
+		for (const button of [this.loginButton, this.quickButton]) UI_Tools.setBtnEnabled(button, true);
+	}
+
+	/** With the account that this device has used last. */
+	private initData(): void {
+		const { id, username, password } = storedAccount.get() ?? { id: "", username: "", password: "" };
+		Object.assign(DataManager, { id: int(id) || 0, username, password });
+		this.account.text = username || id;
+		this.password.text = password;
+		const isKnown = Boolean(username || id);
+		this.loginButton.visible = isKnown;
+		this.quickButton.visible = !isKnown;
+		this.bindButton.visible = isKnown && !username;
+		this.registerButton.visible = !this.bindButton.visible;
+	}
+
+	// ---- taps
+
+	private onLogin(): void {
+		if (isGMLogin()) return MSG_gm_login.send(this.account.text, this.callback);
+		if (!this.account.text) return SceneManager.getTopLayer().showZEPHLoginOfHintLayer(this.onSure, this);
+		this.logIn(this.loginButton);
+	}
+
+	private onFastLogin(): void {
+		if (isGMLogin()) return MSG_gm_login.send(this.account.text, this.callback);
+		if (this.account.text) return this.logIn(this.quickButton);
+		this.makeAccount();
+		this.lock(this.quickButton);
+	}
+
+	private logIn(button: Button): void {
+		if (!this.password.text) return UI_Tools.showTips(STRID.QSRMM);
+		MSG_Chennel_Login.send(this.account.text, this.password.text, orTell(this.callback));
+		this.lock(button);
+	}
+	private lock(button: Button): void {
+		UI_Tools.setBtnEnabled(button, false);
+		this.scheduleOnce(() => UI_Tools.setBtnEnabled(button, true), LOCK);
+	}
+
+	/** The player wants a quick account. */
+	onSure(): void {
+		SceneManager.getTopLayer().removeZEPHLoginOfHintLayer();
+		this.makeAccount();
+	}
+
+	private onRegister(): void {
+		SceneManager.getTopLayer().showZEPHLoginOfRegisterLayer(this.callback);
+		this.close();
+	}
+	private onBinding(): void {
+		SceneManager.getTopLayer().showZEPHLoginOfBindingLayer(this.callback);
+		this.close();
+	}
+	private close(): void {
+		SceneManager.getTopLayer().removeZEPHLoginOfLoginLayer();
+	}
+
+	// ---- a quick account
+
+	private makeAccount(): void {
+		MSG_auto_register.send(orTell(this.OnMsg));
+	}
+	private readonly OnMsg: ReplyCallback<"1002"> = (reply, stateCode) => {
+		if (stateCode !== MSG_RESULT_USER.OK || !reply) return UI_Tools.showTips(STRID.ZCZHSB);
+		MSG_auto_register.recv(reply);
+		const { id, password } = DataManager;
+		MSG_Chennel_Login.send(id, password, orTell(this.callback));
+		this.close();
+	};
+}

@@ -1,0 +1,116 @@
+/** Two ways to an account with a name: a new one, or the quick account that this device has. */
+import { ui_zhanghao_bangding_json, ui_zhanghao_zhuce_json } from "#cfg/res";
+import { STRID } from "#cfg/texts";
+import { Button, find } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { MSG_auto_binding, MSG_auto_register, MSG_RESULT_USER } from "#msg/login";
+import type { ReplyCallback } from "#net/net";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { TopBaseLayer } from "#ui/framework/top-base-layer";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { accountField, isComplete, NAME_REFUSALS, type NewName } from "./account-fields";
+import type { LoginReply } from "./login-layer";
+import { orTell } from "./unanswered";
+
+/** Names of the form's widgets: three fields and two buttons. */
+interface Form {
+	layout: string;
+	username: string;
+	password: string;
+	again: string;
+	send: string;
+	back: string;
+}
+
+abstract class NameLayer extends TopBaseLayer {
+	protected callback: LoginReply = () => {};
+
+	constructor(form: Form) {
+		super();
+		const ui = this.addChild(UI_Tools.getUI(form.layout));
+		UI_Tools.setCenterUIPos(ui);
+		const [username, password, again] = [form.username, form.password, form.again].map((name) =>
+			accountField(ui, name, STRID.ZSLWZF),
+		);
+		UI_Tools.onClick(find(ui, form.send, Button), () => {
+			const typed = { username: username?.text ?? "", password: password?.text ?? "", again: again?.text ?? "" };
+			if (isComplete(typed)) this.send(typed);
+		});
+		UI_Tools.onClick(find(ui, form.back, Button), () => this.onReturn());
+	}
+
+	open(callback: LoginReply): void {
+		this.callback = callback;
+	}
+
+	/** The form is filled in. */
+	protected abstract send(typed: NewName): void;
+	protected abstract close(): void;
+
+	protected nameAccount(id: number | string, { username, password, again }: NewName): void {
+		MSG_auto_binding.send(id, username, password, again, orTell(this.onNamed));
+	}
+	private readonly onNamed: ReplyCallback<"1003"> = (reply, stateCode) => {
+		if (stateCode === MSG_RESULT_USER.OK && reply) {
+			MSG_auto_binding.recv(reply);
+			return this.onReturn();
+		}
+		const refusal = NAME_REFUSALS[stateCode];
+		if (refusal) UI_Tools.showTips(refusal);
+	};
+
+	/** Back to the login, which knows the new name by then. */
+	private onReturn(): void {
+		SceneManager.getTopLayer().showZEPHLoginOfLoginLayer(this.callback);
+		this.close();
+	}
+}
+
+export class ZEPHLoginOfRegister extends NameLayer {
+	/** The quick account that gets the name. A refused name leaves it for the next try, and the device's own untouched. */
+	private id = 0;
+
+	constructor() {
+		super({
+			layout: ui_zhanghao_zhuce_json,
+			username: "tf_zhzc_zhanghao",
+			password: "tf_zhzc_mima",
+			again: "tf_zhzc_qurenmima",
+			send: "btn_zhzc_zhuce",
+			back: "btn_zhzc_fanhui",
+		});
+	}
+
+	protected override send(typed: NewName): void {
+		if (this.id) return this.nameAccount(this.id, typed);
+		const heard: ReplyCallback<"1002"> = (reply, stateCode) => {
+			if (stateCode !== MSG_RESULT_USER.OK || !reply?.id) return UI_Tools.showTips(STRID.ZCZHSB);
+			this.id = reply.id;
+			this.nameAccount(this.id, typed);
+		};
+		MSG_auto_register.send(orTell(heard));
+	}
+	protected override close(): void {
+		SceneManager.getTopLayer().removeZEPHLoginOfRegisterLayer();
+	}
+}
+
+export class ZEPHLoginOfBinding extends NameLayer {
+	constructor() {
+		super({
+			layout: ui_zhanghao_bangding_json,
+			username: "tf_zhbd_zhanghao",
+			password: "tf_zhbd_mima",
+			again: "tf_zhbd_quedingmima",
+			send: "btn_zhbd_bangding",
+			back: "btn_zhbd_fanhui",
+		});
+	}
+
+	protected override send(typed: NewName): void {
+		this.nameAccount(DataManager.id, typed);
+	}
+	protected override close(): void {
+		SceneManager.getTopLayer().removeZEPHLoginOfBindingLayer();
+	}
+}

@@ -1,0 +1,53 @@
+import type { Node } from "#kit";
+import { definePairs, extendHost, type PairsOf, pair } from "#ui/framework/top-layer";
+import { ZEPHLoginOfHint } from "./account-hint-layer";
+import { ZEPHLoginOfLogin } from "./account-login-layer";
+import { ZEPHLoginOfBinding, ZEPHLoginOfRegister } from "./account-name-layers";
+import { LoginChooseServer } from "./choose-server-layer";
+import { TopLoginNoticeLayer } from "./notice-layer";
+import { LoginRoleLayer } from "./older/login-role-layer";
+
+const SERVERS = [
+	{ serverId: "1", serverName: "Peach Garden", ip: "", port: 0, state: 1 },
+	{ serverId: "2", serverName: "Red Cliffs", ip: "", port: 0, state: 2 },
+	{ serverId: "3", serverName: "Hulao Pass", ip: "", port: 0, state: 3 },
+	{ serverId: "4", serverName: "Five Plains", ip: "", port: 0, state: 2 },
+	{ serverId: "5", serverName: "Changban", ip: "", port: 0, state: 1 },
+];
+
+const login = {
+	loginNoticeLayer: pair("showLoginNoticeLayer", "removeLoginNoticeLayer", TopLoginNoticeLayer, { sample: () => [] }),
+	loginChooseServerLayer: pair("showLoginChooseServerLayer", "removeLoginChooseServerLayer", LoginChooseServer, {
+		sample: () => [SERVERS],
+	}),
+	zephLoginOfLogin: pair("showZEPHLoginOfLoginLayer", "removeZEPHLoginOfLoginLayer", ZEPHLoginOfLogin, {
+		sample: () => [() => {}],
+	}),
+	zephLoginOfRegister: pair("showZEPHLoginOfRegisterLayer", "removeZEPHLoginOfRegisterLayer", ZEPHLoginOfRegister, {
+		sample: () => [() => {}],
+	}),
+	zephLoginOfBinding: pair("showZEPHLoginOfBindingLayer", "removeZEPHLoginOfBindingLayer", ZEPHLoginOfBinding, {
+		sample: () => [() => {}],
+	}),
+	zephLoginOfHint: pair("showZEPHLoginOfHintLayer", "removeZEPHLoginOfHintLayer", ZEPHLoginOfHint, {
+		sample: () => [() => {}, null],
+	}),
+	// It goes only with its scene.
+	loginRoleLayer: pair("showLoginRoleLayer", "", LoginRoleLayer, { reopens: true, sample: () => [] }),
+};
+definePairs(login);
+extendHost({
+	loginMenuLayer: null,
+	removeLoginMenuLayer() {
+		this.removeLayer(this.loginMenuLayer);
+		this.loginMenuLayer = null;
+	},
+});
+
+declare module "#ui/framework/top-layer" {
+	interface TopLayer extends PairsOf<typeof login> {
+		/** Nothing puts one here: the older start screen has its menu beside itself. */
+		loginMenuLayer: Node | null;
+		removeLoginMenuLayer(): void;
+	}
+}

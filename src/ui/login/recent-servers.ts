@@ -1,0 +1,41 @@
+/** The game servers that the player has entered on this device, the last one first. */
+import { storage } from "#kit";
+import type { GameServer } from "#msg/login";
+
+const KEY = "recentServer";
+
+const sameAs =
+	({ serverId }: GameServer) =>
+	(other: GameServer): boolean =>
+		other.serverId === serverId;
+
+export const recentServers = {
+	read(): GameServer[] {
+		try {
+			const known: unknown = JSON.parse(storage.get(KEY) ?? "[]");
+			return Array.isArray(known) ? known.filter((one) => typeof one?.serverId === "string") : [];
+		} catch {
+			return [];
+		}
+	},
+
+	/** With the addresses and names that they have now; whether they are open stays as it was noted. */
+	readWith(listed: readonly GameServer[]): GameServer[] {
+		return recentServers.read().map((server) => {
+			const now = listed.find(sameAs(server));
+			return now ? { ...now, state: server.state } : server;
+		});
+	},
+
+	/** Forgets those that are no longer listed, and gives the last one that is, as it is now. */
+	matchWith(listed: readonly GameServer[]): GameServer | null {
+		const known = recentServers.readWith(listed).filter((server) => listed.some(sameAs(server)));
+		if (storage.get(KEY)) storage.set(KEY, JSON.stringify(known));
+		return listed.find((server) => known[0]?.serverId === server.serverId) ?? null;
+	},
+
+	enter(server: GameServer): void {
+		const others = recentServers.read().filter((other) => !sameAs(server)(other));
+		storage.set(KEY, JSON.stringify([server, ...others]));
+	},
+};

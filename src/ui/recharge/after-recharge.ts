@@ -1,0 +1,111 @@
+/** What changes on the screens when a recharge has arrived. */
+
+import { GAME_CHANNEL } from "#cfg/channels";
+import { LAYER_ID } from "#cfg/layer-id";
+import { HOST_CLASS } from "#host/host";
+import { listen, type Node } from "#kit";
+import { ActivityManage, ActivityType } from "#model/activity-manage";
+import { DailyActivitiesManager } from "#model/daily-activities-manager";
+import { DataManager } from "#model/data-manager";
+import { ports } from "#model/ports";
+import { RECHARGED, ROLE_INFO_LOADED } from "#model/role-news";
+import { RECHARGE_ARRIVED, VipChongZhiManager } from "#model/vip-chong-zhi-manager";
+import { MSG_Activity_Award, MSG_elevenActivity_info } from "#msg/activity";
+import { Msg_get_pay_switch } from "#msg/login";
+import { MSG_get_buy_info } from "#msg/recharge";
+import { MSG_STATE_OK } from "#net/net";
+import { SceneManager } from "#ui/framework/scene-manager";
+import type { TopLayer } from "#ui/framework/top-layer";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { VipRechargeLayer } from "./vip-recharge-layer";
+
+/** The operation with which a full screen looks after itself. */
+const OF_SCREEN: Record<number, string> = {
+	[LAYER_ID.MAIN]: "updateInfo",
+	[LAYER_ID.FLASHSALE]: "reloadUI",
+	[LAYER_ID.DOUBLEELEVENACTIVITY]: "afterRecharge",
+	[LAYER_ID.DOUBLETWELVEACTIVITY]: "afterRecharge",
+	[LAYER_ID.TANK_UPGRADE_REWARDS]: "afterRecharge",
+	[LAYER_ID.JUHUNACTIVITY]: "afterRecharge",
+	[LAYER_ID.HORSERACETOTALPAYLAYER]: "afterRecharge",
+	[LAYER_ID.VIPSHOP]: "afterRecharge",
+	[LAYER_ID.MYSTICALTREASURES]: "initInfo",
+	[LAYER_ID.TONGQUETAI]: "updateValue",
+};
+
+/** The same for the pages of the activity hub. */
+const OF_PAGE: Record<number, string> = {
+	[ActivityType.ACTIVITY_QIANDAO]: "initBtn",
+	[ActivityType.ACTIVITY_VIPLIBAO]: "initInfo",
+	[ActivityType.ACTIVITY_YUEKA]: "initFreshData",
+	[ActivityType.ACTIVITY_DANCHONGSONGLI]: "updateInfo",
+	[ActivityType.ACTIVITY_LEICHONGSONGLI]: "updateInfo",
+	[ActivityType.ACTIVITY_LIANXUCHONGZHI]: "updateInfo",
+};
+
+function run(screen: Node | null | undefined, operation: string | undefined): void {
+	if (!UI_Tools.isValid(screen) || !operation) return;
+	(screen as unknown as Record<string, (() => void) | undefined>)[operation]?.();
+}
+
+function updateVipRechargeLayer({ vipRechrge }: TopLayer): void {
+	vipRechrge.isEnterLayer = false;
+	MSG_get_buy_info.send(vipRechrge.OnMsg);
+}
+
+/** The idle screen's button glows while the event has something for the player. */
+function updateDoubleEleven(): void {
+	if (!DataManager.roleBaseInfo.iselevenopen) return;
+	MSG_elevenActivity_info.send((reply, stateCode) => {
+		if (stateCode !== MSG_STATE_OK) return;
+		MSG_elevenActivity_info.recv(reply);
+		const button = SceneManager.layers[LAYER_ID.FUBEN]?.byName("btn_gjgj0_shuangshiyi");
+		const waits = DailyActivitiesManager.isHaveRewardsForElevenActivity();
+		UI_Tools.showRedDotAction(button, waits);
+		UI_Tools.showButtonLight(button, waits);
+	});
+}
+
+function updateCurrentScreen(): void {
+	if (SceneManager.getCurLayerId() !== LAYER_ID.ACTIVITY)
+		return run(SceneManager.getCurLayer(), OF_SCREEN[SceneManager.getCurLayerId()]);
+	MSG_Activity_Award.send((reply, stateCode) => {
+		if (stateCode !== MSG_STATE_OK) return;
+		MSG_Activity_Award.recv(reply);
+		updateActivityLayer();
+	});
+}
+
+function updateActivityLayer(): void {
+	const { openActivity, activitydata } = ActivityManage;
+	const page = ActivityManage.getLayer(openActivity);
+	if (openActivity === ActivityType.ACTIVITY_YUEKA) {
+		const { monthopenstr1: smallcard, monthopenstr2: bigcard } = DataManager.roleBaseInfo;
+		Object.assign(activitydata, { smallcard, bigcard });
+	}
+	run(page, OF_PAGE[openActivity]);
+}
+
+/** The overseas publisher tells nobody when a purchase has arrived: the next refresh of the player may have it. */
+function lookForPurchase(): void {
+	if (!VipRechargeLayer.IS_BUYING || DataManager.channel !== GAME_CHANNEL.VESHKA) return;
+	VipRechargeLayer.IS_BUYING = false;
+	VipChongZhiManager.updateAfterRecharge();
+}
+
+/** The iOS host's analytics hear of payments on the web. `gained`: VIP experience, ten for each unit of money. */
+function reportToIos(infoStr: string, gained: number): void {
+	if (ports.system !== "ios" || Msg_get_pay_switch.serverInfo.SG_PAYMENT_SWITCH !== 1 || !infoStr) return;
+	const { productId } = JSON.parse(infoStr) as { productId: string };
+	ports.callHost(HOST_CLASS.TOOLS, "talkingDataPayment", "", String(gained / 10), productId, "1", "");
+}
+
+export function watchRecharges(host: TopLayer): void {
+	listen(host, RECHARGE_ARRIVED, () => {
+		updateVipRechargeLayer(host);
+		updateDoubleEleven();
+		updateCurrentScreen();
+	});
+	listen(host, ROLE_INFO_LOADED, lookForPurchase);
+	listen(host, RECHARGED, (gained) => reportToIos(host.vipRechrge.infoStr, gained as number));
+}

@@ -1,0 +1,13 @@
+/** How this run of the client begins. */
+export const startFlags = {
+	/** 1: the version is checked and updates are fetched before the game loads. */
+	IS_UPDATE: 0,
+	/** On iOS, every login makes a new quick account. */
+	NEW_USER_FLAG: false,
+};
+
+/** What the page around the client does for the first scene; without a page there is nothing to do. */
+export const page = {
+	/** Begins anew, as if the player had closed the client. Says whether it does. */
+	restart: (): boolean => false,
+};

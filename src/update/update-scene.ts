@@ -1,0 +1,287 @@
+/** The first scene: it asks for a newer version of the game's data, fetches it and loads the game. */
+import {
+	ui_denglu_gengxin_json,
+	ui_denglu_loading_json,
+	ui_tishi_wangluoshezhi_json,
+	uiTextures_beijing_sxnr_tishitiao_png,
+} from "#cfg/res";
+import { STRID } from "#cfg/texts";
+import {
+	Bar,
+	Button,
+	delay,
+	director,
+	fadeOut,
+	find,
+	folder,
+	isValid,
+	loadLayout,
+	log,
+	Node,
+	Picture,
+	pt,
+	removeSelf,
+	Scene,
+	sequence,
+	Text,
+	Widget,
+} from "#kit";
+import { AudioManager } from "#model/audio-manager";
+import { DataManager } from "#model/data-manager";
+import { GameVersion } from "#model/game-version";
+import { ports } from "#model/ports";
+import { addressOf } from "#net/addresses";
+import { type Answer, exchange } from "#net/exchange";
+import { NetManager } from "#net/net-manager";
+import { settings } from "#net/settings";
+import { features } from "#ui/features";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { AssetsManager, type UpdateNews } from "./assets-manager";
+import { page, startFlags } from "./flags";
+import { NEW_MANIFEST } from "./installed";
+import { takeLoginArt } from "./login-art";
+import { countStep } from "./steps";
+
+const VERSION_PATH = "/zeph_qv_version/getversionInfo";
+/** Seconds before the version is asked for, and until the question counts as lost. */
+const PAUSE = 0.5;
+const PATIENCE = 5;
+/** After the first attempt. */
+const MORE_ATTEMPTS = 3;
+const MOST_DOWNLOADS = 3;
+
+const KIB = 1024;
+const MIB = 1024 * KIB;
+/** Smaller updates come without a word. */
+const WORTH_TELLING = 512 * KIB;
+
+const MODULES_A_FRAME = 30;
+const TIP_DEPTH = 10_000;
+
+export class UpdateScene extends Scene {
+	protected override onEnter(): void {
+		this.addChild(new UpdateLayer());
+	}
+}
+
+export class UpdateLayer extends Node {
+	/** Off: the game loads at once. */
+	isNeed = true;
+	/** Failed questions for the version in a row. */
+	timeoutCount = 0;
+	/** Downloads of what had failed before. */
+	failCount = 0;
+	/** From the moment when the game loads; nothing stops it any more. */
+	isEnterGame = false;
+	_curInfo = { size: 0, version: "" };
+	assetsManager: AssetsManager | null = null;
+	/** Stands while nobody can be reached. */
+	goSetLayer: Widget | null = null;
+	private readonly loadingPanel: Widget;
+	private readonly lb_dlgx_neirong: Text;
+	private readonly lb_dlgx_jindu: Text;
+	private readonly updateBar: Bar;
+	private readonly moduleBar: Bar;
+	/** Counts the questions for the version, so that only the last one can fail. */
+	private asked = 0;
+	private modules = [...features];
+	private loading = 0;
+	private lost = 0;
+
+	constructor() {
+		super();
+		startFlags.IS_UPDATE = ports.system === "windows" ? 0 : 1;
+		this.addChild(takeLoginArt());
+		const status = this.addChild(loadLayout(ui_denglu_loading_json), 3);
+		find(status, "lb_dlloading_neirong", Text).text = "Checking for updates ...";
+		this.moduleBar = find(status, "bar_dlloading", Bar);
+		this.loadingPanel = this.addChild(loadLayout(ui_denglu_gengxin_json), 3);
+		this.lb_dlgx_neirong = find(this.loadingPanel, "lb_dlgx_neirong", Text);
+		this.lb_dlgx_jindu = find(this.loadingPanel, "lb_dlgx_jindu", Text);
+		this.updateBar = find(this.loadingPanel, "bar_dlgx", Bar);
+	}
+
+	protected override onEnter(): void {
+		this.loadingPanel.visible = false;
+		countStep("L_liucun_first", "启动初始界面");
+		if (startFlags.IS_UPDATE === 1) this.scheduleOnce(this.sendUpdateMsg, PAUSE);
+		else this.loadGame();
+	}
+	protected override onExit(): void {
+		this.assetsManager?.release();
+	}
+
+	// ---- which version is there
+
+	readonly sendUpdateMsg = (): void => {
+		if (!this.isNeed) return this.loadGame();
+		const asked = ++this.asked;
+		const query = `gameId=${encodeURIComponent(settings.GAME_ID)}&version=${encodeURIComponent(GameVersion.getGameVersion())}`;
+		exchange(
+			{
+				what: "the version",
+				method: "POST",
+				// It stands beside the parameter service.
+				url: addressOf(settings.PARAMETER_HOST, `${VERSION_PATH}?${query}`),
+				timeout: PATIENCE * 1000,
+			},
+			(answer) => this.takeVersion(answer),
+			() => asked === this.asked && this.updateTimeOut(),
+		);
+		this.scheduleOnce(this.updateTimeOut, PATIENCE);
+	};
+
+	/** The last question has failed, whoever noticed it first. */
+	private readonly updateTimeOut = (): void => {
+		this.stopAsking();
+		if (this.timeoutCount === MORE_ATTEMPTS) return this.GoSetNet();
+		this.timeoutCount++;
+		this.sendUpdateMsg();
+	};
+	private stopAsking(): void {
+		this.asked++;
+		this.unschedule(this.updateTimeOut);
+		this.unschedule(this.sendUpdateMsg);
+	}
+
+	/** What can't be used is a failed attempt: its time runs out, and the next one follows. */
+	private takeVersion({ status, body }: Answer): void {
+		if (!this.running || this.isEnterGame || this.assetsManager) return;
+		const text = status === 200 && body ? new TextDecoder().decode(body) : "";
+		if (!this.writeManifestFile(text)) return this.showTips(STRID.GXCWQC);
+		this.stopAsking();
+		this.goSetLayer?.remove();
+		if (this._curInfo.size < WORTH_TELLING) this.startUpdate(text);
+		else this.updateWithUI(text);
+	}
+
+	/** Notes the answer; says whether it is a manifest. */
+	writeManifestFile(text: string): boolean {
+		try {
+			const { size = 0, version } = JSON.parse(text);
+			if (typeof version !== "string") throw new Error("it has no version");
+			this._curInfo = { size: Number(size) || 0, version };
+		} catch (cause) {
+			log.warn(`the answer of the version service can't be used: ${(cause as Error).message}`);
+			return false;
+		}
+		return folder.write(NEW_MANIFEST, text);
+	}
+
+	/** Nobody can be reached: the player says when to try again. */
+	GoSetNet(): void {
+		if (isValid(this.goSetLayer) && this.goSetLayer.parent) return;
+		const prompt = loadLayout(ui_tishi_wangluoshezhi_json);
+		prompt.anchor = pt(0.5, 0.5);
+		prompt.position = pt(director.width / 2, director.height / 2);
+		const button = find(prompt, "btn_tswlsz_shezhi", Button);
+		if (button.caption) button.caption.text = STRID.CSHI;
+		button.onTap(() => this.OnGoSetBtnClick());
+		this.goSetLayer = this.addChild(prompt, 100);
+	}
+	private OnGoSetBtnClick(): void {
+		this.goSetLayer?.remove();
+		if (this.isEnterGame && page.restart()) return;
+		this.timeoutCount = 0;
+		this.failCount = 0;
+		this.assetsManager?.release();
+		this.assetsManager = null;
+		this.loadingPanel.visible = false;
+		this.scheduleOnce(this.isEnterGame ? this.initGame : this.sendUpdateMsg, PAUSE);
+	}
+
+	// ---- the update
+
+	private updateWithUI(manifest: string): void {
+		this.loadingPanel.visible = true;
+		this.showProgress(0);
+		countStep("L_liucun_2_update", "登陆-点击更新");
+		this.startUpdate(manifest);
+	}
+
+	private startUpdate(manifest: string): void {
+		this.assetsManager = new AssetsManager(manifest, (news, percent) => this.onUpdate(news, percent));
+		this.assetsManager.update();
+	}
+
+	private onUpdate(news: UpdateNews, percent: number): void {
+		if (news === "progress") return this.showProgress(percent);
+		if (news === "up to date" || news === "finished") {
+			countStep("L_liucun_7_updatesucces", "登陆—更新成功");
+			if (news === "finished") folder.settled().then(() => director.post("a finished update", () => this.beginAnew()));
+			else this.loadGame();
+			return;
+		}
+		if (news === "failed" && this.failCount < MOST_DOWNLOADS) {
+			this.failCount++;
+			this.assetsManager?.downloadFailedAssets();
+			return;
+		}
+		this.showTips(STRID.GXSBQS);
+		this.GoSetNet();
+	}
+
+	/** This scene was drawn with the former files, and much of them is remembered. */
+	private beginAnew(): void {
+		if (!page.restart()) this.loadGame();
+	}
+
+	/** Of an update of 2 MiB, 45 % are "0.90/2.00MB". */
+	showProgress(percent: number): void {
+		const whole = Math.trunc(percent);
+		const { size } = this._curInfo;
+		const [unit, name] = size > MIB ? [MIB, "MB"] : [KIB, "KB"];
+		const amount = `${((whole / 100) * (size / unit)).toFixed(2)}/${(size / unit).toFixed(2)}${name}`;
+		this.lb_dlgx_jindu.text = `${whole}%`;
+		this.lb_dlgx_neirong.text = `Resource update ... (${amount})`;
+		this.updateBar.percent = whole;
+	}
+
+	// ---- the game
+
+	loadGame(): void {
+		if (this.isEnterGame) return;
+		this.isEnterGame = true;
+		this.schedule(this.loadJsUpdate);
+	}
+
+	private readonly loadJsUpdate = (): void => {
+		for (const load of this.modules.splice(0, MODULES_A_FRAME)) {
+			this.loading++;
+			load()
+				.catch((cause) => {
+					this.lost++;
+					log.error("a part of the game could not be loaded", cause);
+				})
+				.finally(() => this.loading--);
+		}
+		this.moduleBar.percent = 100 - ((this.modules.length + this.loading) / features.length) * 100;
+		if (this.modules.length > 0 || this.loading > 0) return;
+		this.unschedule(this.loadJsUpdate);
+		if (this.lost > 0) this.GoSetNet();
+		else this.initGame();
+	};
+
+	private readonly initGame = (): void => {
+		if (ports.system === "ios") ports.callHost("FileTools", "showLoginGameWindow");
+		DataManager.init();
+		SceneManager.init();
+		AudioManager.init();
+		NetManager.initNet();
+		SceneManager.showLogin();
+	};
+
+	// ---- a line of its own: the game's is not there yet
+
+	showTips(text: string): void {
+		const tip = new Widget();
+		const words = new Text(text, 22);
+		const ground = new Picture(uiTextures_beijing_sxnr_tishitiao_png);
+		ground.stretch(Math.max(400, words.width + 60), 60);
+		tip.addChild(ground);
+		tip.addChild(words);
+		tip.position = pt(director.width / 2, director.height / 2 + 100);
+		tip.run(sequence(delay(1), fadeOut(0.5), removeSelf()));
+		director.scene?.addChild(tip, TIP_DEPTH);
+	}
+}

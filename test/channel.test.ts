@@ -1,0 +1,149 @@
+/** The overseas edition on a phone: the host logs in and takes the money, the server checks what the store has signed. */
+import { generateKeyPairSync, sign } from "node:crypto";
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { FakeAndroid } from "#host/fake-android";
+import { director, storage } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { GameSdk } from "#model/game-sdk";
+import { useHost } from "#model/phone-host";
+import { MSG_Chennel_Login } from "#msg/login";
+import { MSG_google_pay, purchases } from "#msg/payment";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import "#ui/host/index";
+import "#ui/recharge/index";
+import { accountOf } from "../server/accounts";
+import { type Listening, listen } from "../server/listen";
+import { payKeys } from "../server/payment";
+import { ask } from "./ask";
+import { answered, frames } from "./player";
+
+const storeKeys = generateKeyPairSync("rsa", { modulusLength: 2048 });
+const signed = (text: string): string => sign("sha256", Buffer.from(text), storeKeys.privateKey).toString("base64");
+const phone = new FakeAndroid(signed);
+const tips = vi.spyOn(UI_Tools, "showTips");
+
+let server: Listening;
+beforeAll(async () => {
+	server = await listen();
+	payKeys.store = storeKeys.publicKey.export({ type: "spki", format: "pem" }).toString();
+	useHost(phone);
+	Object.assign(DataManager, { serverUrl: server.url, serverId: "1", channel: GameSdk.getChannelName() });
+	SceneManager.showLogin();
+});
+afterAll(() => server.close());
+beforeEach(() => {
+	phone.calls.length = 0;
+	tips.mockClear();
+	storage.remove(purchases.KEY);
+});
+
+/** Through the host's login into the game scene: the player's uid. */
+async function enter(): Promise<string> {
+	GameSdk.sdkLogin();
+	frames(0.1);
+	const [reply] = await ask<"1005">((callback) => MSG_Chennel_Login.send("", "", callback));
+	MSG_Chennel_Login.recv(reply ?? {});
+	SceneManager.UpdateRoleBaseInfo("1");
+	await answered();
+	SceneManager.showScene(true);
+	frames(1);
+	return DataManager.uid;
+}
+
+const wallet = () => accountOf(DataManager.uid).role.roleinfo;
+async function buy(price: number): Promise<void> {
+	SceneManager.getTopLayer().vipRechrge.sdkPay(1, price);
+	await answered();
+}
+
+test("the host's token logs in; another account brings the player back to the login scene", async () => {
+	const uid = await enter();
+	expect([DataManager.channel, DataManager.session, DataManager.isSdkLogin]).toEqual(["OVERSEA", "OVERSEA", true]);
+	// The channel confirms the same player: nothing happens.
+	phone.logIn("callbackLogin");
+	frames(0.1);
+	expect(SceneManager.isGame).toBe(true);
+
+	phone.token = "the second player";
+	phone.logIn("callbackLogin");
+	frames(0.1);
+	expect([SceneManager.isGame, director.scene === SceneManager.loginScene]).toEqual([false, true]);
+	expect(await enter()).not.toBe(uid);
+
+	phone.logIn("goLogin", GameSdk.LOGIN_RESULT_EXPIRED);
+	frames(0.1);
+	expect([SceneManager.isGame, DataManager.tokenKey, DataManager.isSdkLogin]).toEqual([false, "", false]);
+	expect(tips.mock.lastCall).toEqual(["Your login has expired. Please log in again."]);
+	phone.token = "the first player";
+	expect(await enter()).toBe(uid);
+});
+
+test("a payment is credited, looked for, and told to the advertisers", async () => {
+	await enter();
+	const { ingot } = DataManager.roleBaseInfo;
+	await buy(30);
+	const [, info = "{}"] = phone.calls.find(([operation]) => operation === "nativeSdkPay") ?? [];
+	expect(JSON.parse(info)).toMatchObject({
+		productType: 1,
+		productPrice: 30,
+		productId: "ingots_300",
+		uid: DataManager.uid,
+	});
+	expect([purchases.get(), tips.mock.calls]).toEqual([[], [["The payment is complete."]]]);
+	expect(phone.calls).toContainEqual(["AdjustTrackIncomeEvent", "GPA.1", "30"]);
+	// 300 bought, 100 on top as always, 300 for the first time.
+	frames(1.1);
+	await answered();
+	expect(DataManager.roleBaseInfo.ingot - ingot).toBe(700);
+});
+
+test("a purchase that the server could not hear of is kept, sent again, and credited once", async () => {
+	await enter();
+	const before = wallet().ingot;
+	DataManager.serverUrl = "http://127.0.0.1:1";
+	await buy(50);
+	const [kept] = purchases.get();
+	expect([purchases.get().length, wallet().ingot]).toEqual([1, before]);
+	DataManager.serverUrl = server.url;
+
+	// Not by somebody else on the same phone.
+	const { uid } = DataManager;
+	DataManager.uid = "somebody else";
+	MSG_google_pay.sendKept();
+	await answered();
+	DataManager.uid = uid;
+	expect(purchases.get()).toEqual([kept]);
+
+	MSG_google_pay.sendKept();
+	MSG_google_pay.sendKept();
+	await answered();
+	expect([purchases.get(), wallet().ingot - before]).toEqual([[], 1200]);
+});
+
+test("what the store has not signed is not credited", async () => {
+	await enter();
+	const before = wallet().ingot;
+	const [data] = phone.sell("ingots_6480");
+	phone.tell("callbackPay", 0, data, signed("another receipt"));
+	frames(0.1);
+	await answered();
+	expect(wallet().ingot).toBe(before);
+});
+
+test("a channel that tells the server itself has the player looked after all the same", () => {
+	const look = vi.spyOn(SceneManager.getTopLayer(), "checkRecharge").mockReturnValue();
+	for (const code of [GameSdk.PAY_RESULT_SUCCESS, GameSdk.PAY_RESULT_CANCEL, GameSdk.PAY_RESULT_NETWORK_ERROR])
+		phone.tell("callbackPay", code);
+	frames(0.1);
+	expect([look.mock.calls.length, tips.mock.calls.flat()]).toEqual([
+		1,
+		["The payment is complete.", "You cancelled the payment."],
+	]);
+});
+
+test("the host reaches what it may call, and nothing else", () => {
+	for (const member of ["sdkLogin", "constructor", "__proto__", "toString"]) phone.tell(member);
+	frames(0.1);
+	expect(phone.calls).toEqual([]);
+});

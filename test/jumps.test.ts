@@ -1,0 +1,161 @@
+/** Every way of the jump table, taken by the account that has everything. */
+import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from "vitest";
+import { LAYER_ID } from "#cfg/layer-id";
+import { int } from "#cfg/table";
+import { STRID, STRS } from "#cfg/texts";
+import { log } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { WhereToGet } from "#model/get-path";
+import { RoleTank } from "#model/role-tank";
+import { JTZ_STATE, MSG_ArmyGroup_Fight_Get_Rentlist, MSG_Get_ArmyGroup_Fight_State } from "#msg/guild-war";
+import { MSG_tactical_info } from "#msg/tactics-mastery";
+import { emptyStage } from "#ui/exhibits";
+import { features } from "#ui/features";
+import { GoToAnywhere } from "#ui/framework/jump-table";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { declaredScreens } from "#ui/framework/screens";
+import { Tips } from "#ui/framework/tips";
+import { guildBattleArgs } from "#ui/guild-war/args";
+import { lineupArgs } from "#ui/lineup/args";
+import { mallArgs } from "#ui/mall/args";
+import { unbuilt } from "../scripts/unbuilt";
+import type { Listening } from "../server/listen";
+import { logIn } from "./player";
+
+await Promise.all(features.map((load) => load()));
+
+let server: Listening;
+const tip = vi.spyOn(Tips, "showTips");
+const askState = vi.spyOn(MSG_Get_ArmyGroup_Fight_State, "send");
+const askMastery = vi.spyOn(MSG_tactical_info, "send");
+const formation = vi.spyOn(DataManager.roleBaseInfo, "getFormationTankList");
+beforeAll(async () => {
+	server = await logIn("filled");
+	// The fifth of the formation can become legendary.
+	formation.mockReturnValue([
+		...DataManager.roleBaseInfo.getFormationTankList().slice(0, 4),
+		Object.assign(new RoleTank(), { tankID: 80013, site: 5 }),
+		Object.assign(new RoleTank(), { tankID: 80008, site: 6 }),
+	]);
+});
+afterAll(() => server.close());
+beforeEach(() => {
+	emptyStage();
+	tip.mockClear();
+	log.clear();
+});
+
+const host = () => SceneManager.getTopLayer();
+const screen = () => SceneManager.getCurLayerId();
+const NOWHERE = 0;
+
+/** Rows whose id is their kind; the others are lists of an item's ways. */
+const kinds = DataManager.getBaseJumpById.all().filter((row) => row.leixing === row.id && int(row.id) <= 56);
+
+describe("each kind of jump opens something, or is known as not built yet", () => {
+	const list = unbuilt();
+	const nameOf = (id: number) => `LAYER_ID.${Object.entries(LAYER_ID).find(([, one]) => one === id)?.[0]}`;
+
+	test.each(kinds.map(({ id, name }) => [id, name]))("%s %s", (id) => {
+		const popUps = host().children.length;
+		GoToAnywhere.go(id);
+		const refused = log.lines.flatMap(({ text }) => /^not built yet: (.+)/.exec(text)?.[1] ?? []);
+		if (screen() !== NOWHERE)
+			expect(declaredScreens().some(([built]) => built === screen()) || list.has(nameOf(screen()))).toBe(true);
+		else if (host().children.length === popUps) expect(refused.some((name) => list.has(name))).toBe(true);
+		expect(log.errors()).toEqual([]);
+	});
+});
+
+test("a row offers to go exactly where the jump leads somewhere; the road itself is no way to go", () => {
+	const ask = vi.spyOn(DataManager, "getBaseJumpById");
+	const row = { ...(kinds[0] as (typeof kinds)[number]), lv: "0" };
+	const sent = [askState, askMastery];
+	const leads = (kind: number): boolean => {
+		emptyStage();
+		log.clear();
+		for (const spy of [tip, ...sent]) spy.mockClear();
+		const popUps = host().children.length;
+		ask.mockReturnValue({ ...row, leixing: String(kind) });
+		GoToAnywhere.go(kind);
+		const acted = [tip, ...sent].some((spy) => spy.mock.calls.length > 0);
+		const asked = log.lines.some(({ text }) => text.startsWith("not built yet: show"));
+		return acted || asked || screen() !== NOWHERE || host().children.length > popUps;
+	};
+	const wrong = Array.from({ length: 60 }, (_, kind) => kind).filter(
+		(kind) => leads(kind) !== WhereToGet.go([kind, 0])?.isShow,
+	);
+	ask.mockRestore();
+	expect(wrong).toEqual([1]);
+});
+
+describe("pages are chosen before their screen opens", () => {
+	test.each([
+		[22, LAYER_ID.MALL, () => mallArgs.CUR_MENU, 1],
+		[23, LAYER_ID.MALL, () => mallArgs.CUR_MENU, 2],
+		[43, LAYER_ID.ZHENRONG, () => [lineupArgs.pageId, lineupArgs.heroIdx], [5, 0]],
+		[52, LAYER_ID.ZHENRONG, () => [lineupArgs.pageId, lineupArgs.heroIdx], [7, 4]],
+	])("jump %i", (jump, layer, args, expected) => {
+		GoToAnywhere.go(jump);
+		expect([screen(), args()]).toEqual([layer, expected]);
+	});
+});
+
+test("a screen closes the pop-ups that led to it, a pop-up leaves them", () => {
+	host().showPathDetailIndependent(4, 70018);
+	GoToAnywhere.go(53);
+	expect([screen(), host().pathDetailIndependent !== null]).toEqual([LAYER_ID.MYSTICALTREASURES, true]);
+	GoToAnywhere.go(7);
+	expect([screen(), host().pathDetailIndependent]).toEqual([LAYER_ID.PACKAGE, null]);
+});
+
+describe("who may not go reads why, and stays", () => {
+	const player = DataManager.roleBaseInfo;
+
+	test.each([
+		["a feature of a higher level", 11, () => Object.assign(player, { level: 1 }), /from level 16/],
+		["a guild's shop", 32, () => Object.assign(player, { guid: null }), STRID.NHMYJT],
+		["a page for legends", 52, () => formation.mockReturnValueOnce([]), STRID.SWYKJJ],
+	])("%s", (_what, jump, impoverish, words) => {
+		const { level, guid } = player;
+		host().showPathDetailIndependent(4, 70018);
+		impoverish();
+		GoToAnywhere.go(jump);
+		Object.assign(player, { level, guid });
+		expect(tip).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(words));
+		expect([screen(), host().pathDetailIndependent !== null]).toEqual([NOWHERE, true]);
+	});
+
+	test("without a guild its raid leads to the list of guilds", () => {
+		const { guid } = player;
+		player.guid = null;
+		GoToAnywhere.go(39);
+		player.guid = guid;
+		expect(screen()).toBe(LAYER_ID.ARMYGROUPLIST);
+	});
+});
+
+describe("the guild war opens where it stands", () => {
+	const askList = vi.spyOn(MSG_ArmyGroup_Fight_Get_Rentlist, "send");
+	const STATE = 2400;
+
+	test.each([
+		[JTZ_STATE.CANT, LAYER_ID.ARMYGROUPFIGHT],
+		[JTZ_STATE.REGISTER, LAYER_ID.ARMYGROUPFIGHT],
+		[JTZ_STATE.LINEUP, LAYER_ID.ARMYGROUPFIGHTADJUSTLINEUP],
+		[JTZ_STATE.FIGHT, LAYER_ID.ARMYGROUPFIGHT_BATTLE],
+	])("state %i", (whichState, layer) => {
+		askState.mockImplementation((callback) => callback({ whichState, battlePassSecond: 90 }, 1, STATE));
+		askList.mockImplementation((callback) => callback({ ownTankList: [] }, 1, STATE));
+		GoToAnywhere.go(40);
+		expect(screen()).toBe(layer);
+		if (whichState === JTZ_STATE.FIGHT) expect(guildBattleArgs).toEqual({ TYPE: 1, PAST_TIME: 90 });
+	});
+
+	test("a refusal is told", () => {
+		askMastery.mockImplementation((callback) => callback(undefined, 8, 6000));
+		GoToAnywhere.go(56);
+		expect(tip).toHaveBeenCalledExactlyOnceWith((STRS as Record<string, string>)["600008"] ?? `${STRID.WZCWDM}600008`);
+		expect(screen()).toBe(NOWHERE);
+	});
+});
