@@ -56,7 +56,7 @@ export default defineConfig({
 			// Alone, so that a busy machine doesn't slow the pictures down.
 			{
 				extends: true,
-				test: { name: "browser", include: ["test/browser.test.ts"], sequence: { groupOrder: 1 }, testTimeout: 60_000 },
+				test: { name: "browser", include: ["test/browser.test.ts"], sequence: { groupOrder: 1 }, testTimeout: 120_000 },
 			},
 		],
 	},

@@ -1,9 +1,10 @@
 import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { afterEach, beforeEach, expect, test } from "vitest";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { log } from "#kit";
-import { accountOf, useStore } from "./accounts";
+import { Formats } from "#model/formats";
+import { accountOf, recordOf, useStore } from "./accounts";
 import "./game";
 import { Store } from "./store";
 
@@ -53,4 +54,12 @@ test("what is counted by the day begins anew with the day", () => {
 	expect(accountOf("1").role.rolevipinfo.ItembuyInfo).toBe("70039,3;");
 	account.day = "2026-01-01";
 	expect(accountOf("1").role.rolevipinfo.ItembuyInfo).toBe("");
+});
+
+test("client and server agree on the weekday, wherever the server runs", () => {
+	vi.useFakeTimers({ now: Date.parse("2026-01-04T17:00Z"), toFake: ["Date"] });
+	restart();
+	const { weekday } = recordOf(accountOf("1")).roleinfo ?? {};
+	expect([weekday, Formats.checkDay([1])]).toEqual([1, true]);
+	vi.useRealTimers();
 });

@@ -74,7 +74,8 @@ export function accountOf(uid: string): Account {
 	return account;
 }
 
-const today = (): string => new Date().toLocaleDateString("sv");
+/** Days begin where the servers stand: clients reckon so, too. */
+const today = (): string => new Date().toLocaleDateString("sv", { timeZone: "Asia/Shanghai" });
 
 function newAccount(uid: string): Account {
 	const account = { uid, day: today(), lastId: 0 } as Account;
@@ -122,8 +123,8 @@ const PARTS: Partial<Record<number, (keyof response1101)[]>> = {
 
 /** The answer to message 1101: the parts that `flag` names, with the time of this moment. */
 export function recordOf({ role }: Account, flag = "1"): response1101 {
-	const now = new Date();
-	const roleinfo = { ...role.roleinfo, servertime: now.getTime(), weekday: now.getDay() || 7 };
+	const weekday = new Date(today()).getUTCDay() || 7;
+	const roleinfo = { ...role.roleinfo, servertime: Date.now(), weekday };
 	if (flag === "1") return { ...role, flag, roleinfo };
 	const fields = flag.split(",").flatMap((part) => PARTS[Number(part)] ?? []);
 	const parts = Object.fromEntries(fields.map((field) => [field, role[field]]));

@@ -4,6 +4,7 @@ import { CHAT_TYPE } from "#msg/chat-msg";
 import { settings } from "#net/settings";
 import { accountOf } from "./accounts";
 import { sockets } from "./handlers";
+import { exists } from "./registry";
 import { signedText } from "./signed";
 
 /** Chat type, receiver's uid and server, text: any character may stand in the text. */
@@ -45,7 +46,7 @@ function pass(sender: Player, frame: string): void {
 
 	const present = [...players].filter(([, player]) => hears(player));
 	const { rolename, level, fight, vipLevel, Sex, fashionEquipId, Quality } = accountOf(sender.uid).role.roleinfo;
-	const receiver = present.some(([, player]) => player.uid === uid) ? accountOf(uid).role.roleinfo.rolename : "";
+	const receiver = exists(uid) ? accountOf(uid).role.roleinfo.rolename : "";
 	const message = JSON.stringify([
 		...[rolename, level, fight, vipLevel, Sex, fashionEquipId, Quality, guild ? 1 : 0, guild],
 		...[text, sender.uid, sender.serverId, chatType, uid, receiver, serverId],

@@ -22,7 +22,7 @@ const EXPERIENCE_HERO = 5;
 const isLead = (kind: number): boolean => kind >= 83000 && kind < 85000;
 
 /** Beside the lead. */
-const FORMATION = [80011, 80004, 80012, 80045, 80030];
+const FORMATION = [80006, 80011, 80012, 80045, 80030];
 const REINFORCEMENTS = [80013, 80002, 80001, 80007, 80020, 80024];
 /** What each hero of the formation wears: all of a set at first, less and worse towards the end. */
 const EQUIPMENT = [

@@ -1,6 +1,7 @@
 /** The player's role, and others who look at it. */
 import { MSG_STATE_NO_USER } from "#cfg/constants";
 import { ROLE_SEX } from "#cfg/hero-kinds";
+import { ITEM_TYPE } from "#cfg/item-type";
 import type { TankEntry } from "#cfg/messages.gen";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { MSG_RESULT_NAME } from "#msg/role";
@@ -43,7 +44,7 @@ handle("5305", (account, { changename = "", serverid = "" }) => {
 	if (fault !== MSG_RESULT_NAME.OK) return fault;
 	const price = VIPLimitManager.getVIPLimitValue(roleinfo.vipLevel, VIPLIMIT_TYPE.CHANGENAMECOST) ?? 0;
 	if (roleinfo.freeChangeName) roleinfo.freeChangeName = 0;
-	else if (!spend(account, `7,0,${price};`)) return MSG_RESULT_NAME.DIAMONDNOTENOUGH;
+	else if (!spend(account, `${ITEM_TYPE.YUANBAO},0,${price};`)) return MSG_RESULT_NAME.DIAMONDNOTENOUGH;
 	roleinfo.rolename = changename;
 	const player = playerOf(account.uid);
 	if (player) player.name = changename;

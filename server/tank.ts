@@ -7,11 +7,12 @@ import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manag
 import type { RoleTank } from "#model/role-tank";
 import { type CultivateAttr, readCultivation } from "#model/tank/cultivation";
 import { TANKDESTINY_MAXLEVEL } from "#model/tank/destiny";
-import { MAX_LEGENDARY_LEVEL } from "#model/tank/legendary";
+import { type LegendaryInfo, MAX_LEGENDARY_LEVEL } from "#model/tank/legendary";
+import { runeOf } from "#model/tank/rank-steps";
 import { TankManager } from "#model/tank-manager";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { MSG_RESULT_TANK, MSG_RESULT_VICEHERO } from "#msg/tank";
-import { type Account, complete, fill, withPlayer } from "./accounts";
+import { type Account, complete, fill, type PlayerRecord, withPlayer } from "./accounts";
 import { weighHeroes } from "./fight";
 import { spend } from "./goods";
 import { type Answer, handle } from "./handlers";
@@ -29,6 +30,9 @@ const heroOf = ({ role }: Account, seqId: string | undefined): Hero | undefined 
 /** Asks the client's rules about one of the player's heroes. */
 const ask = <T>(account: Account, hero: Hero, rule: (hero: RoleTank) => T): T =>
 	withPlayer(account, () => rule(TankManager.getTankInfo(hero.id) as RoleTank));
+
+const isOpen = (account: Account, feature: number): boolean =>
+	withPlayer(account, () => FunctionOpenManager.getFunctionOpenInfo(feature).isOpen);
 
 /** Answers a message about one of the player's heroes, which may be stronger afterwards. */
 function grow<Id extends GrowthId>(
@@ -51,17 +55,21 @@ const roll = (least: number, most: number): number => least + Math.floor(Math.ra
 
 complete(weighHeroes);
 
+const ZHOU_YU = 80006;
 const GUAN_YU = 80011;
 const ZHOU_CANG = 80036;
 const KEEPER_OF_THE_BLADE = 800112;
 
-/** One hero has begun everything: a legendary rank, a cultivation to keep or drop, a vice hero. */
+/** One hero has a legendary rank; another one a cultivation to keep or drop, and a vice hero. */
 fill((account) => {
-	const [hero, vice] = [GUAN_YU, ZHOU_CANG].map((kind) => account.role.roletank.find(({ tankID }) => tankID === kind));
-	if (!hero || !vice) return;
-	const type = DataManager.getBaseTankInfoById(GUAN_YU)?.Tanktype ?? "";
-	hero.tankwakeLevel = 7;
-	hero.tankWakeInfo = `${TankManager.getLegendaryInfo(hero.tankwakeLevel, type)?.equipArr[0]};`;
+	const heroes = [ZHOU_YU, GUAN_YU, ZHOU_CANG].map((kind) =>
+		account.role.roletank.find(({ tankID }) => tankID === kind),
+	);
+	const [legend, hero, vice] = heroes;
+	if (!legend || !hero || !vice) return;
+	const type = DataManager.getBaseTankInfoById(ZHOU_YU)?.Tanktype ?? "";
+	legend.tankwakeLevel = 7;
+	legend.tankWakeInfo = `${TankManager.getLegendaryInfo(legend.tankwakeLevel, type)?.equipArr[0]};`;
 	hero.cultureInfo = "1800;240;90;75";
 	hero.cultureaddInfo = "40;6;-2;3";
 	hero.tankvicestr = `${KEEPER_OF_THE_BLADE},${vice.id};`;
@@ -193,16 +201,42 @@ grow("2029", (account, hero) => tryDestiny(account, hero, Number.POSITIVE_INFINI
 
 // ---- legendary ranks
 
+/** What the hero's next rank takes; null after the last one, and for the many kinds that have no ranks. */
+function nextRank({ tankwakeLevel, tankID }: Hero): LegendaryInfo | null {
+	const kind = DataManager.getBaseTankInfoById(tankID);
+	if (!kind || int(kind.isawke) === 0 || tankwakeLevel >= MAX_LEGENDARY_LEVEL) return null;
+	return TankManager.getLegendaryInfo(tankwakeLevel, kind.Tanktype);
+}
+
+/** Looks for runes: what stays in the bag without them, and the fragments for those that aren't there. */
+function gatherRunes({ role }: Account, ids: readonly number[]): { left: PlayerRecord["rolerune"]; fragments: string } {
+	const bag = role.rolerune.map((rune) => ({ ...rune }));
+	let fragments = "";
+	for (const id of ids) {
+		const rune = bag.find(({ runeId, runeNum }) => runeId === id && runeNum > 0);
+		const { chip, num } = DataManager.getBaseRuneInfoById(id) ?? {};
+		if (rune) rune.runeNum--;
+		else fragments += `${ITEM_TYPE.RUNE_PIECE},${chip},${num};`;
+	}
+	return { left: bag.filter(({ runeNum }) => runeNum > 0), fragments };
+}
+
+/** With the rise the hero also puts on the runes that he doesn't wear yet. */
 grow("2024", (account, hero) => {
-	const step = ask(account, hero, (record) =>
-		TankManager.getLegendaryInfo(hero.tankwakeLevel, record.getBaseInfo()?.Tanktype ?? ""),
-	);
-	if (!step || hero.tankwakeLevel >= MAX_LEGENDARY_LEVEL) return MSG_RESULT_TANK.AWAKEMAX;
+	const { role } = account;
+	const step = nextRank(hero);
+	if (!isOpen(account, LEVELLIMIT_TYPE.LEGENDARY)) return MSG_RESULT_TANK.LACKLEVEL;
+	if (!step) return MSG_RESULT_TANK.AWAKEMAX;
 	if (hero.tankBreakthrough < step.breakLimit) return MSG_RESULT_TANK.BREAKLIMIT;
 	if (hero.tankLevel < step.levelLimit) return MSG_RESULT_TANK.LEVELLIMIT;
+	const pills = role.roleitem.find(({ itemId }) => itemId === int(ITEM_IDS.GODCELL))?.itemNum ?? 0;
+	if (pills < step.godNum) return MSG_RESULT_TANK.MATERIALNOTENOUGH;
+
 	const worn = entries(hero.tankWakeInfo);
-	if (!step.equipArr.every((rune) => worn.includes(rune))) return MSG_RESULT_TANK.LACKAWAKEEQUIP;
-	if (!spend(account, items(ITEM_IDS.GODCELL, step.godNum))) return MSG_RESULT_TANK.MATERIALNOTENOUGH;
+	const missing = step.equipArr.filter((entry) => !worn.includes(entry)).map(runeOf);
+	const { left, fragments } = gatherRunes(account, missing);
+	if (!spend(account, fragments + items(ITEM_IDS.GODCELL, step.godNum))) return MSG_RESULT_TANK.LACKAWAKEEQUIP;
+	role.rolerune = left;
 	hero.tankwakeLevel++;
 	hero.tankWakeInfo = "";
 	return { awakelevel: hero.tankwakeLevel };
@@ -211,13 +245,9 @@ grow("2024", (account, hero) => {
 grow("2027", (account, hero, { position = 0, runeid = 0 }) => {
 	const { role } = account;
 	const wish = `${position},${runeid}`;
-	const { isOpen, slots } = ask(account, hero, (record) => ({
-		isOpen: record.isAwakeOpened(),
-		slots: TankManager.getLegendaryInfo(hero.tankwakeLevel, record.getBaseInfo()?.Tanktype ?? "")?.equipArr ?? [],
-	}));
-	if (!isOpen) return MSG_RESULT_TANK.LACKLEVEL;
+	if (!isOpen(account, LEVELLIMIT_TYPE.LEGENDARY)) return MSG_RESULT_TANK.LACKLEVEL;
 	const rune = role.rolerune.find(({ runeId, runeNum }) => runeId === runeid && runeNum > 0);
-	if (!rune || !slots.includes(wish) || entries(hero.tankWakeInfo).includes(wish)) return ERROR;
+	if (!rune || !nextRank(hero)?.equipArr.includes(wish) || entries(hero.tankWakeInfo).includes(wish)) return ERROR;
 	rune.runeNum--;
 	if (rune.runeNum === 0) role.rolerune = role.rolerune.filter((one) => one !== rune);
 	hero.tankWakeInfo += `${wish};`;
@@ -238,9 +268,8 @@ grow("2028", (account, hero, { site = 0, type }) => {
 		rolematrix[place] = "";
 		return {};
 	}
-	const feature = LEVELLIMIT_TYPE.HELP_POS1 + site - 1;
-	const isOpen = ask(account, hero, () => FunctionOpenManager.getFunctionOpenInfo(feature).isOpen);
-	if (!isOpen || !canJoin(account, hero.id, rolematrix[place])) return ERROR;
+	if (!isOpen(account, LEVELLIMIT_TYPE.HELP_POS1 + site - 1) || !canJoin(account, hero.id, rolematrix[place]))
+		return ERROR;
 	rolematrix[place] = hero.id;
 	return {};
 });

@@ -1,3 +1,9 @@
+import {
+	bigImage_denglu_biaoti_webp,
+	bigImage_denglu_lu_webp,
+	bigImage_denglu_shan_webp,
+	bigImage_denglu_tian_webp,
+} from "#cfg/res.gen";
 import { browser } from "#host/browser";
 import { director, log } from "#kit";
 import { openWindow } from "#kit/draw/window";
@@ -12,6 +18,14 @@ import { loadSettings } from "#net/settings";
 import { page } from "#update/flags";
 import { dropOldUpdate } from "#update/installed";
 import { UpdateScene } from "#update/update-scene";
+
+/** They come along with everything else, so that the first scene is whole when it appears. */
+const FIRST_PICTURES = [
+	bigImage_denglu_tian_webp,
+	bigImage_denglu_shan_webp,
+	bigImage_denglu_lu_webp,
+	bigImage_denglu_biaoti_webp,
+];
 
 /** The page's own sign that something is on its way, until the game draws for itself. */
 const sign = document.getElementById("loading") as HTMLElement;
@@ -29,6 +43,7 @@ function restart(): boolean {
 }
 
 async function start(): Promise<void> {
+	for (const path of FIRST_PICTURES) new Image().src = path;
 	await Promise.all([loadPack("pack.json", showProgress), loadLetters(), openStorage(), loadSettings()]);
 	dropOldUpdate();
 	useHost(browser);

@@ -24,7 +24,7 @@ import { ask } from "./ask";
 let server: Listening;
 let account: Account;
 let player = 0;
-/** Guan Yu: orange, of Shu, a physical attacker. */
+/** Zhao Yun: orange, of Shu, a physical attacker, and one of those who rise in legendary rank. */
 let hero: Required<TankEntry>;
 
 beforeAll(async () => {
@@ -34,11 +34,12 @@ beforeAll(async () => {
 	await ask<"1101">((callback) => MSG_user_roleInfo.send("1", callback));
 });
 afterAll(() => server.close());
-/** Each test has somebody new, at level 46 with 10,000 coins and VIP 4. */
+/** Each test has somebody new, at level 60 with 10,000 coins and VIP 4. */
 beforeEach(() => {
 	DataManager.uid = `gardener ${++player}`;
 	account = accountOf(DataManager.uid);
-	hero = has(80011);
+	account.role.roleinfo.level = 60;
+	hero = has(80013);
 });
 
 function has(kind: number): Required<TankEntry> {
@@ -70,7 +71,7 @@ const RIPE = { tankLevel: 60, tankBreakthrough: 6 };
 // biome-ignore format: a table
 test.each<[what: string, code: number, send: Send, hero?: Partial<TankEntry>, goods?: string]>([
 	["a level without the coins", 2, levelUp(20)],
-	["more levels than the player has", 11, levelUp(46)],
+	["more levels than the player has", 11, levelUp(60)],
 	["no level at all", 0, levelUp(-1)],
 	["a stranger's hero", 0, order(MSG_tank_break, { tankId: "777" })],
 	["a break-through at too low a level", 22, order(MSG_tank_break)],
@@ -85,19 +86,18 @@ test.each<[what: string, code: number, send: Send, hero?: Partial<TankEntry>, go
 	["keeping what never was", 0, order(MSG_tank_saveCultivate)],
 	["destiny without stones", 6, order(MSG_tank_destiny)],
 	["destiny beyond the last level", 7, order(MSG_tank_auto_destiny), { tankReformLevel: 15 }],
-	["a rune before its time", 22, wear(1, 121011), {}, "30,121011,1;"],
 	["a rune in the wrong place", 0, wear(2, 121013), RIPE, "30,121013,1;"],
 	["a rune that the player lacks", 0, wear(1, 121011), RIPE],
-	["a rank without its runes", 64, rise, RIPE],
+	["a rank without its runes", 64, rise, RIPE, "4,70199,10;30,121011,1;31,122011,4;30,121012,1;30,121013,1;"],
 	["a rank without the pills", 4, rise, { ...RIPE, tankWakeInfo: "1,121011;2,121011;3,121012;4,121013;" }],
 	["a rank at too low a level", 85, rise, { ...RIPE, tankLevel: 59 }],
 	["a rank before its break-through", 86, rise, { ...RIPE, tankBreakthrough: 5 }],
 	["a rank beyond the last", 65, rise, { ...RIPE, tankwakeLevel: 25 }],
-	["a reinforcement in a place that is closed", 0, order(MSG_tank_encourage, { site: 6, type: 0 })],
+	["a reinforcement in a place that isn't there", 0, order(MSG_tank_encourage, { site: 7, type: 0 })],
 	["taking away a reinforcement that isn't there", 0, order(MSG_tank_encourage, { site: 1, type: 1 })],
 	["a vice hero on a fate that isn't the hero's", 106, (back) => MSG_tank_viceHero.send(hero.id, 800121, "", back)],
-	["a vice hero whom the fate doesn't ask for", 107, (back) => MSG_tank_viceHero.send(hero.id, 800111, hero.id, back)],
-	["a vice hero before the first place is open", 108, (back) => MSG_tank_viceHero.send(hero.id, 800111, has(80012).id, back)],
+	["a vice hero whom the fate doesn't ask for", 107, (back) => MSG_tank_viceHero.send(hero.id, 800132, hero.id, back)],
+	["a vice hero before the first place is open", 108, (back) => MSG_tank_viceHero.send(hero.id, 800132, has(80020).id, back)],
 ])("refused: %s", async (_what, expected, send, growth = {}, goods = "") => {
 	Object.assign(hero, growth);
 	grant(account, goods);
@@ -119,7 +119,7 @@ test("levels cost a coin for each point of experience, and make stronger", async
 
 test("a break-through uses up stones, coins and a spare hero", async () => {
 	Object.assign(hero, { tankLevel: 46, tankBreakthrough: 3 });
-	const food = has(80011);
+	const food = has(80013);
 	grant(account, "4,70018,25;6,0,100000;");
 	const { coin } = account.role.roleinfo;
 	expect((await ask(order(MSG_tank_break)))[1]).toBe(1);
@@ -163,16 +163,42 @@ test("a legendary rank takes four runes and its pills", async () => {
 	expect([reply?.awakelevel, hero.tankwakeLevel, hero.tankWakeInfo, held(70199)]).toEqual([1, 1, "", 0]);
 });
 
+test("a rise puts on the runes in the bag and makes the others of fragments", async () => {
+	Object.assign(hero, RIPE, { tankWakeInfo: "1,121011;" });
+	grant(account, "30,121011,1;30,121012,1;30,121015,1;31,122013,7;4,70199,10;");
+	expect((await ask(rise))[1]).toBe(1);
+	expect([hero.tankwakeLevel, hero.tankWakeInfo]).toEqual([1, ""]);
+	const { rolerune, rolerunechip } = account.role;
+	expect([rolerune.map(({ runeId }) => runeId), rolerunechip.map(({ runeChipNum }) => runeChipNum)]).toEqual([
+		...[[121015], [2]],
+	]);
+});
+
+test("legendary growth: not before its level, not for everybody, not beyond the last rank", async () => {
+	grant(account, "30,121011,1;");
+	const rank = { ...RIPE, tankwakeLevel: 25 };
+	for (const [growth, level, codes] of [
+		[RIPE, 59, [22, 22]],
+		[{ ...RIPE, tankID: 80011 }, 60, [0, 65]],
+		[rank, 60, [0, 65]],
+	] as const) {
+		account.role.roleinfo.level = level;
+		Object.assign(hero, growth);
+		expect([(await ask(wear(1, 121011)))[1], (await ask(rise))[1]]).toEqual(codes);
+	}
+	expect(account.role.rolerune).toHaveLength(1);
+});
+
 test("a vice hero is placed, and taken away", async () => {
 	Object.assign(hero, { tankLevel: 60 });
-	const vice = has(80012);
+	const vice = has(80020);
 	const [record] = await ask<"1101">((callback) => MSG_user_roleInfo.send("1", callback));
 	MSG_user_roleInfo.recv(record);
 	for (const [chosen, placed] of [
-		[vice.id, `800111,${vice.id};`],
+		[vice.id, `800132,${vice.id};`],
 		["", ""],
 	] as const) {
-		const [reply] = await ask<"2030">((callback) => MSG_tank_viceHero.send(hero.id, "800111", chosen, callback));
+		const [reply] = await ask<"2030">((callback) => MSG_tank_viceHero.send(hero.id, "800132", chosen, callback));
 		MSG_tank_viceHero.recv(reply ?? {});
 		expect(DataManager.roleBaseInfo.heroList.get(hero.id)).toMatchObject({
 			tankvicestr: placed,
@@ -182,7 +208,9 @@ test("a vice hero is placed, and taken away", async () => {
 });
 
 test("a reinforcement comes and goes", async () => {
-	account.role.roleinfo.level = 80;
+	account.role.roleinfo.level = 29;
+	expect((await ask(order(MSG_tank_encourage, { site: 1, type: 0 })))[1], "the place is closed").toBe(0);
+	account.role.roleinfo.level = 30;
 	expect((await ask(order(MSG_tank_encourage, { site: 1, type: 0 })))[1]).toBe(1);
 	expect(account.role.rolematrix.helpSite1).toBe(hero.id);
 	expect((await ask(order(MSG_tank_encourage, { site: 1, type: 1 })))[1]).toBe(1);

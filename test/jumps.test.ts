@@ -31,7 +31,7 @@ const askMastery = vi.spyOn(MSG_tactical_info, "send");
 const formation = vi.spyOn(DataManager.roleBaseInfo, "getFormationTankList");
 beforeAll(async () => {
 	server = await logIn("filled");
-	// The fifth of the formation can become legendary.
+	// The second of the formation can become legendary, and so can the last two.
 	formation.mockReturnValue([
 		...DataManager.roleBaseInfo.getFormationTankList().slice(0, 4),
 		Object.assign(new RoleTank(), { tankID: 80013, site: 5 }),
@@ -94,7 +94,7 @@ describe("pages are chosen before their screen opens", () => {
 		[22, LAYER_ID.MALL, () => mallArgs.CUR_MENU, 1],
 		[23, LAYER_ID.MALL, () => mallArgs.CUR_MENU, 2],
 		[43, LAYER_ID.ZHENRONG, () => [lineupArgs.pageId, lineupArgs.heroIdx], [5, 0]],
-		[52, LAYER_ID.ZHENRONG, () => [lineupArgs.pageId, lineupArgs.heroIdx], [7, 4]],
+		[52, LAYER_ID.ZHENRONG, () => [lineupArgs.pageId, lineupArgs.heroIdx], [7, 1]],
 	])("jump %i", (jump, layer, args, expected) => {
 		GoToAnywhere.go(jump);
 		expect([screen(), args()]).toEqual([layer, expected]);

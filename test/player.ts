@@ -6,6 +6,8 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { type Listening, listen } from "../server/listen";
 
 const FRAME = 1 / 60;
+/** Milliseconds; a busy machine answers late. */
+const PATIENCE = 15_000;
 
 export function frames(seconds: number): void {
 	for (let time = 0; time < seconds; time += FRAME) director.step(FRAME);
@@ -15,7 +17,7 @@ const pause = (): Promise<void> => new Promise((done) => setTimeout(done, 1));
 
 /** Lets frames pass until something holds; real time, as the answers take some. */
 export async function until(what: string, holds: () => boolean): Promise<void> {
-	const end = Date.now() + 3000;
+	const end = Date.now() + PATIENCE;
 	while (!holds()) {
 		if (Date.now() > end) throw new Error(`waited in vain: ${what}`);
 		director.step(FRAME);

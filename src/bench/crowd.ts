@@ -72,7 +72,7 @@ export async function byPixi(resolution: number): Promise<Frame> {
 	document.body.append(renderer.canvas);
 	const stage = new Container();
 	const crowd = stage.addChild(new Container());
-	const still = stage.addChild(new Container({ isRenderGroup: false }));
+	const still = stage.addChild(new Container({ isRenderGroup: true }));
 	const sprites = Array.from({ length: SPRITES }, (_, i) => {
 		const sprite = new Sprite({ texture: pictureOf(iconOf(i)).texture, anchor: 0.5, width: SIDE, height: SIDE });
 		return crowd.addChild(sprite);

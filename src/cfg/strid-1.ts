@@ -239,7 +239,7 @@ export const STRID_1 = {
 	DJBZ: "The level is too low.",
 	DJBZGN: "Your level is too low.",
 	DJDDQZ: "Qun rage gain",
-	DJIBZ: " Level too low.",
+	DJIBZ: "Level too low.",
 	DJIBZT: "Your level is too low.",
 	DJJC: "Item browser",
 	DJKSBS: "Tap to find a rival (#1 left)",

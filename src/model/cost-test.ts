@@ -31,7 +31,7 @@ const HELD: { [Type in ItemType]?: (player: Player, id: number) => number } = {
 	[ITEM_TYPE.TANK_PIECE]: ({ tankChipList }, id) => sum(tankChipList, (one) => one.tankChipId === id, (one) => one.tankChipNum),
 	[ITEM_TYPE.EQUIP_PIECE]: ({ equipChipList }, id) => sum(equipChipList, (one) => one.equipChipId === id, (one) => one.equipChipNum),
 	[ITEM_TYPE.TREASURE_PIECE]: ({ treasureChipList }, id) => sum(treasureChipList, (one) => one.treasureChipId === id, (one) => one.treasureChipNum),
-	[ITEM_TYPE.RUNE]: ({ runeList }, id) => sum(runeList, (one) => one.runeId === id, (one) => one.runeNum),
+	[ITEM_TYPE.RUNE]: ({ runeList }, id) => sum(runeList, (one) => one.runeId === id),
 	[ITEM_TYPE.RUNE_PIECE]: ({ runeChipList }, id) => sum(runeChipList, (one) => one.runeChipId === id, (one) => one.runeChipNum),
 	[ITEM_TYPE.WEAPON]: ({ weaponList }, id) => sum(weaponList, (one) => one.weaponProductionId === id),
 };

@@ -58,7 +58,7 @@ export const Formats = {
 	/** An older short form. */
 	NumToString(n: number): string {
 		if (n >= 1e6) return makeStr(STRID.BWA, (n / 1e6).toFixed(2));
-		if (n >= 1e4) return makeStr(STRID.NW, (n / 1e4).toFixed(2));
+		if (n >= 1e4) return (n / 1e3).toFixed(2) + STRID.QIAN;
 		return String(n);
 	},
 

@@ -1,9 +1,10 @@
 /** What equipment and treasures have in common: their skills and what a merchant pays for them. */
-import { type ConfigRow, entries, int, same } from "#cfg/table";
+import { type ConfigRow, entries, int, type RowId, same } from "#cfg/table";
 import { attributePairs, sumAttributes } from "./attribute-maps";
 import type { RoleTank } from "./role-tank";
 import { tableAccessors } from "./table-accessors";
 import type { AttributeMap } from "./table-lookups";
+import { offerFor } from "./tank/worth";
 
 export type GearSkill = ConfigRow<"refining_effect">;
 
@@ -16,12 +17,7 @@ export const activatedSkills = (skills: readonly GearSkill[], level: number): At
 	sumAttributes(...skills.filter((skill) => int(skill.level) <= level).map((skill) => attributePairs(skill.effect)));
 
 /** `type`: a value of `ITEM_TYPE`. */
-export function salePrice(type: number, quality: string | number): number {
-	const row = tableAccessors.getBaseConvertInfoById
-		.all()
-		.find((offer) => int(offer.Type) === type && same(int(offer.Quality), int(quality)));
-	return row ? int(row.Money) : 0;
-}
+export const salePrice = (type: number, quality: RowId): number => offerFor(type, quality, "Money");
 
 /** 1 when one of the hero's fates asks for this kind of gear, else 0. `type`: a value of `FATE_TYPE`. */
 export const fatesWith = (hero: RoleTank, type: number, gearId: number): number =>

@@ -6,6 +6,7 @@ import { tableAccessors } from "./table-accessors";
 const found = {
 	_maxEquipUpgradeLevel: 0,
 	_maxEquipGoldLevel: 0,
+	_maxTreasureUpgradeLevel: 0,
 	_maxTreasureGoldLevel: 0,
 	_maxEquipUpgradeMasterLevel: 0,
 	_maxEquipRefineMasterLevel: 0,
@@ -41,6 +42,11 @@ export const growthLimits = {
 	},
 	updateEquipLevel(): void {
 		found._maxEquipUpgradeLevel = tableAccessors.getBaseEquipRefineById.series().length + 1;
+	},
+
+	/** The same for treasures, whose screens go by the fixed level above. */
+	updateTreasureLevel(): void {
+		found._maxTreasureUpgradeLevel = tableAccessors.getBaseTreasureRefineById.series().length + 1;
 	},
 
 	getMaxEquipGoldLevel(): number {

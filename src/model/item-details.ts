@@ -113,6 +113,8 @@ function aboutEquip(row: ConfigRow<"EquipInfo">): ItemDetails {
 
 function aboutTreasure(row: ConfigRow<"TreasureInfo">): ItemDetails {
 	const piece = Object.assign(new RoleTreasure(), { treasureId: int(row.TreasureID), treasureStrengthLevel: 1 });
+	const effect = piece.getUpgradeEffect();
+	const attributes = row.TreasureAttrT.split(";");
 	const steps = row.TreasureUp.split(";");
 	return {
 		name: row.TreasureName,
@@ -120,10 +122,13 @@ function aboutTreasure(row: ConfigRow<"TreasureInfo">): ItemDetails {
 		type: textOf(TREASURE_TYPE_NAME[int(row.TreasureT)]),
 		picture: getIconPath(row.Figure),
 		sections: [
-			...valueSection("JBXX", Object.entries(piece.getUpgradeEffect())),
+			...valueSection(
+				"JBXX",
+				attributes.map((id) => [id, effect[id] ?? 0]),
+			),
 			...valueSection(
 				"MJQHZJ",
-				row.TreasureAttrT.split(";").map((id, place) => [id, Number(steps[place] ?? 0)]),
+				attributes.map((id, place) => [id, Number(steps[place] ?? 0)]),
 			),
 			...skillSection(row.TreasureQ, piece.getLegendarySkillInfo()),
 			{ title: "MS", texts: [row.Desc] },

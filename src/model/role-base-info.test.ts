@@ -168,6 +168,8 @@ test("news come when all is copied; another account starts fresh", () => {
 	expect([role.needShowLevelUp, role.showPreLevel]).toEqual([true, 12]);
 
 	DataManager.uid = "somebody else";
+	// A late answer to the former account.
+	load("2", { roleinfo: { level: 13 } });
 	const others = newsOf(() => load("1", { roleinfo: { level: 60, vipexp: 9000 } }));
 	expect(others.map(([name]) => name)).toEqual([ROLE_INFO_LOADED, RED_DOTS_CHANGED]);
 	expect([role.needShowLevelUp, role.rolename, role.guid]).toEqual([false, "", null]);

@@ -8,6 +8,7 @@ import { City, Duplicate, EliteCity, HeroCity, RoleEventCity } from "./campaign-
 import { DataManager } from "./data-manager";
 import { GameSdk } from "./game-sdk";
 import { Guid, RoleGuid } from "./guild-records";
+import { getInfoListByStr } from "./items";
 import { playedLists } from "./played-lists";
 import { ports } from "./ports";
 import { RoleEquip, RoleEquipChip } from "./role-equip";
@@ -40,8 +41,9 @@ export class RoleBaseInfo extends RoleLookups {
 	/** Takes over a role-info reply, and tells what happened. A refresh that failed brings none. */
 	LoadRoleBaseInfo(reply: response1101 | undefined): void {
 		if (!reply) return;
-		// Another account's levels and purchases are no measure for this one's.
-		if (this.account !== accountNow()) this.startFresh();
+		// Another account's levels and purchases are no measure for this one's. Every login asks for everything: a part
+		// that comes before is a late answer to the former account.
+		if (Number(reply.flag) === ROLE_FLAG.ALL && this.account !== accountNow()) this.startFresh();
 		const { level, vipexp } = this;
 		this.read(reply);
 		if (reply.roleinfo) this.rebuildPlayedLists();
@@ -178,7 +180,7 @@ export class RoleBaseInfo extends RoleLookups {
 		if (entry.servertime !== undefined) this.timedifference = Date.now() - entry.servertime;
 		if (isSevenday !== undefined) this.isDay7Open = isSevenday === 1;
 		this.storyInfo = label ?? "";
-		this.waitforinfo = entries(waitforinfo).map((dispatch) => dispatch.split(","));
+		this.waitforinfo = getInfoListByStr(waitforinfo);
 		if (this.preLevel > 0 && this.preLevel < this.level) {
 			this.needShowLevelUp = true;
 			this.showPreLevel = this.preLevel;

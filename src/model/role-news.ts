@@ -22,11 +22,12 @@ export interface LevelRise {
 }
 
 /**
- * The player has recharged; the news is the VIP experience gained.
+ * The player has recharged; the news is the VIP experience gained. Not announced on the overseas publisher's channel,
+ * whose host the record tells itself.
  *
  * On iOS, with the pay switch at 1 and the recharge pop-up open, the host hears of it:
  * `talkingDataPayment("", gained / 10, productId, 1, "")` of `FileTools`, `productId` from the JSON in the pop-up's
- * `infoStr`; nothing if that is no JSON. The overseas publisher's host has been told already.
+ * `infoStr`; nothing if that is no JSON.
  */
 export const RECHARGED = "recharged";
 

@@ -6,6 +6,7 @@ import { getIconPath } from "#cfg/res";
 import { accessor, type ConfigRow, entries, int, num, type RowId, same, type TableName } from "#cfg/table";
 import { makeStr, STRID, type TextId } from "#cfg/texts";
 import { Picture } from "#kit";
+import { attributeMap } from "./attribute-maps";
 import { type HeroImage, imageOf } from "./hero-image";
 import { getItemByIdAndType, itemType } from "./items";
 import { tableAccessors } from "./table-accessors";
@@ -30,6 +31,8 @@ const SKILL_PREFIX: Record<number, string> = { 1: "P_", 2: "J_", 3: "H_" };
 const gearAttributes = accessor("equip_treasure_rongjin_attribute");
 const GOLD_EQUIP = 2;
 const MERGED_TREASURE = 3;
+/** By type, piece and level; filled on the first ask. */
+const gearRows = new Map<string, ConfigRow<"equip_treasure_rongjin_attribute">>();
 
 const starExperience = accessor("equi_conversion_exp");
 const stages = accessor("duplicate");
@@ -49,11 +52,15 @@ const pairs = (list: string): [string, string][] =>
 		return [id, value];
 	});
 
+const gearKey = (...fields: RowId[]): string => fields.map(num).join();
+
 function gearAttributesAt(type: number, gearId: RowId, level: RowId): AttributeMap {
-	const row = gearAttributes
-		.all()
-		.find((each) => same(each.type, type) && same(each.level, num(level)) && same(each.etid, num(gearId)));
-	return Object.fromEntries(pairs(row?.attribute ?? "").map(([id, value]) => [id, num(value)]));
+	if (gearRows.size === 0)
+		for (const row of gearAttributes.all()) {
+			const key = gearKey(row.type, row.etid, row.level);
+			if (!gearRows.has(key)) gearRows.set(key, row);
+		}
+	return attributeMap(gearRows.get(gearKey(type, gearId, level))?.attribute);
 }
 
 const rowsOf = <T extends TableName>(list: string | undefined, ask: (id: RowId) => ConfigRow<T> | null) =>
@@ -73,7 +80,7 @@ export const tableLookups = {
 	getTankSkillDescByIdAndReformLevel(skillId: RowId, reformLevel = 1, hideName = false): string {
 		const skill = tableAccessors.getBaseTankSkillById(skillId);
 		if (!skill) return "";
-		if (same(skill.type, 1)) return hideName ? skill.desc : `[${skill.name}]${skill.desc}`;
+		if (same(skill.type, 1)) return hideName ? skill.desc : `[${skill.name}] ${skill.desc}`;
 		const level = reformLevel || 1;
 		const percents = entries(skill.art);
 		// Beyond the last level that the table knows, nothing is gained.

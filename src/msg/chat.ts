@@ -38,7 +38,6 @@ export const chatScreens = {
 	forgetConversations: (): void => pending("ChatLayer.headList", undefined),
 };
 
-const hearers = new Hearers<"OnChat", ChatMsg>("OnChat");
 /** Sent before the socket was open. */
 let unsent: string[] = [];
 /** Account and server that the lists belong to. */
@@ -104,6 +103,7 @@ export const WSChat = {
 	_wsi: null as Connection | null,
 	/** The address of the latest connection. It names server and account. */
 	_chatULR: "",
+	_listenerMap: new Hearers<"OnChat", ChatMsg>("OnChat"),
 
 	/** Oldest first; always the same lists, so that screens may keep them. */
 	worldChatList: [] as ChatMsg[],
@@ -150,8 +150,8 @@ export const WSChat = {
 	},
 
 	/** From now on the node's `OnChat` hears every message while the node is on the running scene. */
-	RegisterChat: (node: Hearer<"OnChat", ChatMsg>): void => hearers.add(node),
-	UnRegisterChat: (node: Hearer<"OnChat", ChatMsg>): void => hearers.remove(node),
+	RegisterChat: (node: Hearer<"OnChat", ChatMsg>): void => WSChat._listenerMap.add(node),
+	UnRegisterChat: (node: Hearer<"OnChat", ChatMsg>): void => WSChat._listenerMap.remove(node),
 };
 
 ports.closeChat = WSChat.CloseChat;
@@ -160,7 +160,7 @@ function receive(data: unknown): void {
 	const msg = new ChatMsg();
 	if (!msg.read({ data })) return log.warn("a chat message that can't be read");
 	WSChat.SortChat(msg);
-	hearers.tell(msg);
+	WSChat._listenerMap.tell(msg);
 	if (msg.chatType === CHAT_TYPE.PLAYER) chatScreens.takePrivate(msg);
 }
 

@@ -1,4 +1,4 @@
-/** The signed queue's own account messages, and two others of its time. No screen sends them any more. */
+/** The signed queue's own account messages, and two others of its time. The older login screens send `MSG_Login`. */
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { LOGIN_URL } from "#net/addresses";

@@ -3,6 +3,7 @@ import { GAME_CHANNEL } from "#cfg/channels";
 import type { request1005, response1001, response1002, response1003, response1005 } from "#cfg/messages.gen";
 import { switches } from "#cfg/switches";
 import { int, type RowId } from "#cfg/table";
+import { HOST_CLASS } from "#host/host";
 import { DataManager } from "#model/data-manager";
 import { GameSdk } from "#model/game-sdk";
 import { ports } from "#model/ports";
@@ -168,7 +169,7 @@ export const MSG_Chennel_Login = {
 		Object.assign(DataManager, { id, password, accesstoken, expiresIn, refreshToken, openid });
 		if (username) DataManager.username = username;
 		storedAccount.set({ id: String(id), username, password });
-		if (ports.system === "ios") ports.callHost("FileTools", "hideFloatMenu");
+		if (ports.system === "ios") ports.callHost(HOST_CLASS.TOOLS, "hideFloatMenu");
 	},
 };
 

@@ -2,7 +2,6 @@
  * What some channels need of the game server before the player can pay, and the report of a purchase in the store.
  * None of this is ever logged.
  */
-
 import type { request3105, response1006, response1007, response1008, response1010 } from "#cfg/messages.gen";
 import { STRID } from "#cfg/texts";
 import { HOST_CLASS } from "#host/host";
@@ -14,6 +13,7 @@ import { ports } from "#model/ports";
 import { exchange } from "#net/exchange";
 import { MSG_STATE_OK, type MsgId, NET, type ReplyCallback } from "#net/net";
 import { settings } from "#net/settings";
+import { withOwnRequest } from "./own-request";
 
 export const MSG_GET_SIGN = "1006";
 export const MSG_GET_JINLI_SIGN = "1007";
@@ -27,9 +27,6 @@ export const MSG_ID_GOOGLE_PAY = "3105";
  * for it with `checkRecharge`.
  */
 export const PURCHASE_TAKEN = "purchase taken";
-
-/** Where two channels tell the server of a payment. They are read with the deployment's other settings. */
-const addresses = Object.assign(settings, { UC_NOTIFY_URL: "", JINLI_NOTIFY_URL: "" });
 
 /** One purchase, as the recharge screen describes it to the host and to these messages. */
 export interface PayInfo {
@@ -80,11 +77,15 @@ export const MSG_get_sign = {
 			`accountId=${info.uid}`,
 			`amount=${Number(info.productPrice).toFixed(2)}`,
 			`callbackInfo=${extraText(info)}`,
-			`notifyUrl=${addresses.UC_NOTIFY_URL}`,
+			`notifyUrl=${settings.UC_NOTIFY_URL}`,
 			`roleId=${info.roleId}`,
 		].join("");
 		Object.assign(MSG_get_sign, { key, info });
-		NET.send({ Channel: info.channelId, key }, MSG_GET_SIGN, MSG_get_sign.messageCallback);
+		NET.send(
+			{ Channel: info.channelId, key },
+			MSG_GET_SIGN,
+			withOwnRequest(MSG_get_sign, "info", MSG_get_sign.messageCallback),
+		);
 	},
 	recv(reply: response1006 | undefined): void {
 		if (MSG_get_sign.info) payWithHost({ ...MSG_get_sign.info, sign: reply?.sign ?? "" });
@@ -105,10 +106,14 @@ export const MSG_get_jinli_sign = {
 			totalFee: fee(info),
 			userId: DataManager.session2,
 			subject: info.productName,
-			notify_url: addresses.JINLI_NOTIFY_URL,
+			notify_url: settings.JINLI_NOTIFY_URL,
 			extInfo: extraText(info),
 		};
-		NET.send(request, MSG_GET_JINLI_SIGN, MSG_get_jinli_sign.messageCallback);
+		NET.send(
+			request,
+			MSG_GET_JINLI_SIGN,
+			withOwnRequest(MSG_get_jinli_sign, "info", MSG_get_jinli_sign.messageCallback),
+		);
 	},
 	recv(reply: response1007 | undefined): void {
 		if (MSG_get_jinli_sign.info) payWithHost({ ...MSG_get_jinli_sign.info, sign: reply?.sign ?? "" });
@@ -156,7 +161,7 @@ export const MSG_send_verify = {
 			subjectName: info.productName,
 			extInfo: extraText(info),
 		};
-		NET.send(request, MSG_SEND_VERIFY, MSG_send_verify.messageCallback);
+		NET.send(request, MSG_SEND_VERIFY, withOwnRequest(MSG_send_verify, "info", MSG_send_verify.messageCallback));
 	},
 	recv(): void {
 		if (MSG_send_verify.info) payWithHost(MSG_send_verify.info);
@@ -179,7 +184,7 @@ export const MSG_other_pay = {
 			totalFee: String(info.productPrice),
 			shopType: String(info.productType),
 			subjectName: info.productName,
-			notify_url: addresses.JINLI_NOTIFY_URL,
+			notify_url: settings.JINLI_NOTIFY_URL,
 		};
 		NET.send(request, MSG_OTHER_PAY, MSG_other_pay.messageCallback);
 	},

@@ -4,6 +4,7 @@ import { int, type RowId } from "#cfg/table";
 import { ActivityManage } from "#model/activity-manage";
 import { DataManager } from "#model/data-manager";
 import { NET, type ReplyCallback } from "#net/net";
+import { withOwnRequest } from "./own-request";
 
 export const MSG_CHONGZHI = "3101";
 export const MSG_IOS_RECHARGE = "3102";
@@ -23,18 +24,6 @@ export const MSG_RESULT_CHONGZHI = {
 
 const player = () => ({ uid: DataManager.uid, serverid: DataManager.serverId });
 
-/** Several may be on their way at once: whoever hears of a reply finds the request that it answers in `clientInfo`. */
-function withOwnRequest<Info, Id extends "3009" | "3101" | "3102">(
-	message: { clientInfo: Info },
-	callback?: ReplyCallback<Id>,
-): ReplyCallback<Id> {
-	const { clientInfo } = message;
-	return (...reply) => {
-		message.clientInfo = clientInfo;
-		callback?.(...reply);
-	};
-}
-
 export const MSG_ChongZhi = {
 	/** `type`: 1 ingots, 2 a month card. */
 	clientInfo: { money: 0 as RowId, type: 0 },
@@ -42,9 +31,15 @@ export const MSG_ChongZhi = {
 
 	send(callback?: ReplyCallback<"3101">): void {
 		const { money, type } = MSG_ChongZhi.clientInfo;
-		NET.send({ ...player(), money: int(money), type }, MSG_CHONGZHI, withOwnRequest(MSG_ChongZhi, callback));
+		NET.send(
+			{ ...player(), money: int(money), type },
+			MSG_CHONGZHI,
+			withOwnRequest(MSG_ChongZhi, "clientInfo", callback),
+		);
 	},
-	recv({ viplevel = 0, vipexp = 0 }: response3101): void {
+	recv(reply: response3101): void {
+		const { vipLevel, vipexp: formerExp } = DataManager.roleBaseInfo;
+		const { viplevel = vipLevel, vipexp = formerExp } = reply;
 		MSG_ChongZhi.serverInfo = { viplevel, vipexp };
 		Object.assign(DataManager.roleBaseInfo, { vipLevel: viplevel, vipexp });
 	},
@@ -59,7 +54,7 @@ export const MSG_IOS_Recharge = {
 	send(callback?: ReplyCallback<"3102">): void {
 		const { transactionId: orderid, data, mark } = MSG_IOS_Recharge.clientInfo;
 		const receipt = { ...player(), orderid, data, mark };
-		NET.send(receipt, MSG_IOS_RECHARGE, withOwnRequest(MSG_IOS_Recharge, callback));
+		NET.send(receipt, MSG_IOS_RECHARGE, withOwnRequest(MSG_IOS_Recharge, "clientInfo", callback));
 	},
 	recv({ viplevel = 0, vipexp = 0 }: response3102): void {
 		MSG_IOS_Recharge.serverInfo = { viplevel, vipexp };
@@ -74,7 +69,7 @@ export const MSG_Award_YueKa = {
 
 	send(callback?: ReplyCallback<"3009">): void {
 		const { type } = MSG_Award_YueKa.clientInfo;
-		NET.send({ ...player(), type }, MSG_AWARD_YUEKA, withOwnRequest(MSG_Award_YueKa, callback));
+		NET.send({ ...player(), type }, MSG_AWARD_YUEKA, withOwnRequest(MSG_Award_YueKa, "clientInfo", callback));
 	},
 	recv({ smallcard = "", bigcard = "" }: response3009): void {
 		MSG_Award_YueKa.serverInfo = { smallcard, bigcard };

@@ -5,10 +5,12 @@ import { playedLists } from "#model/played-lists";
 import { ports } from "#model/ports";
 import { storedAccount } from "#model/stored-account";
 import { UmengTools } from "#model/umeng-tools";
+import { NET, type ReplyCallback } from "#net/net";
 import { Net_Client } from "#net/net-client";
 import { NetManager } from "#net/net-manager";
 import { Gain_Server_List, MSG_auto_register, MSG_Chennel_Login, Msg_get_pay_switch } from "./login";
-import { MSG_update_activity_info, MSG_update_Story } from "./role";
+import { MSG_ChongZhi } from "./recharge";
+import { MSG_update_activity_info, MSG_update_Story, MSG_user_roleInfo } from "./role";
 import { Msg_Props, Msg_VipGiftBag } from "./shop";
 
 const reply = (...values: unknown[]): Net_Client => new Net_Client().create(values);
@@ -75,8 +77,28 @@ test("what the player has seen and bought is as the server lists it", () => {
 	expect([activityIdList, giftvipbuyinfo]).toEqual([["410004", "410006"], "70115"]);
 });
 
+test("what a reply lacks stays as it is", () => {
+	const { roleBaseInfo } = DataManager;
+	const known = { ingot: 7, ItembuyInfo: "70039,3;", giftvipbuyinfo: "70115", activityIdString: "410004", vipLevel: 4 };
+	Object.assign(roleBaseInfo, known);
+	for (const message of [Msg_Props, Msg_VipGiftBag, MSG_update_activity_info, MSG_ChongZhi]) message.recv({});
+	expect(roleBaseInfo).toMatchObject(known);
+});
+
 test("the played guides are noted on this device, each with a comma", () => {
 	playedLists.GuideManager.splice(0, Number.POSITIVE_INFINITY, "1", "2", "4");
 	MSG_update_Story.send();
 	expect(storage.get("guideInfo")).toBe("1,2,4,");
+});
+
+test("a refresh that was asked for by another account is not heard", () => {
+	const send = vi.spyOn(NET, "send").mockImplementation(() => {});
+	const [heard, failed] = [vi.fn(), vi.fn()];
+	DataManager.uid = "1";
+	MSG_user_roleInfo.send("2", heard, failed);
+	const answer = send.mock.lastCall?.[2] as ReplyCallback;
+	answer({}, 1, 1101);
+	DataManager.uid = "2";
+	answer({}, 1, 1101);
+	expect([heard.mock.calls.length, failed.mock.calls]).toEqual([1, [["abort", "1101"]]]);
 });

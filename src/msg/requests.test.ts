@@ -111,6 +111,18 @@ test("UC signs a text without gaps; the host gets the signature with the order",
 	expect(JSON.parse(hostCalls.at(-1)?.[2] ?? "")).toEqual({ ...info("UC", 6), sign: "signed" });
 });
 
+test("a signature that comes after the next order has begun goes with its own order", () => {
+	for (const price of [6, 648]) MSG_get_sign.send(info("UC", price));
+	const [first, second] = vi.mocked(NET.send).mock.calls.slice(-2);
+	second?.[2]?.({ sign: "for 648" }, 1, 1006);
+	first?.[2]?.({ sign: "for 6" }, 1, 1006);
+	const paid = hostCalls.map(([, , order]) => JSON.parse(order ?? ""));
+	expect(paid.map(({ productPrice, sign }) => [productPrice, sign])).toEqual([
+		[648, "for 648"],
+		[6, "for 6"],
+	]);
+});
+
 test("JINLI signs an order that the host has numbered; a refusal reaches the player, and not the host", () => {
 	const tips: string[] = [];
 	ports.showTips = (text) => tips.push(text);

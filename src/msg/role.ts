@@ -41,7 +41,12 @@ export const MSG_user_roleInfo = {
 		const { uid, serverId } = DataManager;
 		const { clientInfo } = MSG_user_roleInfo;
 		if (flag) clientInfo.flag = String(flag);
-		NET.send({ Uid: uid, serverId, ...clientInfo }, MSG_ID_USER_ROLE_INFO, callback, errCallback, notShowTip);
+		// The reply names no account: one that comes after a switch must not end in the other one's record.
+		const heard: ReplyCallback<"1101"> = (reply, stateCode, msgId) => {
+			if (uid === DataManager.uid && serverId === DataManager.serverId) callback?.(reply, stateCode, msgId);
+			else errCallback?.("abort", MSG_ID_USER_ROLE_INFO);
+		};
+		NET.send({ Uid: uid, serverId, ...clientInfo }, MSG_ID_USER_ROLE_INFO, heard, errCallback, notShowTip);
 	},
 
 	recv(reply: response1101 | undefined): void {
@@ -77,8 +82,9 @@ export const MSG_update_activity_info = {
 		NET.send({ uid, serverid: serverId, activitypoint: String(str) }, MSG_ID_UPDATE_ACTIVITY_INFO, callback);
 	},
 
-	recv({ activitypoint = "" }: response1109): void {
+	recv(reply: response1109): void {
 		const { roleBaseInfo } = DataManager;
+		const { activitypoint = roleBaseInfo.activityIdString } = reply;
 		roleBaseInfo.activityIdString = activitypoint;
 		roleBaseInfo.activityIdList = activitypoint.split(",");
 	},

@@ -40,14 +40,17 @@ export const Msg_Props = {
 		NET.send({ uid, serverid: serverId, ...purchase }, MSG_ID_PROPS, callback);
 	},
 
-	recv({ ingot = 0, itembuyinfo = "" }: response2033): void {
+	/** What the reply lacks stays as it is. */
+	recv(reply: response2033): void {
+		const { roleBaseInfo } = DataManager;
+		const { ingot = roleBaseInfo.ingot, itembuyinfo = roleBaseInfo.ItembuyInfo } = reply;
 		Msg_Props.serverInfo = { ingot, itembuyinfo };
 		const { shoptype, shopid, shopnum } = Msg_Props.clientInfo;
 		const name = getItemByIdAndType(itemType(shoptype), shopid)?.name ?? "";
 		const events = Math.min(int(shopnum), MOST_EVENTS);
 		for (let i = 0; i < events; i++) UmengTools.sendMessageTimes("C_rmbcost", "type", name);
-		DataManager.roleBaseInfo.ingot = ingot;
-		DataManager.roleBaseInfo.ItembuyInfo = itembuyinfo;
+		roleBaseInfo.ingot = ingot;
+		roleBaseInfo.ItembuyInfo = itembuyinfo;
 	},
 };
 
@@ -62,7 +65,7 @@ export const Msg_VipGiftBag = {
 		NET.send({ uid, serverid: serverId, goodid }, MSG_ID_VIPGIFTBAG, callback);
 	},
 
-	recv({ giftbuyInfo = "" }: response2036): void {
+	recv({ giftbuyInfo = DataManager.roleBaseInfo.giftvipbuyinfo }: response2036): void {
 		Msg_VipGiftBag.serverInfo.giftbuyInfo = giftbuyInfo;
 		DataManager.roleBaseInfo.giftvipbuyinfo = giftbuyInfo;
 	},
@@ -99,9 +102,9 @@ export const Msg_mystery_shop_refresh = {
 	/** Set by the screen: a refresh token pays, and not ingots. */
 	clientInfo: { costRefresh: false },
 
-	send(kind: RowId, callback?: ReplyCallback<"2035">, errCallback?: ErrorCallback): void {
+	send(kind: RowId, callback?: ReplyCallback<"2035">): void {
 		const { uid, serverId } = DataManager;
-		NET.send({ uid, serverid: serverId, type: int(kind) }, MSG_ID_MYSTERY_SHOP_REFRESH, callback, errCallback);
+		NET.send({ uid, serverid: serverId, type: int(kind) }, MSG_ID_MYSTERY_SHOP_REFRESH, callback);
 	},
 };
 

@@ -39,11 +39,13 @@ test("a gateway passes on what goes to other servers", () => {
 });
 
 test("settings come from a file beside the page, and their keys never reach the log", async () => {
-	const answer = vi.fn(async () => new Response('{ "LOGIN_HOST": "l.example", "SIGN_KEY": "secret", "OUTNET": 5 }'));
+	const file = '{ "LOGIN_HOST": "l.example", "PARAMETER_HOST": "p.example:443", "SIGN_KEY": "secret", "OUTNET": 5 }';
+	const answer = vi.fn(async () => new Response(file));
 	vi.stubGlobal("fetch", answer);
 	await loadSettings();
 	expect(answer).toHaveBeenCalledWith("settings.json");
-	expect(settings).toEqual({ ...defaults, LOGIN_HOST: "l.example", SIGN_KEY: "secret" });
+	const read = { LOGIN_HOST: "l.example:30008", PARAMETER_HOST: "p.example:443", SIGN_KEY: "secret" };
+	expect(settings).toEqual({ ...defaults, ...read });
 	vi.stubGlobal("fetch", async () => new Response('{ "SIGN_KEY": secret }'));
 	await loadSettings();
 	vi.stubGlobal("fetch", async () => new Response("none", { status: 404 }));

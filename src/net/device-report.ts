@@ -1,4 +1,5 @@
 /** Tells the maker's advertising service which device a campaign has brought. Nothing sends it at present. */
+import { HOST_CLASS } from "#host/host";
 import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
 import { addressOf } from "./addresses";
@@ -28,5 +29,5 @@ export const RVTHttp = {
 	shouldSend: (): boolean => CHANNELS.includes(DataManager.getUmengChannel()),
 	/** "" where there is no Android host. */
 	getIMEI: (): string =>
-		ports.system === "android" ? String(ports.callHost("com/vyq/comm/GameNative", "getDeviceUuid") ?? "") : "",
+		ports.system === "android" ? String(ports.callHost(HOST_CLASS.NATIVE, "getDeviceUuid") ?? "") : "",
 };

@@ -25,10 +25,11 @@ export function exchange(order: Order, answered: (answer: Answer) => void, faile
 	const late = order.timeout ? AbortSignal.timeout(order.timeout) : null;
 	request(order, late).then(
 		(answer) => director.post(`the answer to ${order.what}`, () => answered(answer)),
-		(cause) =>
-			director.post(`the failure of ${order.what}`, () =>
-				failed(late?.aborted ? "timeout" : cause?.name === "AbortError" ? "abort" : "error"),
-			),
+		(cause) => {
+			// Now: the time may be up before the next frame begins.
+			const why = late?.aborted ? "timeout" : cause?.name === "AbortError" ? "abort" : "error";
+			director.post(`the failure of ${order.what}`, () => failed(why));
+		},
 	);
 }
 

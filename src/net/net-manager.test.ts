@@ -73,13 +73,14 @@ test("one at a time: the next is on its way before anybody hears of the last", a
 });
 
 test("a request that fails is sent again, later each time, and the others wait for it", async () => {
-	Object.assign(NetManager, { TIMEOUT: 40, PAUSE: 7 });
+	NetManager.PAUSE = 7;
 	const pauses = vi.spyOn(globalThis, "setTimeout");
 	wire.answer = (response) => {
 		const attempt = wire.calls.length;
+		// The third is never answered, and the only one that has little time.
+		NetManager.TIMEOUT = attempt === 2 ? 40 : 5_000;
 		if (attempt === 1) breakOff(response);
 		if (attempt === 2) response.destroy();
-		// The third is never answered.
 		if (attempt > 3) response.end(envelope([attempt, 1]));
 	};
 	NetManager.send(["one"], LOGIN_URL.LOGIN);

@@ -23,8 +23,6 @@ interface Entry {
 	attempts: number;
 }
 
-const hearers = new Hearers<"onmessage", Net_Client>("onmessage");
-
 export const NetManager = {
 	/** Milliseconds until a request counts as failed, and until it is sent again: twice as long after each failure. */
 	TIMEOUT: 5_000,
@@ -36,9 +34,10 @@ export const NetManager = {
 	/** Those that wait, oldest first. */
 	msgQueue: [] as Entry[],
 	sending: false,
+	_listenerMap: new Hearers<"onmessage", Net_Client>("onmessage"),
 
 	initNet(): void {
-		hearers.clear();
+		NetManager._listenerMap.clear();
 		NetManager.msgQueue = [];
 		NetManager.sending = false;
 	},
@@ -50,8 +49,8 @@ export const NetManager = {
 	},
 
 	/** From now on the node's `onmessage` hears every reply while the node is on the running scene. */
-	Register: (node: Hearer<"onmessage", Net_Client>): void => hearers.add(node),
-	UnRegister: (node: Hearer<"onmessage", Net_Client>): void => hearers.remove(node),
+	Register: (node: Hearer<"onmessage", Net_Client>): void => NetManager._listenerMap.add(node),
+	UnRegister: (node: Hearer<"onmessage", Net_Client>): void => NetManager._listenerMap.remove(node),
 
 	/** Throws when the text is no list. */
 	readMsg(text: string): Net_Client {
@@ -82,7 +81,7 @@ function transmit(entry: Entry): void {
 			if (!reply) return lose(entry);
 			// The next one is on its way before anybody hears of this one.
 			sendNext();
-			hearers.tell(reply);
+			NetManager._listenerMap.tell(reply);
 		},
 		() => sendAgain(entry),
 	);
@@ -106,13 +105,14 @@ function lose({ baseurl }: Entry): void {
 /** The envelope holds the list in Base64. null: it is no reply. */
 function read({ status, body }: Answer, address: string): Net_Client | null {
 	try {
-		if (status < 200 || status > 207) throw new Error(`status ${status}`);
+		if (status < 200 || status > 207) throw new Error("no success");
 		const envelope = JSON.parse(new TextDecoder().decode(body as Uint8Array)) as { content: string; result: unknown };
 		const reply = NetManager.readMsg(fromBase64(envelope.content));
 		reply._result = envelope.result;
 		return reply;
 	} catch (cause) {
-		log.warn(`the reply from ${address} can't be used: ${(cause as Error).name}`);
+		// The message of a parser's error would quote the reply.
+		log.warn(`the reply from ${address} with status ${status} can't be used: ${(cause as Error).name}`);
 		return null;
 	}
 }

@@ -11,7 +11,7 @@ export const settings = {
 	/** Where the client itself came from. A service that has no host of its own is there, too. */
 	origin: page?.origin.startsWith("http") ? page.origin : "",
 
-	// Hosts: "host:port", with a scheme if it is not https
+	// Hosts: "host:port", with a scheme if it is not https. The services have usual ports: see `PORTS`.
 	/** The game server until the player has chosen one. */
 	OUTNET: "",
 	/** Accounts. */
@@ -31,9 +31,20 @@ export const settings = {
 	SIGN_KEY: "",
 	/** Signs the reports of devices. */
 	ADVERT_KEY: "",
+	/** Where two channels tell the game server of a payment. */
+	UC_NOTIFY_URL: "",
+	JINLI_NOTIFY_URL: "",
 	/** The account of the protocol's test message. */
 	TEST_USERNAME: "",
 	TEST_PASSWORD: "",
+};
+
+/** Where a service listens whose host is given without a port. */
+const PORTS: Partial<Record<keyof typeof settings, number>> = {
+	LOGIN_HOST: 30008,
+	SERVER_LIST_HOST: 30008,
+	PARAMETER_HOST: 8081,
+	ADVERT_HOST: 8081,
 };
 
 /** Without the file everything stands where the page came from. */
@@ -48,6 +59,8 @@ export async function loadSettings(address = "settings.json"): Promise<void> {
 	}
 	for (const name of Object.keys(settings) as (keyof typeof settings)[]) {
 		const wish = wishes[name];
-		if (typeof wish === "string" && wish !== "") settings[name] = wish;
+		if (typeof wish !== "string" || wish === "") continue;
+		const port = /:\d+$/.test(wish) ? undefined : PORTS[name];
+		settings[name] = port ? `${wish}:${port}` : wish;
 	}
 }

@@ -116,6 +116,9 @@ export class UpdateLayer extends Node {
 	readonly sendUpdateMsg = (): void => {
 		if (!this.isNeed) return this.loadGame();
 		const asked = ++this.asked;
+		const lost = (): void => {
+			if (asked === this.asked) this.updateTimeOut();
+		};
 		const query = `gameId=${encodeURIComponent(settings.GAME_ID)}&version=${encodeURIComponent(GameVersion.getGameVersion())}`;
 		exchange(
 			{
@@ -125,8 +128,8 @@ export class UpdateLayer extends Node {
 				url: addressOf(settings.PARAMETER_HOST, `${VERSION_PATH}?${query}`),
 				timeout: PATIENCE * 1000,
 			},
-			(answer) => this.takeVersion(answer),
-			() => asked === this.asked && this.updateTimeOut(),
+			(answer) => (answer.body ? this.takeVersion(answer) : lost()),
+			lost,
 		);
 		this.scheduleOnce(this.updateTimeOut, PATIENCE);
 	};

@@ -4,6 +4,7 @@
  */
 import { Texture, TextureSource, type WebGLRenderer } from "pixi.js";
 import { Surface } from "./quads";
+import { Rows } from "./rows";
 
 const WIDTH = 2048;
 const HEIGHT = 1024;
@@ -11,50 +12,20 @@ const HEIGHT = 1024;
 const LARGEST = 4096;
 /** Around each drawing, so that its neighbours don't shine through at its edges. */
 const GAP = 1;
-/** A page is given up once less than this part of what was drawn on it is still shown. */
-const WORTH_KEEPING = 0.25;
 
-/** Filled row by row, like a page of writing. */
-export class Page {
+/** A large texture. */
+export class Page extends Rows {
 	readonly surface: Surface;
-	/** Pixels drawn, and how many of them are shown; the latter counted when space is reclaimed. */
-	drawn = 0;
-	shown = 0;
 	gone = false;
-	private x = 0;
-	private y = 0;
-	private rowHeight = 0;
 
-	constructor(
-		readonly width: number,
-		readonly height: number,
-	) {
+	constructor(width: number, height: number) {
+		super(width, height);
 		this.surface = new Surface(new Texture({ source: new TextureSource({ width, height }) }));
 	}
 
 	end(): void {
 		this.gone = true;
 		this.surface.texture.destroy(true);
-	}
-
-	/** Room for a drawing of this size, or null when the page is full. */
-	reserve(width: number, height: number): { x: number; y: number } | null {
-		if (this.x + width > this.width) {
-			this.x = 0;
-			this.y += this.rowHeight;
-			this.rowHeight = 0;
-		}
-		if (width > this.width || this.y + height > this.height) return null;
-		const place = { x: this.x, y: this.y };
-		this.x += width;
-		this.rowHeight = Math.max(this.rowHeight, height);
-		this.drawn += width * height;
-		return place;
-	}
-
-	get worthKeeping(): boolean {
-		const hardlyBegun = this.drawn < (this.width * this.height) / 4;
-		return hardlyBegun || this.shown > this.drawn * WORTH_KEEPING;
 	}
 }
 

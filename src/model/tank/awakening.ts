@@ -5,6 +5,7 @@ import { getIconPath } from "#cfg/res";
 import { entries, int, type RowId } from "#cfg/table";
 import { makeStr, STRID, type TextId } from "#cfg/texts";
 import { DataManager } from "../data-manager";
+import type { RoleTank } from "../role-tank";
 import { TANKTYPE_ID } from "./kinds";
 import { TankLookups } from "./lookups";
 import { slotsOf, TankRankSteps, wornEntries } from "./rank-steps";
@@ -69,7 +70,7 @@ export interface NeedItem {
 /** How many steps the preview of the items shows. */
 export const PROPPREVIEW_CELLNUM = 5;
 const STEPS_OF_A_STAR = 10;
-const AWAKE_PILL = 70009;
+export const AWAKE_PILL = 70009;
 
 const ATTRIBUTES: Readonly<Record<string, keyof AwakeItemInfo["attr"]>> = { 1: "attack", 2: "blood", 5: "defense" };
 
@@ -137,6 +138,12 @@ function merged(needs: readonly NeedItem[]): NeedItem[] {
 		sums.set(key, { ...need, num: need.num + (sums.get(key)?.num ?? 0) });
 	}
 	return [...sums.values()];
+}
+
+/** What the hero's next step takes. */
+export function nextStep(hero: RoleTank): AwakenInfo | null {
+	const type = hero.isLead() ? TANKTYPE_ID.LEAD : int(hero.getBaseInfo()?.Tanktype);
+	return TankAwakening.getAwakenInfo(hero.tankwakeLevel, type);
 }
 
 export const TankAwakening = {
@@ -218,8 +225,7 @@ export const TankAwakening = {
 	isCanOneKeyAwake(seqId: string): false | NeedItem[] {
 		const { roleBaseInfo } = DataManager;
 		const hero = TankLookups.getTankInfo(seqId);
-		const type = hero?.isLead() ? TANKTYPE_ID.LEAD : int(hero?.getBaseInfo()?.Tanktype);
-		const step = hero && TankAwakening.getAwakenInfo(hero.tankwakeLevel, type);
+		const step = hero && nextStep(hero);
 		if (!step || hero.tankLevel < step.levelLimit) return false;
 		if (roleBaseInfo.getItemNumByItemId(AWAKE_PILL) < step.awakeNum) return false;
 		if (TankLookups.getTankMaterialNum(seqId) < step.tankNum) return false;

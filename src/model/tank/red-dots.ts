@@ -6,9 +6,9 @@ import { FormationStrengthenManager } from "../formation-strengthen-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "../function-open-manager";
 import type { ItemRecord } from "../items";
 import type { RoleTank } from "../role-tank";
-import { type AwakenInfo, TankAwakening } from "./awakening";
+import { AWAKE_PILL, nextStep } from "./awakening";
 import { TankBreakThrough } from "./break-through";
-import { TANKTYPE_ID } from "./kinds";
+import { HAS_AWAKENED_FORM } from "./kinds";
 import { MAX_LEGENDARY_LEVEL, TankLegendary } from "./legendary";
 import { TankLevels } from "./levels";
 import { TankLookups } from "./lookups";
@@ -18,8 +18,6 @@ import { AWAKEEQUIPSTATUS, TankRankSteps } from "./rank-steps";
 const EQUIP_TYPES = [1, 2, 3, 4];
 const TREASURE_TYPES = [1, 2];
 const WEAPON_TYPES = [1, 2, 3, 4, 5, 6];
-const AWAKE_PILL = 70009;
-const CAN_AWAKEN = 1;
 
 const isOpen = (feature: number): boolean => FunctionOpenManager.getFunctionOpenInfo(feature).isOpen;
 
@@ -43,12 +41,6 @@ function isCovered({ type, id, num = 0 }: ItemRecord): boolean {
 	if (type === ITEM_TYPE.ITEM) return roleBaseInfo.getItemNumByItemId(id) >= num;
 	if (type === ITEM_TYPE.YUANBAO) return roleBaseInfo.ingot >= num;
 	return type !== ITEM_TYPE.COIN || roleBaseInfo.coin >= num;
-}
-
-/** What the next step of the older awakening takes. */
-function awakenStep(hero: RoleTank | null): AwakenInfo | null {
-	const type = hero?.isLead() ? TANKTYPE_ID.LEAD : int(hero?.getBaseInfo()?.Tanktype);
-	return hero && TankAwakening.getAwakenInfo(hero.tankwakeLevel, type);
 }
 
 export const TankRedDots = {
@@ -116,7 +108,7 @@ export const TankRedDots = {
 	isShowRedDotOfLegendary(seqId: string): boolean {
 		const hero = heroFor(LEVELLIMIT_TYPE.LEGENDARY, seqId);
 		const kind = hero?.getBaseInfo();
-		if (!hero || int(kind?.isawke) !== CAN_AWAKEN || hero.tankwakeLevel >= MAX_LEGENDARY_LEVEL) return false;
+		if (!hero || int(kind?.isawke) !== HAS_AWAKENED_FORM || hero.tankwakeLevel >= MAX_LEGENDARY_LEVEL) return false;
 		const step = TankLegendary.getLegendaryInfo(hero.tankwakeLevel, kind?.Tanktype ?? 0);
 		if (!step) return false;
 		if (step.equipArr.some((slot) => isToWear(seqId, slot))) return true;
@@ -176,12 +168,14 @@ export const TankRedDots = {
 	isShowRedDotOfAwake: (seqId: string): boolean =>
 		isOpen(LEVELLIMIT_TYPE.TANKAWAKEN) && (TankRedDots.isHaveAwakeEquipToWear(seqId) || TankRedDots.isCanAwake(seqId)),
 
-	isHaveAwakeEquipToWear: (seqId: string): boolean =>
-		awakenStep(TankLookups.getTankInfo(seqId))?.equipArr.some((slot) => isToWear(seqId, slot)) ?? false,
+	isHaveAwakeEquipToWear(seqId: string): boolean {
+		const hero = TankLookups.getTankInfo(seqId);
+		return (hero && nextStep(hero))?.equipArr.some((slot) => isToWear(seqId, slot)) ?? false;
+	},
 
 	isCanAwake(seqId: string): boolean {
 		const hero = TankLookups.getTankInfo(seqId);
-		const step = awakenStep(hero);
+		const step = hero && nextStep(hero);
 		const { roleBaseInfo } = DataManager;
 		return (
 			hero !== null &&

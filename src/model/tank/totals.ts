@@ -9,13 +9,12 @@ import type { AttributeMap } from "../table-lookups";
 import { WeaponManager } from "../weapon-manager";
 import { baseRow } from "./base-row";
 import { RoleTankCombinedSkills } from "./combined-skills";
-import { TANKQUALITY_ID } from "./kinds";
+import { readCultivation } from "./cultivation";
+import { HAS_AWAKENED_FORM, TANKQUALITY_ID } from "./kinds";
 import { MAX_LEGENDARY_LEVEL } from "./legendary";
 import { runeOf } from "./rank-steps";
 import { TankUniforms } from "./uniforms";
 
-/** The kind can awaken. */
-const HAS_AWAKENED_FORM = 1;
 /** Every fifth level of the tech study gives things, not attributes. */
 const TECH_GIFT = 5;
 /** Stands for a camp in a bonus of the collection. */
@@ -236,7 +235,7 @@ export class RoleTankTotals extends RoleTankCombinedSkills {
 	/** Cultivation. */
 	getCultureEffect(this: RoleTank): AttributeMap {
 		const { HP, ATTACK, DEF1, DEF2 } = ATTRI_TYPE;
-		const values = entries(this.cultureInfo).map(Number);
-		return Object.fromEntries([HP, ATTACK, DEF1, DEF2].map((id, i) => [id, values[i] || 0]));
+		const { blood, attack, def, Mdef } = readCultivation(this.cultureInfo);
+		return { [HP]: blood, [ATTACK]: attack, [DEF1]: def, [DEF2]: Mdef };
 	}
 }

@@ -1,7 +1,7 @@
 /** What heroes and fragments are worth, as goods and as food. */
 import { ITEM_TYPE } from "#cfg/item-type";
 import { int, type RowId } from "#cfg/table";
-import { DataManager } from "../data-manager";
+import { tableAccessors } from "../table-accessors";
 import { TANKTYPE_ID } from "./kinds";
 
 /** Experience heroes are dearer than others: they have rows of their own. */
@@ -10,8 +10,9 @@ const EXPERIENCE_HEROES = 5;
 const rowsOfType = (tankType: RowId): number =>
 	int(tankType) === TANKTYPE_ID.EXPTANK ? EXPERIENCE_HEROES : ITEM_TYPE.TANK;
 
-function offerFor(type: number, quality: RowId, column: "Money" | "Soulstone" | "Figureexp"): number {
-	const offer = DataManager.getBaseConvertInfoById
+/** What a thing of this kind and quality gives; 0 when nobody takes it. */
+export function offerFor(type: number, quality: RowId, column: "Money" | "Soulstone" | "Figureexp"): number {
+	const offer = tableAccessors.getBaseConvertInfoById
 		.all()
 		.find((row) => int(row.Type) === type && int(row.Quality) === int(quality));
 	return offer ? int(offer[column]) : 0;

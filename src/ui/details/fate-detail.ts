@@ -25,7 +25,6 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
 const ROW = size(588, 153);
-const BEST_QUALITY = 7;
 const LABELS = [1, 2, 3, 4, 5, 6];
 
 /** Someone or something that a fate asks for. */
@@ -118,14 +117,14 @@ class UI_FatePanel extends TableViewCell {
 
 	initData({ type, id, name, desc }: Partner): void {
 		const item = UI_Tools.getItemByIdAndType(type, id);
+		const quality = item?.quality ?? 0;
 		const isHero = type === ITEM_TYPE.TANK;
 		this.cell.isTank = isHero;
 		this.cell.setIcon(item?.img ?? "");
-		this.cell.setQuality(item?.quality ?? 0);
+		this.cell.setQuality(quality);
 		this.cell.showAlreadyHave(isHero && TankManager.getHaveTankNum(id) > 0);
 		this.title.text = item?.name ?? "";
-		const quality = item?.quality ?? 0;
-		this.title.color = UI_Tools.getColorWithQualityBlack(isHero ? Math.min(quality + 1, BEST_QUALITY) : quality);
-		this.words.text = `[${name}]${desc}`;
+		this.title.color = UI_Tools.getColorWithQualityBlack(this.cell.raised(quality));
+		this.words.text = `[${name}] ${desc}`;
 	}
 }

@@ -2,7 +2,7 @@
  * Nodes that fly along a curve, facing where they go, and take themselves off at its end: that they are gone is how
  * their owner learns of it. What hangs on them flies with them.
  */
-import { Node, type Point, pt } from "#kit";
+import { bezierBy, Node, type Point, pt, removeSelf, sequence } from "#kit";
 import { Angles } from "#model/angles";
 
 abstract class Flight extends Node {
@@ -71,5 +71,26 @@ export class ParabolaNode extends Flight {
 		const part = this.time / duration;
 		const peak = 40 + this.distance / 10;
 		this.flyTo(pt(part * this.distance, 4 * peak * part * (1 - part)));
+	}
+}
+
+/** Swings out to the right and back below its start, in half a second. */
+export class BezierTestNode extends Flight {
+	private previous = pt(0, 0);
+
+	constructor(distance: number) {
+		super();
+		const end = pt(distance / 2, -100);
+		this.run(sequence(bezierBy(0.5, pt(distance, 0), end, end), removeSelf()));
+	}
+
+	protected override onEnter(): void {
+		this.previous = this.position;
+	}
+
+	/** An action moves it: it faces where it came to since the last frame. */
+	protected override update(): void {
+		this.rotation = Angles.getAngelWithPoint(this.position, this.previous) + 90;
+		this.previous = this.position;
 	}
 }

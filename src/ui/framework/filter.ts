@@ -9,6 +9,10 @@ export const Filter = {
 	grayScale(node: Node): void {
 		node.effect = "gray";
 	},
+	/** A stretched picture with what stands directly on it. */
+	gray9ScaleSprite(picture: Node): void {
+		for (const node of [picture, ...picture.children]) node.effect = "gray";
+	},
 	/** A figure's pictures; particles and figures in its bones keep their colours. */
 	grayScaleArmature(figure: Armature | null | undefined): void {
 		if (figure) figure.effect = "gray";

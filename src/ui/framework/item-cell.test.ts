@@ -84,7 +84,7 @@ test("a chosen cell goes on pulsing when its list takes it off and puts it back"
 	cell.remove();
 	scene.addChild(cell);
 	director.step(0.01);
-	director.step(0.25);
+	director.step(0.75);
 	expect(cell.children.length).toBe(4);
 	expect(frame.opacity).toBeLessThan(200);
 });

@@ -39,6 +39,7 @@ import {
 	pt,
 	rgb,
 	sequence,
+	size,
 	TEXT_FACE,
 	Text,
 	type TouchPhase,
@@ -70,8 +71,13 @@ const MARKS = {
 } as const;
 
 const PULSE_TAG = 100;
-/** Down and up again, for ever. */
-const pulse = (): Action => forever(sequence(fadeTo(0.5, 100), fadeTo(0.5, 255)));
+const BRIGHT = 255;
+const FAINT = 100;
+
+/** How much a cell grows while it is held. */
+const HELD = 1.1;
+/** As small as something may be for a thumb. */
+const THUMB = size(64, 64);
 
 const isHero = (type: ItemType): boolean => type === ITEM_TYPE.TANK || type === ITEM_TYPE.TANK_PIECE;
 
@@ -136,13 +142,11 @@ export class ItemCell extends Widget {
 
 	/** A tap opens what there is to know about the thing. */
 	openDetailOnTap({ id, type }: ItemRecord): this {
-		let rest = this.scale;
 		return this.onTouch((phase) => {
 			if (phase === "began") {
 				AudioManager.playEffectByID(SOUND_ID.CLICK_BTN);
-				rest = this.scale;
-				this.scale = rest * 1.1;
-			} else if (phase !== "moved") this.scale = rest;
+				this.scale *= HELD;
+			} else if (phase !== "moved") this.scale /= HELD;
 			if (phase === "ended") SceneManager.getTopLayer().showDetailByIdAndType(id, type);
 		});
 	}
@@ -158,14 +162,13 @@ export class ItemCell extends Widget {
 
 	protected override onEnter(): void {
 		// Whoever takes a cell off ends its actions.
-		if (this.selection) this.startPulse(this.selection);
-		if (this.plus?.visible) this.startPulse(this.plus);
+		if (this.selection) this.pulse(this.selection, BRIGHT, FAINT);
+		if (this.plus?.visible) this.pulse(this.plus, FAINT, BRIGHT);
 	}
 
-	private startPulse(part: Picture): void {
+	private pulse(part: Picture, first: number, then: number): void {
 		part.stopActions(PULSE_TAG);
-		part.opacity = 255;
-		part.run(pulse(), PULSE_TAG);
+		part.run(forever(sequence(fadeTo(0.5, first), fadeTo(0.5, then))), PULSE_TAG);
 	}
 
 	// ---- touches
@@ -193,7 +196,8 @@ export class ItemCell extends Widget {
 		this.frame.visible = true;
 		this.ground.visible = shown >= 0;
 	}
-	private raised(quality: RowId): number {
+	/** As this cell shows a quality of the tables. */
+	raised(quality: RowId): number {
 		const raises = this.isTank && switches.IS_RAISE_TANK_QUALITY;
 		return raises ? Math.min(int(quality) + 1, BEST_QUALITY) : int(quality);
 	}
@@ -269,7 +273,8 @@ export class ItemCell extends Widget {
 			this.nameLabel = this.createLabel(18);
 			this.nameLabel.valign = "top";
 			this.nameLabel.setBox(100, 60);
-			this.setProps(this.nameLabel, 0, pt(41, -30));
+			// Hung up by its upper edge: a long name grows away from the cell.
+			this.setProps(this.nameLabel, 0, pt(41, 0), pt(0.5, 1));
 		}
 		this.nameLabel.text = name;
 		this.nameLabel.color = Formats.getColorWithQuality(this.raised(quality));
@@ -301,8 +306,8 @@ export class ItemCell extends Widget {
 	}
 
 	/** Tenths of the price that are left; 10 is the full one. */
-	setZhekou(discount: number): void {
-		const shown = discount !== 0 && discount !== 10;
+	setZhekou(discount: RowId | null | undefined): void {
+		const shown = ![0, 10].includes(Number(discount ?? 0));
 		if (!this.discount) {
 			if (!shown) return;
 			const badge = new Picture(Aguaji_zhenrong_beijing_zhenrong_zhekoudi_png);
@@ -310,8 +315,9 @@ export class ItemCell extends Widget {
 			this.setProps(badge, 6, pt(28, 63));
 			this.discount = inMiddle(badge, this.createLabel(22));
 			this.discount.color = GOLD;
+			this.discount.setOutline(BLACK, 0);
 		}
-		this.discount.text = makeStr(STRID.NZ, discount);
+		this.discount.text = makeStr(STRID.NZ, discount ?? 0);
 		(this.discount.parent as Node).visible = shown;
 	}
 
@@ -343,7 +349,10 @@ export class ItemCell extends Widget {
 		}
 		this.plus.visible = shown;
 		if (!shown) this.plus.stopActions();
-		else if (!this.plus.acts(PULSE_TAG)) this.startPulse(this.plus);
+		else if (!this.plus.acts(PULSE_TAG)) {
+			this.plus.opacity = BRIGHT;
+			this.pulse(this.plus, FAINT, BRIGHT);
+		}
 	}
 
 	// ---- attention
@@ -357,7 +366,7 @@ export class ItemCell extends Widget {
 			this.selection.insets = { left: 26, right: 26, top: 26, bottom: 26 };
 			this.selection.stretch(100, 100);
 			this.setProps(this.selection, 5, CENTER);
-			this.startPulse(this.selection);
+			this.pulse(this.selection, BRIGHT, FAINT);
 		}
 		this.selection.visible = on;
 	}
@@ -438,9 +447,10 @@ export class ItemCell extends Widget {
 		if (!this.reduceBtn) {
 			if (!shown) return;
 			this.reduceBtn = new Button();
-			this.reduceBtn.ground = icon_anniu_liaotian_shanchu_png;
-			this.reduceBtn.size = this.reduceBtn.natural();
-			this.setProps(this.reduceBtn, 40, pt(0, SIDE), pt(0.2, 0.8));
+			this.reduceBtn.size = THUMB;
+			const cross = this.reduceBtn.addChild(new Picture(icon_anniu_liaotian_shanchu_png));
+			cross.position = pt(THUMB.width / 2, THUMB.height / 2);
+			this.setProps(this.reduceBtn, 40, pt(cross.width * 0.3, SIDE - cross.height * 0.3));
 		}
 		this.reduceBtn.visible = shown;
 	}

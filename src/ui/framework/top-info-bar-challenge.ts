@@ -35,6 +35,9 @@ export class TopInfoBarChallenge extends Widget {
 			const text = find(this.ui, label, Text);
 			const before = TopInfoDataCache[value];
 			TopInfoDataCache[value] = now[value];
+			// A count that is still going on would write over what is drawn now.
+			text.stopActions();
+			text.scale = 1;
 			if (now[value] === before) text.text = now[value] + most;
 			else count(text, before, now[value], most);
 		}
@@ -42,7 +45,6 @@ export class TopInfoBarChallenge extends Widget {
 }
 
 function count(text: Text, from: number, to: number, most: string): void {
-	text.stopActions();
 	text.run(sequence(scaleTo(0.25, 1.3), scaleTo(0.25, 1)));
 	const steps = Array.from({ length: STEPS }, (_, i) =>
 		sequence(

@@ -226,6 +226,8 @@ export class LoginLayer extends Node {
 	succeedStartGame(): void {
 		this.saveServer();
 		if (this.IS_ZEPH_LOGIN) return SceneManager.getTopLayer().showZEPHLoginOfLoginLayer(this.OnMsg);
+		// The player has broken the channel's login off: it comes again.
+		if (ports.system === "android" && !DataManager.isSdkLogin) return GameSdk.sdkLogin();
 		this.loginServer();
 		this.letEnter(false);
 		this.scheduleOnce(() => this.letEnter(true), LOCK);
@@ -259,6 +261,8 @@ export class LoginLayer extends Node {
 	};
 
 	readonly OnMsg: LoginReply = (reply, stateCode, msgId) => {
+		// An earlier reply has led on already.
+		if (!this.alive) return;
 		const isMaster = isMsg(msgId, MSG_ID_GM_LOGIN);
 		if (stateCode !== MSG_STATE_OK || !reply) {
 			const isBanned = stateCode === MSG_RESULT_BANNED && !isMaster;
@@ -286,6 +290,7 @@ export class LoginLayer extends Node {
 /** Fetches the whole player record and goes into the game. `entered` runs once the game scene is there. */
 export function enterGame(entered: () => void = () => {}): void {
 	const heard: ReplyCallback<"1101"> = (reply, stateCode) => {
+		if (SceneManager.isGame) return;
 		if (stateCode !== MSG_STATE_OK || !reply) return UI_Tools.showErrorInfo(MSG_ID_USER_ROLE_INFO, stateCode);
 		MSG_user_roleInfo.recv(reply);
 		SceneManager.showScene();

@@ -11,21 +11,22 @@ import { BOX_TYPE } from "#ui/framework/rewards";
 import { SceneManager } from "#ui/framework/scene-manager";
 
 /** What the screens call their handler of replies. */
-type Listener = Node & Partial<Record<"OnMsg" | "messageCallback", ReplyCallback>>;
+type Handler = "OnMsg" | "messageCallback";
+type Listener = Node & Partial<Record<Handler, ReplyCallback>>;
 
 /** A screen that has ended meanwhile hears nothing. */
 const toScreen =
-	(screen: Listener | null | undefined): ReplyCallback =>
+	(screen: Listener | null | undefined, handler: Handler): ReplyCallback =>
 	(...reply) => {
-		if (isValid(screen)) (screen.OnMsg ?? screen.messageCallback)?.call(screen, ...reply);
+		if (isValid(screen)) screen[handler]?.(...reply);
 	};
 
 /** Sends the claim. Says whether the pop-up stays until its screen closes it; `failed` is called only then. */
 export function claimBox(type: number, id: number, failed: () => void): boolean {
-	const current = toScreen(SceneManager.getCurLayer());
+	const current = toScreen(SceneManager.getCurLayer(), "messageCallback");
 	switch (type) {
 		case BOX_TYPE.ARMYGROUP_SKY: {
-			const hall = toScreen(SceneManager.getLayer(LAYER_ID.ARMYGROUP_EXPLORATION));
+			const hall = toScreen(SceneManager.getLayer(LAYER_ID.ARMYGROUP_EXPLORATION), "OnMsg");
 			MSG_ArmyGroup_ReceiveFete.clientInfo.heavenRewardId = id;
 			MSG_ArmyGroup_ReceiveFete.send((reply, stateCode, msgId) => {
 				if (stateCode !== MSG_STATE_OK) failed();
@@ -35,13 +36,13 @@ export function claimBox(type: number, id: number, failed: () => void): boolean 
 		}
 		case BOX_TYPE.JIFENTASK_BOX:
 			MSG_Get_jifen_reward.clientInfo.taskid = id;
-			MSG_Get_jifen_reward.send(toScreen(taskPage()));
+			MSG_Get_jifen_reward.send(toScreen(taskPage(), "messageCallback"));
 			return false;
 		case BOX_TYPE.ZHAOCAI_BOX:
 			MSG_ZhaoCaiEWai_Award.send(id, current);
 			return false;
 		case BOX_TYPE.DUP_CHALLENGE_BOX:
-			MSG_level_city_reward.send(toScreen(SceneManager.getLayer(LAYER_ID.FUBEN)));
+			MSG_level_city_reward.send(toScreen(SceneManager.getLayer(LAYER_ID.FUBEN), "OnMsg"));
 			return false;
 		case BOX_TYPE.MAGIC_INLAY_BOX:
 			MSG_tactical_reward.send(id, current);

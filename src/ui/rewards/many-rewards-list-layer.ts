@@ -60,7 +60,10 @@ class UI_ManyRewardCell extends TableViewCell {
 		this.cells.forEach((cell, i) => {
 			const item = row[i];
 			cell.visible = item !== undefined;
-			if (item) cell.showItem(item).openDetailOnTap(item);
+			if (!item) return;
+			cell.showItem(item).openDetailOnTap(item);
+			// There is room beside the cells, and little below them.
+			cell.nameLabel?.setBox(124, 60);
 		});
 	}
 }

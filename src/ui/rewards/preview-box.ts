@@ -34,6 +34,9 @@ export class TopPreviewBox extends TopBaseLayer {
 		GuideManager.registerTarget(this.claim, GUIDE_BTN_NAME.BOX_GET);
 		UI_Tools.popOut(this.ui);
 	}
+	protected override onExit(): void {
+		GuideManager.unregisterTarget(GUIDE_BTN_NAME.BOX_GET);
+	}
 
 	open(rewards: string, canReceive: ClaimState, type: number, id: RowId = 0, title = ""): void {
 		this._boxType = type;

@@ -11,6 +11,7 @@ import { extendHost } from "#ui/framework/top-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { frames, tap } from "../../../test/player";
 import "./index";
+import type { PromptInfo } from "./system-prompt-layer";
 
 const host = SceneManager.getTopLayer();
 const REWARDS = "6,0,1;7,0,2;8,0,3;9,0,4;10,0,5;11,0,6;12,0,7;13,0,8;14,0,9;";
@@ -112,24 +113,24 @@ describe("the preview of a chest", () => {
 });
 
 describe("a question", () => {
-	const ask = (content: string, left = (): void => {}, right = left): void => {
-		host.showSystemPromptLayer({ content }, left, right);
+	const ask = (info: PromptInfo, left = (): void => {}, right = left): void => {
+		host.showSystemPromptLayer(info, left, right);
 		frames(0.5);
 	};
-	const words = (): string => find(host, "lb_tzyzgqxtts_neirong", Text).text;
+	const words = (part = "neirong"): string => find(host, `lb_tzyzgqxtts_${part}`, Text).text;
 
 	test("the cross answers nothing", () => {
 		const answer = vi.fn();
-		ask("Sure?", answer);
+		ask({ content: "Sure?" }, answer);
 		expect(words()).toBe("Sure?");
 		tap(host, "btn_tzyzgqxtts_guanbi");
 		expect([answer.mock.calls.length, host.systemPromptLayer]).toEqual([0, null]);
 	});
 
-	test("an answer may lead to the next question", () => {
-		ask("Sure?", undefined, () => ask("Really?"));
+	test("an answer may lead to the next question, which has its own words or the usual ones", () => {
+		ask({ content: "Sure?", rightButtonText: "Recharge" }, undefined, () => ask({ content: "Really?" }));
 		tap(host, "btn_tzyzgqxtts_queding");
-		expect(words()).toBe("Really?");
+		expect([words(), words("queding")]).toEqual(["Really?", "Confirm"]);
 		tap(host, "btn_tzyzgqxtts_quxiao");
 		expect(host.systemPromptLayer).toBeNull();
 	});

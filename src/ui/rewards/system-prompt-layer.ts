@@ -12,16 +12,20 @@ export interface PromptInfo {
 	rightButtonText?: string;
 }
 
-const WIDGETS: Record<keyof PromptInfo, string> = {
-	title: "lb_tzyzgqgqbx_biaoti_1",
-	content: "lb_tzyzgqxtts_neirong",
-	leftButtonText: "lb_tzyzgqxtts_quxiao",
-	rightButtonText: "lb_tzyzgqxtts_queding",
-};
+const WIDGETS = [
+	["title", "lb_tzyzgqgqbx_biaoti_1"],
+	["content", "lb_tzyzgqxtts_neirong"],
+	["leftButtonText", "lb_tzyzgqxtts_quxiao"],
+	["rightButtonText", "lb_tzyzgqxtts_queding"],
+] as const;
 
 /** A question with two answers. The cross answers nothing. */
 export class SystemPromptLayer extends TopBaseLayer {
 	private readonly ui = this.addChild(UI_Tools.getUI(ui_tiaozhan_yzgq_xitongtishi_json));
+	private readonly texts = WIDGETS.map(([part, name]) => {
+		const label = find(this.ui, name, Text);
+		return { part, label, usual: label.text };
+	});
 	private leftCallback = (): void => {};
 	private rightCallback = (): void => {};
 	/** Counts the questions. */
@@ -41,10 +45,7 @@ export class SystemPromptLayer extends TopBaseLayer {
 		this.asked++;
 		this.leftCallback = leftCallback;
 		this.rightCallback = rightCallback;
-		for (const [part, name] of Object.entries(WIDGETS)) {
-			const text = info[part as keyof PromptInfo];
-			if (text) find(this.ui, name, Text).text = text;
-		}
+		for (const { part, label, usual } of this.texts) label.text = info[part] || usual;
 	}
 
 	protected override onEnter(): void {

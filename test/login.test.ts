@@ -1,0 +1,200 @@
+/** The choice of a server, the game's own accounts, the choice of a role. */
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { switches } from "#cfg/switches";
+import { STRID } from "#cfg/texts";
+import { Button, director, EditBox, find, log, type Node, Picture, storage, vault } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { storedAccount } from "#model/stored-account";
+import { Gain_Server_List, type GameServer } from "#msg/login";
+import { Net_Client } from "#net/net-client";
+import { settings } from "#net/settings";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import "#ui/login/index";
+import type { LoginScene } from "#ui/login/login-scene";
+import { type Listening, listen } from "../server/listen";
+import { answered, frames, tap } from "./player";
+
+let server: Listening;
+beforeAll(async () => {
+	server = await listen();
+	settings.origin = server.url;
+	SceneManager.init();
+});
+afterAll(() => server.close());
+
+/** From the game scene, as after a change of accounts. */
+function enter(isHideNotice = false): LoginScene {
+	SceneManager.showScene(true);
+	frames(0.5);
+	SceneManager.showLogin(isHideNotice);
+	return director.scene as LoginScene;
+}
+
+let scene: LoginScene;
+const tips = vi.spyOn(UI_Tools, "showTips");
+beforeEach(async () => {
+	for (const key of storage.keys()) storage.remove(key);
+	for (const key of vault.keys()) vault.remove(key);
+	scene = enter();
+	await answered();
+	tips.mockClear();
+});
+afterEach(() => {
+	switches.IS_OPEN_ACTIVITY = 1;
+	expect(log.errors()).toEqual([]);
+});
+
+const layer = () => {
+	if (!scene.loginLayer) throw new Error("the login layer has gone");
+	return scene.loginLayer;
+};
+const host = SceneManager.getTopLayer();
+
+// ---- servers
+
+const game = (serverId: string, state = 1, serverName = serverId): GameServer => ({
+	serverId,
+	serverName,
+	ip: "",
+	port: 0,
+	state,
+});
+const list = (...servers: GameServer[]): void => {
+	const values = servers.flatMap(({ serverId, serverName, ip, port, state }) => [
+		serverId,
+		serverName,
+		ip,
+		port,
+		state,
+	]);
+	layer().onmessage(new Net_Client().create([901, servers.length, ...values]));
+};
+
+test.each([
+	["the first that is open", [], 1, [game("A", 3), game("B")], "B"],
+	["with activities hidden, the first", [], 0, [game("A", 3), game("B")], "A"],
+	["the one entered last, as far as it is listed", [game("C"), game("A")], 1, [game("B"), game("A", 2)], "A"],
+	["none of an empty list", [], 0, [], undefined],
+])("the default server: %s", (_what, recent, activities, listed, chosen) => {
+	if (recent.length) storage.set("recentServer", JSON.stringify(recent));
+	switches.IS_OPEN_ACTIVITY = activities;
+	list(...listed);
+	expect(layer().curServerInfo?.serverId).toBe(chosen);
+	expect(JSON.parse(storage.get("recentServer") ?? "[]")).toHaveLength(recent.length ? 1 : 0);
+});
+
+test("a server under maintenance: a new list decides whether the player comes in", () => {
+	tap(scene, "btn_dlgg_guanbi");
+	const send = vi.spyOn(Gain_Server_List, "send").mockReturnValue();
+	layer().curServerInfo = null;
+	list(game("A", 3));
+	tap(scene, "btn_dljryx_jinru");
+	tap(scene, "btn_dljryx_jinru");
+	expect(send).toHaveBeenCalledOnce();
+	list(game("A", 3));
+	expect(tips).toHaveBeenLastCalledWith(STRID.FWQZZW);
+	tap(scene, "btn_dljryx_jinru");
+	list(game("A"));
+	expect(host.zephLoginOfLogin).not.toBeNull();
+	expect(DataManager.serverUrl).toBe(server.url);
+	send.mockRestore();
+});
+
+test("a server is chosen from the list, by its new name", async () => {
+	storage.set("recentServer", JSON.stringify([game("1", 2, "Former Name")]));
+	tap(scene, "btn_dlgg_guanbi");
+	tap(scene, "btn_dljryx_fuwuqi");
+	await answered();
+	tap(host, "lb_dlxf2_mingcheng");
+	expect(host.loginChooseServerLayer).toBeNull();
+	expect(layer().curServerInfo).toMatchObject({ serverId: "1", serverName: "Peach Garden", state: 2 });
+});
+
+test("after a change of accounts the notice does not come again; after the next one it does", () => {
+	expect(host.loginNoticeLayer).not.toBeNull();
+	for (const isHidden of [true, false]) {
+		const { loginLayer } = enter(isHidden);
+		expect(host.loginNoticeLayer === null).toBe(isHidden);
+		expect(find(loginLayer as Node, "btn_dljryx_jinru", Button).parent?.visible).toBe(isHidden);
+	}
+});
+
+// ---- accounts
+
+const type = (texts: Record<string, string>): void => {
+	for (const [name, text] of Object.entries(texts)) find(host, name, EditBox).type(text);
+};
+const form = (username: string, password: string, again = password) => ({
+	tf_zhzc_zhanghao: username,
+	tf_zhzc_mima: password,
+	tf_zhzc_qurenmima: again,
+});
+const shown = (): string[] =>
+	["btn_zhdl_denglu", "btn_zhdl_kuaisudenglu", "btn_zhdl_zhuce", "btn_zhdl_bangding"].filter(
+		(name) => find(host, name, Button).visible,
+	);
+
+test("an account gets its name; a refused one leaves the device's own account as it was", async () => {
+	DataManager.serverUrl = server.url;
+	const own = { id: "7", username: "Own", password: "x" };
+	storedAccount.set(own);
+	host.showZEPHLoginOfRegisterLayer(() => {});
+
+	const faults: [Record<string, string>, string][] = [
+		[form("", "a"), STRID.ZHBNWK],
+		[form("a", ""), STRID.MMBNWK],
+		[form("a", "a", ""), STRID.QDMMBN],
+		[form("a", "peach", "Peach"), STRID.MMBYZ],
+		[form("123", "peach"), STRID.YHMBNQ],
+	];
+	for (const [texts, tip] of faults) {
+		type(texts);
+		tap(host, "btn_zhzc_zhuce");
+		await answered();
+		expect(tips).toHaveBeenLastCalledWith(tip);
+	}
+	expect(storedAccount.get()).toEqual(own);
+
+	type(form("LiuBei", "peach"));
+	tap(host, "btn_zhzc_zhuce");
+	await answered();
+	expect(storedAccount.get()).toMatchObject({ username: "LiuBei", password: "peach" });
+	expect(find(host, "tf_zhdl_zhanghao", EditBox).text).toBe("LiuBei");
+	expect(shown()).toEqual(["btn_zhdl_denglu", "btn_zhdl_zhuce"]);
+});
+
+test("the login form offers what the device's account needs", () => {
+	const forms: [string, string, string[]][] = [
+		["", "", ["btn_zhdl_kuaisudenglu", "btn_zhdl_zhuce"]],
+		["7", "", ["btn_zhdl_denglu", "btn_zhdl_bangding"]],
+		["7", "Own", ["btn_zhdl_denglu", "btn_zhdl_zhuce"]],
+	];
+	for (const [id, username, buttons] of forms) {
+		storedAccount.set({ id, username, password: "" });
+		host.showZEPHLoginOfLoginLayer(() => {});
+		expect(shown()).toEqual(buttons);
+	}
+	tap(host, "btn_zhdl_denglu");
+	expect(tips).toHaveBeenLastCalledWith(STRID.QSRMM);
+	type({ tf_zhdl_zhanghao: "" });
+	tap(host, "btn_zhdl_denglu");
+	expect(host.zephLoginOfHint).not.toBeNull();
+});
+
+// ---- the role
+
+test("each sex keeps the name that was drawn for it last; what was typed goes with the choice", () => {
+	tap(scene, "btn_dlgg_guanbi");
+	scene.showCreateRoleLayer();
+	const screen = scene.createRoleLayer as Node;
+	const box = find(screen, "edit_cjjs21_mingcheng", EditBox);
+	tap(screen, "btn_cjjs21_suiji");
+	const drawn = box.text;
+	box.type("Somebody");
+	tap(screen, "btn_cjjs21_juese1");
+	const lady = box.text;
+	expect(find(find(screen, "btn_cjjs21_juese1", Button), "img_cjjs21_xuanzhong", Picture).visible).toBe(true);
+	tap(screen, "btn_cjjs21_juese2");
+	expect([box.text, lady === "Somebody"]).toEqual([drawn, false]);
+});
