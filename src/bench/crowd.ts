@@ -1,6 +1,14 @@
 /** One scene, built twice: by the kit, and with PixiJS alone as one would write it who knows PixiJS well. */
 // biome-ignore lint/style/noRestrictedImports: this is what the kit is measured against
-import { Container, NineSliceSprite, BitmapText as PixiText, Sprite, type TextStyle, WebGLRenderer } from "pixi.js";
+import {
+	Container,
+	NineSliceSprite,
+	BitmapText as PixiText,
+	Sprite,
+	type TextStyle,
+	type Texture,
+	WebGLRenderer,
+} from "pixi.js";
 import { Button, director, Node, Picture, Scene, TEXT_FACE, Text } from "#kit";
 import type { Painter } from "#kit/draw/painter";
 import { pictureOf } from "#kit/draw/textures";
@@ -73,8 +81,14 @@ export async function byPixi(resolution: number): Promise<Frame> {
 	const stage = new Container();
 	const crowd = stage.addChild(new Container());
 	const still = stage.addChild(new Container({ isRenderGroup: true }));
+	const textures = ICONS.map((icon) => pictureOf(icon).texture);
 	const sprites = Array.from({ length: SPRITES }, (_, i) => {
-		const sprite = new Sprite({ texture: pictureOf(iconOf(i)).texture, anchor: 0.5, width: SIDE, height: SIDE });
+		const sprite = new Sprite({
+			texture: textures[i % ICONS.length] as Texture,
+			anchor: 0.5,
+			width: SIDE,
+			height: SIDE,
+		});
 		return crowd.addChild(sprite);
 	});
 	const style = (fontSize: number): Partial<TextStyle> => ({ fontFamily: TEXT_FACE, fontSize, fill: "#ffffff" });

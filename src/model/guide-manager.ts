@@ -8,5 +8,6 @@ export const GuideManager = {
 	checkPlayGuide: (): void => pending("GuideManager.checkPlayGuide", undefined),
 	registerTarget: (_node: Node | null, _name: string): void => pending("GuideManager.registerTarget", undefined),
 	unregisterTarget: (_name: string): void => pending("GuideManager.unregisterTarget", undefined),
-	onBtnPressed: (_name: string): void => pending("GuideManager.onBtnPressed", undefined),
+	/** Advances the running guide when the pressed widget is the one it points at. */
+	onBtnPressed: (_pressed: Node): void => pending("GuideManager.onBtnPressed", undefined),
 };

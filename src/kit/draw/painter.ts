@@ -215,9 +215,10 @@ export class Painter {
 	/** What has an effect is drawn from its texture alone: it neither takes a colour nor fades. */
 	private drawOwn(view: View, opacity: number, region: Region): void {
 		const { own, world, effect } = view;
+		const isPlain = effect === PLAIN;
 		for (let i = 0; i < own.length; i++) {
 			const { from, quads, color, crisp } = own[i] as Drawn;
-			const tint = effect === PLAIN ? premultiplied(color ?? view.color, opacity) : OPAQUE_WHITE;
+			const tint = premultiplied(color ?? (isPlain ? view.color : WHITE), isPlain ? opacity : 1);
 			if (tint === 0 && region.mode === "draw") continue;
 			const at = crisp && world.b === 0 && world.c === 0 ? this.snapped(world, quads) : world;
 			this.quads.add(from.surface, quads, at, tint, effect, region);

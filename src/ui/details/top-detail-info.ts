@@ -82,7 +82,7 @@ export class TopDetailInfo extends TopBaseLayer {
 	}
 
 	private close(): void {
-		GuideManager.onBtnPressed(CLOSE);
+		GuideManager.onBtnPressed(this.btnClose);
 		SceneManager.getTopLayer().removeDetailInfo();
 	}
 

@@ -190,9 +190,10 @@ export class GameLayer extends Node {
 	}
 
 	private OnTabBtnClick(index: number): void {
-		const { screen, guide, begin } = GameLayer.TABS[index] as Tab;
+		const tab = GameLayer.TABS[index] as Tab;
+		const { screen, begin } = tab;
 		AudioManager.playEffectByID(SOUND_ID.CLICK_BTN);
-		GuideManager.onBtnPressed(guide);
+		GuideManager.onBtnPressed(this.buttonOf(tab));
 		if (index === this.curBtnIndex) return;
 		this.setTabBright(screen);
 		for (const ground of this.grounds) ground.touchEnabled = index === GameLayer.BTN_TYPE.TiaoZhan;

@@ -52,7 +52,7 @@ export class TopPreviewBox extends TopBaseLayer {
 	}
 
 	private queding(): void {
-		GuideManager.onBtnPressed(GUIDE_BTN_NAME.BOX_GET);
+		GuideManager.onBtnPressed(this.claim);
 		// Once is enough, unless the claim fails while the pop-up is still there.
 		this.claim.touchEnabled = false;
 		const stays = claimBox(this._boxType, this._boxId, () => {
