@@ -114,7 +114,7 @@ test.each([
 ])("%s: the sender hears of it", async (_what, address) => {
 	DataManager.serverUrl = address;
 	expect(await ask()).toEqual({ why: "error", id: "2033" });
-	expect(seen).toEqual(["busy", "free"]);
+	expect(seen).toEqual(["busy", "free", STRID.WLCW]);
 });
 
 test("answers in another order than asked find their askers", async () => {

@@ -26,6 +26,9 @@ export type ErrorCallback = (eventname: Failure, msgId: MsgId) => void;
 /** Whether a reply's id is that of a message: replies bring numbers, the constants are texts. */
 export const isMsg = (msgId: string | number, constant: string): boolean => Number(msgId) === Number(constant);
 
+/** What the player reads when a request fails. One that was broken off was broken off by the player. */
+const TOLD: Record<Failure, string> = { timeout: STRID.QQCS, error: STRID.WLCW, abort: "" };
+
 export const NET = {
 	/** Milliseconds until the player is told that the server does not answer. */
 	TIMEOUT: 10_000,
@@ -44,9 +47,9 @@ export const NET = {
 		const body = frame(msgId, NET.writeMsg(data, msgId));
 		if (!notShowTip) ports.showConnecting();
 
-		const fail = (why: Failure, tip: string): void => {
+		const fail = (why: Failure): void => {
 			ports.removeConnecting();
-			if (tip && !notShowTip) ports.showTips(tip);
+			if (TOLD[why] && !notShowTip) ports.showTips(TOLD[why]);
 			errCallback?.(why, msgId);
 		};
 		const order = {
@@ -60,11 +63,11 @@ export const NET = {
 			order,
 			(answer) => {
 				const reply = read(answer, msgId);
-				if (!reply) return fail("error", STRID.WLCW);
+				if (!reply) return fail("error");
 				ports.removeConnecting();
 				callback?.(reply.record, reply.stateCode, Number(msgId));
 			},
-			(why) => fail(why, why === "timeout" ? STRID.QQCS : ""),
+			fail,
 		);
 	},
 

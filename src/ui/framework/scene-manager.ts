@@ -133,7 +133,9 @@ export const SceneManager = {
 		DataManager.init();
 		UI_Tools.removeTips();
 		const host = takeHost();
-		if (!isValid(SceneManager.loginScene)) SceneManager.loginScene = newScene("login");
+		// One that runs already would not begin anew.
+		if (!isValid(SceneManager.loginScene) || SceneManager.loginScene.running)
+			SceneManager.loginScene = newScene("login");
 		SceneManager.loginScene.isHideLoginMenu = isHideNotice;
 		SceneManager.loginScene.addChild(host, HOST_DEPTH);
 		director.run(SceneManager.loginScene);

@@ -12,7 +12,6 @@ import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { accountField } from "./account-fields";
 import type { LoginReply } from "./login-layer";
-import { orTell } from "./unanswered";
 
 /** Seconds without a second request. */
 const LOCK = 5;
@@ -76,7 +75,7 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 
 	private logIn(button: Button): void {
 		if (!this.password.text) return UI_Tools.showTips(STRID.QSRMM);
-		MSG_Chennel_Login.send(this.account.text, this.password.text, orTell(this.callback));
+		MSG_Chennel_Login.send(this.account.text, this.password.text, this.callback);
 		this.lock(button);
 	}
 	private lock(button: Button): void {
@@ -105,13 +104,13 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 	// ---- a quick account
 
 	private makeAccount(): void {
-		MSG_auto_register.send(orTell(this.OnMsg));
+		MSG_auto_register.send(this.OnMsg);
 	}
 	private readonly OnMsg: ReplyCallback<"1002"> = (reply, stateCode) => {
 		if (stateCode !== MSG_RESULT_USER.OK || !reply) return UI_Tools.showTips(STRID.ZCZHSB);
 		MSG_auto_register.recv(reply);
 		const { id, password } = DataManager;
-		MSG_Chennel_Login.send(id, password, orTell(this.callback));
+		MSG_Chennel_Login.send(id, password, this.callback);
 		this.close();
 	};
 }

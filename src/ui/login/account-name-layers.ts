@@ -10,7 +10,6 @@ import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { accountField, isComplete, NAME_REFUSALS, type NewName } from "./account-fields";
 import type { LoginReply } from "./login-layer";
-import { orTell } from "./unanswered";
 
 /** Names of the form's widgets: three fields and two buttons. */
 interface Form {
@@ -48,7 +47,7 @@ abstract class NameLayer extends TopBaseLayer {
 	protected abstract close(): void;
 
 	protected nameAccount(id: number | string, { username, password, again }: NewName): void {
-		MSG_auto_binding.send(id, username, password, again, orTell(this.onNamed));
+		MSG_auto_binding.send(id, username, password, again, this.onNamed);
 	}
 	private readonly onNamed: ReplyCallback<"1003"> = (reply, stateCode) => {
 		if (stateCode === MSG_RESULT_USER.OK && reply) {
@@ -88,7 +87,7 @@ export class ZEPHLoginOfRegister extends NameLayer {
 			this.id = reply.id;
 			this.nameAccount(this.id, typed);
 		};
-		MSG_auto_register.send(orTell(heard));
+		MSG_auto_register.send(heard);
 	}
 	protected override close(): void {
 		SceneManager.getTopLayer().removeZEPHLoginOfRegisterLayer();

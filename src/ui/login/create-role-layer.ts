@@ -19,7 +19,6 @@ import { RoleAni } from "#ui/framework/role-ani";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { countStep } from "#update/steps";
 import { enterGame } from "./login-layer";
-import { orTell } from "./unanswered";
 
 /** The hero that stands for the player: a row of `TankInfo`. */
 const LEADS = {
@@ -151,7 +150,7 @@ export class LoginCreateRoleLayer extends Node {
 		if (this.created) return this.fetchRole();
 		storage.set("guideInfo", "");
 		MSG_create_role.clientInfo = { roleName: this.nameBox.text, sex: this.curSex };
-		MSG_create_role.send(orTell(this.OnMsg));
+		MSG_create_role.send(this.OnMsg);
 	}
 
 	// ---- replies

@@ -38,7 +38,6 @@ import { takeLoginArt } from "#update/login-art";
 import { countStep } from "#update/steps";
 import type { LoginScene } from "./login-scene";
 import { recentServers } from "./recent-servers";
-import { orTell } from "./unanswered";
 
 /** Who asked for the servers: `sendTag` of the request. */
 const BY_LOGIN = 1;
@@ -247,17 +246,17 @@ export class LoginLayer extends Node {
 	loginServer(): void {
 		if (ports.system === "ios") {
 			const known = startFlags.NEW_USER_FLAG ? null : storedAccount.get();
-			if (!known?.id) return MSG_auto_register.send(orTell(this.onAccount));
+			if (!known?.id) return MSG_auto_register.send(this.onAccount);
 			DataManager.id = known.id;
 			DataManager.password = known.password;
 		}
-		MSG_Chennel_Login.send(DataManager.id, DataManager.password, orTell(this.OnMsg));
+		MSG_Chennel_Login.send(DataManager.id, DataManager.password, this.OnMsg);
 	}
 
 	private readonly onAccount: ReplyCallback<"1002"> = (reply, stateCode) => {
 		if (stateCode !== MSG_STATE_OK || !reply) return UI_Tools.showTips(STRID.ZCZHSB);
 		MSG_auto_register.recv(reply);
-		MSG_Chennel_Login.send(DataManager.id, DataManager.password, orTell(this.OnMsg));
+		MSG_Chennel_Login.send(DataManager.id, DataManager.password, this.OnMsg);
 	};
 
 	readonly OnMsg: LoginReply = (reply, stateCode, msgId) => {
@@ -296,5 +295,5 @@ export function enterGame(entered: () => void = () => {}): void {
 		SceneManager.showScene();
 		entered();
 	};
-	MSG_user_roleInfo.send(MSG_user_roleInfo.FLAG.ALL, orTell(heard));
+	MSG_user_roleInfo.send(MSG_user_roleInfo.FLAG.ALL, heard);
 }
