@@ -1,14 +1,6 @@
 /** One scene, built twice: by the kit, and with PixiJS alone as one would write it who knows PixiJS well. */
 // biome-ignore lint/style/noRestrictedImports: this is what the kit is measured against
-import {
-	Container,
-	NineSliceSprite,
-	BitmapText as PixiText,
-	Sprite,
-	type TextStyle,
-	type Texture,
-	WebGLRenderer,
-} from "pixi.js";
+import * as pixi from "pixi.js";
 import { Button, director, Node, Picture, Scene, TEXT_FACE, Text } from "#kit";
 import type { Painter } from "#kit/draw/painter";
 import { pictureOf } from "#kit/draw/textures";
@@ -75,39 +67,39 @@ const at = ([x, y]: [number, number]): { x: number; y: number } => ({ x, y });
 
 /** What stands still is a render group of its own, so that it is not packed again with what moves. */
 export async function byPixi(resolution: number): Promise<Frame> {
-	const renderer = new WebGLRenderer();
+	const renderer = new pixi.WebGLRenderer();
 	await renderer.init({ width: WIDTH, height: HEIGHT, resolution, antialias: true });
 	document.body.append(renderer.canvas);
-	const stage = new Container();
-	const crowd = stage.addChild(new Container());
-	const still = stage.addChild(new Container({ isRenderGroup: true }));
+	const stage = new pixi.Container();
+	const crowd = stage.addChild(new pixi.Container());
+	const still = stage.addChild(new pixi.Container({ isRenderGroup: true }));
 	const textures = ICONS.map((icon) => pictureOf(icon).texture);
 	const sprites = Array.from({ length: SPRITES }, (_, i) => {
-		const sprite = new Sprite({
-			texture: textures[i % ICONS.length] as Texture,
+		const sprite = new pixi.Sprite({
+			texture: textures[i % ICONS.length] as pixi.Texture,
 			anchor: 0.5,
 			width: SIDE,
 			height: SIDE,
 		});
 		return crowd.addChild(sprite);
 	});
-	const style = (fontSize: number): Partial<TextStyle> => ({ fontFamily: TEXT_FACE, fontSize, fill: "#ffffff" });
+	const style = (fontSize: number): Partial<pixi.TextStyle> => ({ fontFamily: TEXT_FACE, fontSize, fill: "#ffffff" });
 	for (let i = 0; i < TEXTS; i++) {
-		const text = still.addChild(new PixiText({ text: `No. ${i}`, style: style(20), anchor: 0.5 }));
+		const text = still.addChild(new pixi.BitmapText({ text: `No. ${i}`, style: style(20), anchor: 0.5 }));
 		text.position.set(...textPlace(i));
 	}
 	const { texture, insets, margin } = pictureOf(GROUND);
 	const cut = insets + margin;
 	const slices = { texture, leftWidth: cut, rightWidth: cut, topHeight: cut, bottomHeight: cut };
 	for (let i = 0; i < BUTTONS; i++) {
-		const button = still.addChild(new Container());
+		const button = still.addChild(new pixi.Container());
 		button.position.set(...buttonPlace(i));
-		button.addChild(new NineSliceSprite({ ...slices, width: 150, height: 64, anchor: 0.5 }));
-		button.addChild(new PixiText({ text: `Buy ${i}`, style: style(26), anchor: 0.5 }));
+		button.addChild(new pixi.NineSliceSprite({ ...slices, width: 150, height: 64, anchor: 0.5 }));
+		button.addChild(new pixi.BitmapText({ text: `Buy ${i}`, style: style(26), anchor: 0.5 }));
 	}
 	return (time) => {
 		for (let i = 0; i < SPRITES; i++) {
-			const sprite = sprites[i] as Sprite;
+			const sprite = sprites[i] as pixi.Sprite;
 			sprite.position.set(wayX(i, time), wayY(i, time));
 			sprite.angle = turn(i, time);
 		}

@@ -1,12 +1,11 @@
 import { FATE_TYPE } from "#cfg/hero-kinds";
 import { ITEM_TYPE } from "#cfg/item-type";
 import type { EquipChipEntry, EquipEntry } from "#cfg/messages.gen";
-import { getIconPath } from "#cfg/res";
 import { type ConfigRow, int, num, type RowId } from "#cfg/table";
-import { Picture } from "#kit";
 import { attributeMap, pairedColumns, sumAttributes } from "./attribute-maps";
 import { DataManager } from "./data-manager";
 import { activatedSkills, fatesWith, type GearSkill, gearSkills, salePrice } from "./gear-rules";
+import { Pictured } from "./pictured";
 import type { RoleTank } from "./role-tank";
 import type { AttributeMap } from "./table-lookups";
 import type { GearMasterInfo } from "./tank/gear";
@@ -19,7 +18,7 @@ const QUALITY_WITH_STARS = 5;
 const QUALITY_WITH_GOLD = 6;
 
 /** A piece of equipment. */
-export class RoleEquip {
+export class RoleEquip extends Pictured {
 	/** Sequence id. */
 	id = "";
 	equipId = 0;
@@ -58,17 +57,8 @@ export class RoleEquip {
 	getBaseInfo(): ConfigRow<"EquipInfo"> | null {
 		return DataManager.getBaseEquipInfoById(this.equipId);
 	}
-	getFigureSrc(): string {
-		return getIconPath(this.getBaseInfo()?.Figure ?? "");
-	}
-	getIconSrc(): string {
-		return this.getFigureSrc();
-	}
-	getFigure(): Picture {
-		return new Picture(this.getFigureSrc());
-	}
-	getIcon(): Picture {
-		return this.getFigure();
+	protected get image(): string | undefined {
+		return this.getBaseInfo()?.Figure;
 	}
 
 	getUpgradeLevel(): number {

@@ -1,11 +1,10 @@
 import type { RuneChipEntry, RuneEntry } from "#cfg/messages.gen";
-import { getIconPath } from "#cfg/res";
 import { type ConfigRow, int } from "#cfg/table";
-import { Picture } from "#kit";
+import { Pictured } from "./pictured";
 import { tableAccessors } from "./table-accessors";
 
 /** A rune. */
-export class RoleRune {
+export class RoleRune extends Pictured {
 	/** Sequence id. */
 	id = "";
 	runeId = 0;
@@ -19,11 +18,8 @@ export class RoleRune {
 	getBaseInfo(): ConfigRow<"rune"> | null {
 		return tableAccessors.getBaseRuneInfoById(this.runeId);
 	}
-	getIconSrc(): string {
-		return getIconPath(this.getBaseInfo()?.img ?? "");
-	}
-	getIcon(): Picture {
-		return new Picture(this.getIconSrc());
+	protected get image(): string | undefined {
+		return this.getBaseInfo()?.img;
 	}
 	getPrice(): number {
 		return int(this.getBaseInfo()?.splitget ?? 0);
@@ -34,7 +30,7 @@ export class RoleRune {
 }
 
 /** A stack of fragments of one rune. */
-export class RoleRuneChip {
+export class RoleRuneChip extends Pictured {
 	/** Sequence id. */
 	id = "";
 	runeChipId = 0;
@@ -48,11 +44,8 @@ export class RoleRuneChip {
 	getBaseInfo(): ConfigRow<"rune_chip"> | null {
 		return tableAccessors.getBaseRuneChipInfoById(this.runeChipId);
 	}
-	getIconSrc(): string {
-		return getIconPath(this.getBaseInfo()?.img ?? "");
-	}
-	getIcon(): Picture {
-		return new Picture(this.getIconSrc());
+	protected get image(): string | undefined {
+		return this.getBaseInfo()?.img;
 	}
 	/** Of one fragment. */
 	getPrice(): number {

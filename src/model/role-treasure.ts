@@ -1,18 +1,17 @@
 import { FATE_TYPE } from "#cfg/hero-kinds";
 import { ITEM_TYPE } from "#cfg/item-type";
 import type { TreasureChipEntry, TreasureEntry } from "#cfg/messages.gen";
-import { getIconPath } from "#cfg/res";
 import { type ConfigRow, int, num, type RowId } from "#cfg/table";
-import { Picture } from "#kit";
 import { pairedColumns, sumAttributes } from "./attribute-maps";
 import { DataManager } from "./data-manager";
 import { activatedSkills, fatesWith, type GearSkill, gearSkills, salePrice } from "./gear-rules";
+import { Pictured } from "./pictured";
 import type { RoleTank } from "./role-tank";
 import type { AttributeMap } from "./table-lookups";
 import type { GearMasterInfo } from "./tank/gear";
 
 /** A treasure. */
-export class RoleTreasure {
+export class RoleTreasure extends Pictured {
 	/** Sequence id. */
 	id = "";
 	treasureId = 0;
@@ -44,17 +43,8 @@ export class RoleTreasure {
 	getBaseInfo(): ConfigRow<"TreasureInfo"> | null {
 		return DataManager.getBaseTreasureInfoById(this.treasureId);
 	}
-	getFigureSrc(): string {
-		return getIconPath(this.getBaseInfo()?.Figure ?? "");
-	}
-	getIconSrc(): string {
-		return this.getFigureSrc();
-	}
-	getFigure(): Picture {
-		return new Picture(this.getFigureSrc());
-	}
-	getIcon(): Picture {
-		return this.getFigure();
+	protected get image(): string | undefined {
+		return this.getBaseInfo()?.Figure;
 	}
 
 	getUpgradeLevel(): number {

@@ -1,8 +1,8 @@
 import type { WeaponEntry } from "#cfg/messages.gen";
-import { getIconPath } from "#cfg/res";
 import { type ConfigRow, int } from "#cfg/table";
-import { log, Picture } from "#kit";
+import { log } from "#kit";
 import { DataManager } from "./data-manager";
+import { Pictured } from "./pictured";
 import { WeaponManager } from "./weapon-manager";
 
 /** Rolled attributes: "1:5" is attribute 5 in the first slot. */
@@ -12,7 +12,7 @@ export type AttributeSlots = Record<string, number>;
 const GIVEN_BACK = 0.8;
 
 /** A war banner. */
-export class RoleWeapon {
+export class RoleWeapon extends Pictured {
 	/** Sequence id. */
 	id = "";
 	weaponProductionId = 0;
@@ -41,11 +41,8 @@ export class RoleWeapon {
 	getBaseInfo(): ConfigRow<"weapon_production_info"> | null {
 		return DataManager.getBaseWeaponInfoById(this.weaponProductionId);
 	}
-	getIconSrc(): string {
-		return getIconPath(this.getBaseInfo()?.img ?? "");
-	}
-	getIcon(): Picture {
-		return new Picture(this.getIconSrc());
+	protected get image(): string | undefined {
+		return this.getBaseInfo()?.img;
 	}
 	getQuality(): number {
 		return int(this.getBaseInfo()?.quality ?? 0);
