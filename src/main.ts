@@ -44,11 +44,16 @@ function restart(): boolean {
 
 async function start(): Promise<void> {
 	for (const path of FIRST_PICTURES) new Image().src = path;
-	await Promise.all([loadPack("pack.json", showProgress), loadLetters(), openStorage(), loadSettings()]);
+	await Promise.all([
+		openWindow(document.body),
+		loadPack("pack.json", showProgress),
+		loadLetters(),
+		openStorage(),
+		loadSettings(),
+	]);
 	dropOldUpdate();
 	useHost(browser);
 	page.restart = restart;
-	await openWindow(document.body);
 	openEditBoxes(document.body);
 	openSound();
 	watchPage();

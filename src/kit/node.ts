@@ -40,6 +40,8 @@ export type Effect = "" | "gray" | "dark" | "sepia";
 
 let arrivals = 0;
 
+const DEGREE = Math.PI / 180;
+
 /** Seconds that add up to a whole may miss it by this much. */
 const ROUNDING = 1e-9;
 
@@ -510,15 +512,19 @@ export class Node {
 
 	/** From this node's box to its parent's. */
 	get matrix(): Matrix {
-		const turn = (this._rotation * Math.PI) / 180;
-		const leanX = (this._skewX * Math.PI) / 180;
-		const leanY = (this._skewY * Math.PI) / 180;
-		const a = Math.cos(turn + leanY) * this._scaleX;
-		const b = -Math.sin(turn + leanY) * this._scaleX;
-		const c = Math.sin(turn + leanX) * this._scaleY;
-		const d = Math.cos(turn + leanX) * this._scaleY;
 		const ax = this._anchorX * this._width;
 		const ay = this._anchorY * this._height;
+		const across = this._rotation + this._skewY;
+		const up = this._rotation + this._skewX;
+		// Most nodes stand upright, and this is asked for in every frame.
+		if (across === 0 && up === 0) {
+			const { _scaleX: a, _scaleY: d } = this;
+			return { a, b: 0, c: 0, d, tx: this._x - a * ax, ty: this._y - d * ay };
+		}
+		const a = Math.cos(across * DEGREE) * this._scaleX;
+		const b = -Math.sin(across * DEGREE) * this._scaleX;
+		const c = Math.sin(up * DEGREE) * this._scaleY;
+		const d = Math.cos(up * DEGREE) * this._scaleY;
 		return { a, b, c, d, tx: this._x - a * ax - c * ay, ty: this._y - b * ax - d * ay };
 	}
 	/** From this node's box to the window. */

@@ -57,7 +57,7 @@ interface Run {
 	end: number;
 }
 
-const CORNER = 6;
+const CORNER = 5;
 const CORNERS = 4;
 const INDICES = [0, 1, 2, 0, 2, 3];
 
@@ -174,9 +174,9 @@ export class Quads {
 		this.geometry = new Geometry({
 			attributes: {
 				aPosition: { buffer, format: "float32x2", stride, offset: 0 },
-				aUV: { buffer, format: "float32x2", stride, offset: 8 },
-				aColor: { buffer, format: "unorm8x4", stride, offset: 16 },
-				aKind: { buffer, format: "uint8x4", stride, offset: 20 },
+				aUV: { buffer, format: "unorm16x2", stride, offset: 8 },
+				aColor: { buffer, format: "unorm8x4", stride, offset: 12 },
+				aKind: { buffer, format: "uint8x4", stride, offset: 16 },
 			},
 			indexBuffer: this.indices,
 		});
@@ -236,34 +236,30 @@ export class Quads {
 			const bottom = quads[i + 1] as number;
 			const right = quads[i + 2] as number;
 			const top = quads[i + 3] as number;
-			const u0 = quads[i + 4] as number;
-			const v0 = quads[i + 5] as number;
-			const u1 = quads[i + 6] as number;
-			const v1 = quads[i + 7] as number;
+			const u0 = (quads[i + 4] as number) * 0xffff;
+			const v0 = ((quads[i + 5] as number) * 0xffff) << 16;
+			const u1 = (quads[i + 6] as number) * 0xffff;
+			const v1 = ((quads[i + 7] as number) * 0xffff) << 16;
 			floats[to] = a * left + c * bottom + tx;
 			floats[to + 1] = b * left + d * bottom + ty;
-			floats[to + 2] = u0;
-			floats[to + 3] = v0;
-			whole[to + 4] = color;
-			whole[to + 5] = kind;
-			floats[to + 6] = a * right + c * bottom + tx;
-			floats[to + 7] = b * right + d * bottom + ty;
-			floats[to + 8] = u1;
-			floats[to + 9] = v0;
-			whole[to + 10] = color;
-			whole[to + 11] = kind;
-			floats[to + 12] = a * right + c * top + tx;
-			floats[to + 13] = b * right + d * top + ty;
-			floats[to + 14] = u1;
-			floats[to + 15] = v1;
-			whole[to + 16] = color;
-			whole[to + 17] = kind;
-			floats[to + 18] = a * left + c * top + tx;
-			floats[to + 19] = b * left + d * top + ty;
-			floats[to + 20] = u0;
-			floats[to + 21] = v1;
-			whole[to + 22] = color;
-			whole[to + 23] = kind;
+			whole[to + 2] = u0 | v0;
+			whole[to + 3] = color;
+			whole[to + 4] = kind;
+			floats[to + 5] = a * right + c * bottom + tx;
+			floats[to + 6] = b * right + d * bottom + ty;
+			whole[to + 7] = u1 | v0;
+			whole[to + 8] = color;
+			whole[to + 9] = kind;
+			floats[to + 10] = a * right + c * top + tx;
+			floats[to + 11] = b * right + d * top + ty;
+			whole[to + 12] = u1 | v1;
+			whole[to + 13] = color;
+			whole[to + 14] = kind;
+			floats[to + 15] = a * left + c * top + tx;
+			floats[to + 16] = b * left + d * top + ty;
+			whole[to + 17] = u0 | v1;
+			whole[to + 18] = color;
+			whole[to + 19] = kind;
 			to += CORNERS * CORNER;
 		}
 		run.end = this.count;

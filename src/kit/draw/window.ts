@@ -2,6 +2,7 @@
 import { WebGLRenderer } from "pixi.js";
 import { director } from "../director";
 import { type Font, fonts } from "../fonts";
+import { clamp } from "../geometry";
 import { touches } from "../touch";
 import { cssFont } from "./canvas";
 import { Painter } from "./painter";
@@ -31,6 +32,8 @@ export async function openCanvas(home: HTMLElement): Promise<Painter> {
 	home.append(canvas);
 	const painter = new Painter(renderer);
 	const fit = (): void => {
+		// A phone's keyboard takes room from the window, not from the game.
+		if (document.activeElement?.matches("input, textarea")) return;
 		const scale = Math.min(window.innerWidth / director.width, window.innerHeight / director.height);
 		const pixels = scale * window.devicePixelRatio;
 		renderer.resize(director.width, director.height, pixels);
@@ -63,7 +66,8 @@ function runFrames(painter: Painter): void {
 	let last = performance.now();
 	const frame = (now: number): void => {
 		requestAnimationFrame(frame);
-		director.step(Math.min((now - last) / 1000, LONGEST_FRAME));
+		// The first frame may have begun before the window was ready.
+		director.step(clamp((now - last) / 1000, 0, LONGEST_FRAME));
 		last = now;
 		painter.frame();
 	};
