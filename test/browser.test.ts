@@ -108,6 +108,7 @@ class Phone {
 }
 
 const NEW_PLAYER = ["btn_dlgg_guanbi", "btn_dljryx_jinru", "btn_zhdl_kuaisudenglu", "btn_cjjs21_kaishi"];
+const TABS = ["zhudi", "zhenrong", "fuben", "tiaozhan", "shangcheng"].map((tab) => `btn_xnr_${tab}`);
 const KNOWN_PLAYER = ["btn_dlgg_guanbi", "btn_dljryx_jinru", "btn_zhdl_denglu"];
 
 test("somebody new comes into the game, buys in the mall, recharges, and finds all of it again", async () => {
@@ -131,9 +132,13 @@ test("somebody new comes into the game, buys in the mall, recharges, and finds a
 	await phone.close();
 });
 
-test("on a phone as wide as a book the same buttons lead into the game", async () => {
+test("on a phone as wide as a book the same buttons lead into the game, and every tab lights up", async () => {
 	const phone = await Phone.open(480);
 	await phone.tap(...NEW_PLAYER);
-	await phone.widget("btn_xnr_fuben");
+	for (const tab of TABS) {
+		await phone.tap(tab);
+		const marker = await phone.widget("img_xnr_xuanzhong");
+		expect(marker.x).toBeCloseTo((await phone.widget(tab)).x);
+	}
 	await phone.close();
 });

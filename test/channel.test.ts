@@ -11,6 +11,7 @@ import { MSG_google_pay, purchases } from "#msg/payment";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import "#ui/host/index";
+import { enterGame } from "#ui/login/login-layer";
 import "#ui/recharge/index";
 import { accountOf } from "../server/accounts";
 import { type Listening, listen } from "../server/listen";
@@ -119,6 +120,17 @@ test("a purchase that the server could not hear of is kept, sent again, and cred
 	MSG_google_pay.sendKept();
 	await answered();
 	expect([purchases.get(), wallet().ingot - before]).toEqual([[], 1200]);
+});
+
+test("whoever comes back into the game has open purchases reported", async () => {
+	await enter();
+	DataManager.serverUrl = "http://127.0.0.1:1";
+	await buy(6);
+	DataManager.serverUrl = server.url;
+	SceneManager.showLogin(true);
+	enterGame();
+	await answered();
+	expect([SceneManager.isGame, purchases.get()]).toEqual([true, []]);
 });
 
 test("what the store has not signed is not credited", async () => {

@@ -2,8 +2,22 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { switches } from "#cfg/switches";
 import { STRID } from "#cfg/texts";
-import { Button, director, EditBox, find, log, type Node, Picture, storage, vault } from "#kit";
+import {
+	Button,
+	director,
+	EditBox,
+	find,
+	listen as hear,
+	isShown,
+	log,
+	type Node,
+	Picture,
+	storage,
+	vault,
+} from "#kit";
 import { DataManager } from "#model/data-manager";
+import { ports } from "#model/ports";
+import { LEVEL_RISEN, RECHARGED } from "#model/role-news";
 import { storedAccount } from "#model/stored-account";
 import { Gain_Server_List, type GameServer } from "#msg/login";
 import { Net_Client } from "#net/net-client";
@@ -11,7 +25,9 @@ import { settings } from "#net/settings";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import "#ui/login/index";
+import { enterGame } from "#ui/login/login-layer";
 import type { LoginScene } from "#ui/login/login-scene";
+import { accountOf } from "../server/accounts";
 import { type Listening, listen } from "../server/listen";
 import { answered, frames, tap } from "./player";
 
@@ -120,6 +136,20 @@ test("after a change of accounts the notice does not come again; after the next 
 	}
 });
 
+test("in the licensed edition a player who logs out can log in again", () => {
+	tap(scene, "btn_dlgg_guanbi");
+	const call = vi.spyOn(ports, "callHost");
+	const offered = (): string[] => ["denglu1", "denglu2", "jinru"].filter((name) => isShown(way(name)));
+	const way = (name: string): Button => find(scene, `btn_dljryx_${name}`, Button);
+	layer().switchUI(true);
+	expect(offered()).toEqual(["jinru"]);
+	tap(scene, "btn_dljryx_tuichu");
+	expect(offered()).toEqual(["denglu1", "denglu2"]);
+	tap(scene, "btn_dljryx_denglu2");
+	expect(call.mock.calls.map(([, ...operation]) => operation)).toEqual([["nativeSdkLogout"], ["login", "2"]]);
+	call.mockRestore();
+});
+
 // ---- accounts
 
 const type = (texts: Record<string, string>): void => {
@@ -180,6 +210,22 @@ test("the login form offers what the device's account needs", () => {
 	type({ tf_zhdl_zhanghao: "" });
 	tap(host, "btn_zhdl_denglu");
 	expect(host.zephLoginOfHint).not.toBeNull();
+});
+
+test("what an account gained while it was played elsewhere is no news at its next login", async () => {
+	Object.assign(DataManager, { serverUrl: server.url, uid: "a traveller" });
+	enterGame();
+	await answered();
+	const { roleinfo } = accountOf(DataManager.uid).role;
+	roleinfo.level++;
+	roleinfo.vipexp += 600;
+	const news = vi.fn();
+	for (const name of [LEVEL_RISEN, RECHARGED]) hear(host, name, news);
+	SceneManager.showLogin(true);
+	enterGame();
+	await answered();
+	const { level, needShowLevelUp } = DataManager.roleBaseInfo;
+	expect([level, needShowLevelUp, news.mock.calls]).toEqual([roleinfo.level, false, []]);
 });
 
 // ---- the role

@@ -4,24 +4,28 @@ import { Formats } from "./formats";
 
 afterEach(() => vi.useRealTimers());
 
-test.each([
-	[999.9, "999"],
-	[1000, "1K"],
-	[1005, "1K"],
-	[1050, "1.05K"],
-	["12345", "12.34K"],
-	[999_999, "999.99K"],
-	[1_234_567, "1.23M"],
-	[2_345_678_901, "2.34B"],
-])("%s reads as %s", (amount, text) => {
-	expect(Formats.getNumString(amount)).toBe(text);
+const SECOND = 1000;
+const DAY = 86_400;
+
+// biome-ignore format: a table
+test.each<[formatter: "getNumString" | "NumToString" | "getTimeString" | "getTimeStringForSecond" | "getTimeStringForSecond2" | "getTimeStringWithoutColon" | "getTimeStringWithoutColon2", cases: [value: number, text: string][]]>([
+	["getNumString", [
+		[0, "0"], [999.9, "999"], [1000, "1K"], [1005, "1K"], [1050, "1.05K"], [1500, "1.50K"], [12_345, "12.34K"],
+		[999_999, "999.99K"], [1_000_000, "1M"], [1_234_567, "1.23M"], [2_345_678_901, "2.34B"],
+	]],
+	["NumToString", [[9999, "9999"], [12_345, "12.35K"], [1_234_567, "1.23M"]]],
+	["getTimeString", [[3_725_999, "01:02:05"], [100 * 3600 * SECOND, "100:00:00"]]],
+	["getTimeStringForSecond", [[0, "00:00:00"], [3725.9, "01:02:05"], [90_061, "25:01:01"]]],
+	["getTimeStringForSecond2", [[65, "1:05"], [3600, "60:00"]]],
+	["getTimeStringWithoutColon", [[90_061, "1d 1h 1m 1s"], [59, "0d 0h 0m 59s"]]],
+	["getTimeStringWithoutColon2", [[90_061, "1d 1h 1m"], [3700, "1h 1m"]]],
+])("%s", (formatter, cases) => {
+	expect(cases.map(([value]) => Formats[formatter](value))).toEqual(cases.map(([, text]) => text));
 });
 
-test("durations", () => {
-	expect(Formats.getTimeString(3_725_999)).toBe("01:02:05");
-	expect(Formats.getTimeStringForSecond(90_061)).toBe("25:01:01");
-	expect([65, 3600].map(Formats.getTimeStringForSecond2)).toEqual(["1:05", "60:00"]);
-	expect(Formats.getTimeObj(45 * 86_400_000)).toEqual({ month: 1, day: 15, hour: 0, minute: 0, second: 0 });
+test("numbers may come as texts, and months have 30 days", () => {
+	expect(Formats.getNumString("12345")).toBe("12.34K");
+	expect(Formats.getTimeObj(45 * DAY * SECOND)).toEqual({ month: 1, day: 15, hour: 0, minute: 0, second: 0 });
 });
 
 test("time since and weekdays go by the server's clock", () => {
@@ -29,8 +33,10 @@ test("time since and weekdays go by the server's clock", () => {
 	DataManager.init();
 	DataManager.roleBaseInfo.timedifference = 60_000;
 	const now = Date.now() - 60_000;
-	expect(Formats.getOfflineTime(now)).toBe("");
-	expect(Formats.getOfflineTime(now - 59_000)).toBe("59s");
+	const ago = [0, 59, 3 * 60 + 5, 7200, 2 * DAY + 5, 45 * DAY].map((time) =>
+		Formats.getOfflineTime(now - time * SECOND),
+	);
+	expect(ago).toEqual(["", "59s", "3m", "2h", "2d", "1mo"]);
 	// A Saturday evening in Greenwich is a Sunday where the servers stand.
 	expect([[0], ["6"], [""]].map(Formats.checkDay)).toEqual([true, false, false]);
 	expect([now + 900, now + 1100].map(Formats.checkIsArriveAtTimeByEndTime)).toEqual([true, false]);

@@ -2,6 +2,7 @@ import type { TableColumns } from "#cfg/columns.gen";
 import { type ConfigRow, int, table } from "#cfg/table";
 import { clamp } from "#kit";
 import { DataManager } from "./data-manager";
+import { pending } from "./pending";
 import { VIPLimitManager } from "./vip-limit-manager";
 
 /** When a good is on sale. */
@@ -76,4 +77,7 @@ export const PropsManager = {
 	/** The daily limit of a good; -1 is none. */
 	getPropAllCanBuyNum: (vipLevel: number, propId: string | number): number =>
 		VIPLimitManager.getVIPLimitValue(vipLevel, int(propId)) ?? 0,
+
+	/** Whether something in the warehouse waits to be used. */
+	isPropsPackageShowRedDot: (): boolean => pending("PropsManager.isPropsPackageShowRedDot", false),
 };

@@ -7,7 +7,7 @@ import { ArmyGroupManage } from "./army-group-manage";
 import { DataManager } from "./data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "./function-open-manager";
 import { HeroRosterManager } from "./hero-roster-manager";
-import { pending } from "./pending";
+import { PropsManager } from "./props-manager";
 import { TankManager } from "./tank-manager";
 
 const open = (feature: number): boolean => FunctionOpenManager.getFunctionOpenInfo(feature).isOpen;
@@ -43,7 +43,7 @@ export const redDots = {
 	/** Bottom button 2; also the fragment tab of the equipment list, `Button_suipian` */
 	equipment: (): boolean => DataManager.roleBaseInfo.canAssembleEquip,
 	/** Bottom button 4 */
-	warehouse: (): boolean => pending("PropsManager.isPropsPackageShowRedDot", false),
+	warehouse: (): boolean => PropsManager.isPropsPackageShowRedDot(),
 	/** Bottom button 6; also the fragment tab of the rune list, `btn_sflfw_fuwenshuipian` */
 	runes: (): boolean => DataManager.roleBaseInfo.canAssembleRune,
 

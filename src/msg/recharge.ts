@@ -71,7 +71,8 @@ export const MSG_Award_YueKa = {
 		const { type } = MSG_Award_YueKa.clientInfo;
 		NET.send({ ...player(), type }, MSG_AWARD_YUEKA, withOwnRequest(MSG_Award_YueKa, "clientInfo", callback));
 	},
-	recv({ smallcard = "", bigcard = "" }: response3009): void {
+	recv(reply: response3009): void {
+		const { smallcard, bigcard } = { ...ActivityManage.activitydata, ...reply };
 		MSG_Award_YueKa.serverInfo = { smallcard, bigcard };
 		Object.assign(ActivityManage.activitydata, { smallcard, bigcard });
 	},

@@ -10,6 +10,7 @@ import { Net_Client } from "#net/net-client";
 import { NetManager } from "#net/net-manager";
 import { Gain_Server_List, MSG_auto_register, MSG_Chennel_Login, Msg_get_pay_switch } from "./login";
 import { MSG_ChongZhi } from "./recharge";
+import { MSG_resume } from "./resume";
 import { MSG_update_activity_info, MSG_update_Story, MSG_user_roleInfo } from "./role";
 import { Msg_Props, Msg_VipGiftBag } from "./shop";
 
@@ -80,9 +81,14 @@ test("what the player has seen and bought is as the server lists it", () => {
 test("what a reply lacks stays as it is", () => {
 	const { roleBaseInfo } = DataManager;
 	const known = { ingot: 7, ItembuyInfo: "70039,3;", giftvipbuyinfo: "70115", activityIdString: "410004", vipLevel: 4 };
-	Object.assign(roleBaseInfo, known);
+	Object.assign(roleBaseInfo, known, { vigor: 30 });
+	const pause = { battletype: 1, battlecdtime: 5000, limitcdtime: 600 };
+	Object.assign(MSG_resume.serverInfo, pause);
 	for (const message of [Msg_Props, Msg_VipGiftBag, MSG_update_activity_info, MSG_ChongZhi]) message.recv({});
-	expect(roleBaseInfo).toMatchObject(known);
+	// As it is answered to the guild's challenges.
+	MSG_resume.recv({ Guiddare: 3, Guiddareresume: 9 });
+	expect(roleBaseInfo).toMatchObject({ ...known, vigor: 30, guiddare: 3 });
+	expect(MSG_resume.serverInfo).toEqual({ ...pause, Guiddare: 3, Guiddare_resume: 9 });
 });
 
 test("the played guides are noted on this device, each with a comma", () => {

@@ -25,10 +25,14 @@ export const MSG_resume = {
 		NET.send({ uid, serverid: serverId, type }, MSG_ID_RESUME, callback, undefined, true);
 	},
 
+	/** What the reply lacks stays as it is. */
 	recv(reply: response1104): void {
-		const { Vigor = 0, Guiddare = 0, Vigorresume = 0, Guiddareresume = 0 } = reply;
-		const { battletype = 0, battlecdtime = 0, limitcdtime = 0 } = reply;
 		const { roleBaseInfo } = DataManager;
+		const { serverInfo } = MSG_resume;
+		const { Vigor = roleBaseInfo.vigor, Vigorresume = roleBaseInfo.Vigor_resume } = reply;
+		const { Guiddare = roleBaseInfo.guiddare, Guiddareresume = serverInfo.Guiddare_resume } = reply;
+		const { battletype = serverInfo.battletype, battlecdtime = serverInfo.battlecdtime } = reply;
+		const { limitcdtime = serverInfo.limitcdtime * 1000 } = reply;
 		roleBaseInfo.vigor = Vigor;
 		roleBaseInfo.guiddare = Guiddare;
 		roleBaseInfo.Vigor_resume = Vigorresume;

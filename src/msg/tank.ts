@@ -200,10 +200,10 @@ export const MSG_tank_viceHero = {
 		const request = { ...sender(), maintankid, fateid: int(fateId), vicetankid };
 		NET.send(request, MSG_ID_TANK_VICEHERO, callback, errCallback);
 	},
-	recv({ tankvicestr = "", tankfight = 0 }: response2030): void {
+	recv(reply: response2030): void {
 		const hero = TankManager.getTankInfo(MSG_tank_viceHero.clientInfo.maintankid);
 		if (!hero) return;
-		hero.tankvicestr = tankvicestr;
-		hero.tankfight = tankfight;
+		hero.tankvicestr = reply.tankvicestr ?? hero.tankvicestr;
+		hero.tankfight = reply.tankfight ?? hero.tankfight;
 	},
 };

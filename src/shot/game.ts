@@ -3,6 +3,7 @@ import { DataManager } from "#model/data-manager";
 import { emptyStage, exhibits } from "#ui/exhibits";
 import { features } from "#ui/features";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { ITEM_CELLS, itemCells } from "./item-cells";
 
 await Promise.all(features.map((load) => load()));
 
@@ -12,10 +13,15 @@ export function logIn(): void {
 	SceneManager.UpdateRoleBaseInfo("1");
 }
 
-export const names = (): string[] => exhibits().map(({ name }) => name);
+export const names = (): string[] => [...exhibits().map(({ name }) => name), ITEM_CELLS];
 
 /** Shows one alone; says whether there is something of this name. */
 export function open(name: string): boolean {
+	if (name === ITEM_CELLS) {
+		emptyStage();
+		SceneManager.getTopLayer().addChild(itemCells());
+		return true;
+	}
 	const one = exhibits().find((one) => one.name === name);
 	if (one) {
 		emptyStage();

@@ -120,6 +120,8 @@ export const ChangeLabels = {
 	 */
 	lableChangeAni(label: Text, from: Value, to: Value, decimal = false, template = "#", wait = 2.5): void {
 		label.stopActions();
+		// The former pulse may have been cut off half way.
+		label.scale = 1;
 		label.run(sequence(delay(wait), scaleTo(0.3, 1.5), scaleTo(0.3, 1)));
 		if (!isGiven(from) && !isGiven(to)) return;
 		const write = (value: number): string =>

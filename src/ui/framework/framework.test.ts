@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test } from "vitest";
-import { director, log, Node, pt, Scene, Text, touches, Widget } from "#kit";
+import { director, log, Node, pt, rgb, Scene, Text, touches, Widget } from "#kit";
 import { LoadingLayer } from "./loading-layer";
 import { TopBaseLayer } from "./top-base-layer";
 import { UI_Tools } from "./ui-tools";
@@ -173,6 +173,18 @@ test.each([
 	const label = new Text();
 	expect([UI_Tools.setLabelColor(label, owned, needed, true), label.text]).toEqual([lacks, text]);
 	expect(label.color).toBe(lacks ? 0xff0000 : 0x432815);
+});
+
+test.each([
+	["5", 10, true, "5/10", true],
+	[5, "10", false, "10", true],
+	// Compared as numbers.
+	["10", "9", true, "10/9", false],
+	[12_345, 12_345, false, "12.34K", false],
+] as const)("of a cost the player has %j of %j", (owned, needed, both, text, lacks) => {
+	const label = new Text();
+	expect([UI_Tools.setLabelColor(label, owned, needed, both), label.text]).toEqual([lacks, text]);
+	expect(label.color === rgb(255, 0, 0)).toBe(lacks);
 });
 
 test("a refusal is told in the server's words, or by its number", () => {

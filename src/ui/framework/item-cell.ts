@@ -129,9 +129,9 @@ export class ItemCell extends Widget {
 		return cell;
 	}
 
-	/** Everything that a record says. */
-	showItem({ type, name, num, img, quality, isChip }: ItemRecord): this {
-		this.isTank = isHero(type);
+	/** Everything that a record says. `isRaised`: heroes and their fragments look one quality better. */
+	showItem({ type, name, num, img, quality, isChip }: ItemRecord, isRaised = true): this {
+		this.isTank = isRaised && isHero(type);
 		this.setName(name, quality);
 		this.setNumber(num);
 		this.setIcon(img);

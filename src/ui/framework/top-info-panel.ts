@@ -96,7 +96,8 @@ const LOSS = rgb(255, 0, 0);
 /** Under its value a change can be read beside it. */
 const BELOW = 36;
 
-function amounts(): Record<(typeof ANIMATED)[number], number> {
+/** Null: the server has not told it yet, so that its first word is no gain. */
+function amounts(): Record<(typeof ANIMATED)[number], number | null> {
 	const { roleBaseInfo: player } = DataManager;
 	return {
 		nengliang: player.energy,
@@ -105,11 +106,14 @@ function amounts(): Record<(typeof ANIMATED)[number], number> {
 		zuanshi: player.ingot,
 		zhanli: player.fight,
 		junhun: player.mkz,
-		dianquan: pending("MSG_VipShop_info.serverInfo", 0),
+		dianquan: pending<number | null>("MSG_VipShop_info.serverInfo", null),
 		siguobi: int(player.aegis) || 0,
 		suiling: player.getItemNumByItemId(BROKEN_SPIRIT),
 	};
 }
+
+const changeOf = (before: number | null, now: number | null): number =>
+	before === null || now === null ? 0 : now - before;
 
 /** Stands with its origin at the window's upper left corner. */
 export class UI_TopInfoPanel extends Node {
@@ -196,14 +200,16 @@ export class UI_TopInfoPanel extends Node {
 		this.value("jingyan").text = Formats.getNumString(player.exp);
 		for (const counter of ANIMATED) {
 			const label = this.value(counter);
-			label.text = PLAIN.includes(counter) ? String(now[counter]) : Formats.getNumString(now[counter]);
+			const amount = now[counter] ?? 0;
+			label.text = PLAIN.includes(counter) ? String(amount) : Formats.getNumString(amount);
 			label.scale = 1;
 		}
 		this.known = now;
 		if (notAnim || before.zhanli === 0) return;
 		for (const counter of ANIMATED)
-			if (this.shown.includes(counter)) this.showChangeNum(now[counter] - before[counter], this.value(counter));
-		if (showZhanliAni) ChangeLabels.showZhanliChangeAni(before.zhanli, now.zhanli);
+			if (this.shown.includes(counter))
+				this.showChangeNum(changeOf(before[counter], now[counter]), this.value(counter));
+		if (showZhanliAni) ChangeLabels.showZhanliChangeAni(before.zhanli ?? 0, now.zhanli ?? 0);
 	}
 
 	/** A change flies up to its value, which pulses, and stays below it for a moment. */

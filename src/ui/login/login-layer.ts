@@ -25,6 +25,7 @@ import {
 	MSG_RESULT_BANNED,
 	Msg_get_pay_switch,
 } from "#msg/login";
+import { MSG_google_pay } from "#msg/payment";
 import { MSG_ID_USER_ROLE_INFO, MSG_user_roleInfo } from "#msg/role";
 import { LOGIN_URL, serverOf } from "#net/addresses";
 import { isMsg, MSG_STATE_OK, type ReplyCallback } from "#net/net";
@@ -64,6 +65,7 @@ export class LoginLayer extends Node {
 	/** The licensed edition's own two ways to log in. */
 	private readonly btn_dljryx_denglu1 = find(this.loginPanel, "btn_dljryx_denglu1", Button);
 	private readonly btn_dljryx_denglu2 = find(this.loginPanel, "btn_dljryx_denglu2", Button);
+	private readonly btn_dljryx_tuichu = find(this.loginPanel, "btn_dljryx_tuichu", Button);
 	private readonly lb_gameVersion = UI_Tools.createLabel(20);
 
 	constructor(private readonly scene: LoginScene) {
@@ -74,6 +76,7 @@ export class LoginLayer extends Node {
 		UI_Tools.onClick(this.btn_dljryx_fuwuqi, () => this.onChooseServer());
 		for (const button of [this.btn_dljryx_denglu1, this.btn_dljryx_denglu2])
 			UI_Tools.onClick(button, ({ tag }) => this.onLogin(tag));
+		UI_Tools.onClick(this.btn_dljryx_tuichu, () => this.onLogout());
 		for (const label of [this.lb_dljryx_jinru, this.lb_dljryx_fuwuqi]) label.setOutline(BLACK, 3);
 		this.lb_gameVersion.position = pt(director.width - 100, director.height - 30);
 		this.addChild(this.lb_gameVersion, 10);
@@ -279,10 +282,16 @@ export class LoginLayer extends Node {
 
 	switchUI(isShow: boolean): void {
 		for (const button of [this.btn_dljryx_denglu1, this.btn_dljryx_denglu2]) button.visible = !isShow;
-		for (const button of [this.btn_dljryx_fuwuqi, this.btn_dljryx_jinru]) button.visible = isShow;
+		for (const button of [this.btn_dljryx_fuwuqi, this.btn_dljryx_jinru, this.btn_dljryx_tuichu])
+			button.visible = isShow;
 	}
 	private onLogin(kind: number): void {
 		ports.callHost(HOST_CLASS.NATIVE, "login", String(kind));
+	}
+	private onLogout(): void {
+		ports.callHost(HOST_CLASS.NATIVE, "nativeSdkLogout");
+		DataManager.isSdkLogin = false;
+		this.switchUI(false);
 	}
 }
 
@@ -291,8 +300,12 @@ export function enterGame(entered: () => void = () => {}): void {
 	const heard: ReplyCallback<"1101"> = (reply, stateCode) => {
 		if (SceneManager.isGame) return;
 		if (stateCode !== MSG_STATE_OK || !reply) return UI_Tools.showErrorInfo(MSG_ID_USER_ROLE_INFO, stateCode);
+		// What happened to the account while it was not here is no news.
+		DataManager.roleBaseInfo.startFresh();
 		MSG_user_roleInfo.recv(reply);
 		SceneManager.showScene();
+		// Paid for, but the server has not heard of it yet.
+		if (DataManager.channel === GAME_CHANNEL.OVERSEA) MSG_google_pay.sendKept();
 		entered();
 	};
 	MSG_user_roleInfo.send(MSG_user_roleInfo.FLAG.ALL, heard);

@@ -1,10 +1,12 @@
 import { ui_shangcheng_daoju_goumai_json } from "#cfg/res.gen";
 import { makeStr, STRID } from "#cfg/texts";
-import { Button, clamp, director, find, Picture, Text } from "#kit";
+import { Button, clamp, director, find, Panel, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { getItemByIdAndType, itemType } from "#model/items";
 import { PropsManager } from "#model/props-manager";
 import { Msg_Props } from "#msg/shop";
 import type { ReplyCallback } from "#net/net";
+import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -26,6 +28,7 @@ export interface PropInfo {
 /** How many of one good? The reply goes to whoever opened the pop-up; it closes as soon as the request is out. */
 export class BuyPropsLayer extends TopBaseLayer {
 	private readonly ui = this.addChild(UI_Tools.getUI(ui_shangcheng_daoju_goumai_json));
+	private readonly icon = ItemCell.inBox(find(this.ui, "panel_icon", Panel));
 	private readonly cost = find(this.ui, "lb_price", Text);
 	private readonly count = find(this.ui, "lb_count", Text);
 	private propInfo: PropInfo = { type: 0, id: 0, num: 0 };
@@ -37,19 +40,23 @@ export class BuyPropsLayer extends TopBaseLayer {
 		this.ui.anchor = { x: 0.5, y: 0.5 };
 		this.ui.position = { x: director.width / 2, y: director.height / 2 };
 		const steps = { btn_minus10: -10, btn_minus1: -1, btn_plus1: 1, btn_plus10: 10 };
-		for (const [name, by] of Object.entries(steps)) find(this.ui, name, Button).onTap(() => this.step(by));
-		find(this.ui, "btn_ok", Button).onTap(() => this.buy());
-		find(this.ui, "btn_cancel", Button).onTap(() => this.close());
-		find(this.ui, "btn_close", Button).onTap(() => this.close());
+		const onClick = (name: string, act: () => void) => UI_Tools.onClick(find(this.ui, name, Button), act);
+		for (const [name, by] of Object.entries(steps)) onClick(name, () => this.step(by));
+		onClick("btn_ok", () => this.buy());
+		onClick("btn_cancel", () => this.close());
+		onClick("btn_close", () => this.close());
 	}
 
 	open(_type: number, info: PropInfo, callback: ReplyCallback<"2033">): void {
 		this.propInfo = info;
 		this.callback = callback;
 		this.buyNum = 1;
-		const item = DataManager.getBaseItemInfoById(info.id);
-		find(this.ui, "img_icon", Picture).file = `res/img/${item?.itemimg}.png`;
-		find(this.ui, "lb_name", Text).text = item?.itemName ?? "";
+		const item = getItemByIdAndType(itemType(info.type), info.id);
+		const title = find(this.ui, "lb_name", Text);
+		this.icon.setIcon(item?.img ?? "");
+		this.icon.setQuality(item?.quality ?? 0);
+		title.text = item?.name ?? "";
+		title.color = UI_Tools.getColorWithQualityBlack(item?.quality ?? 0);
 		find(this.ui, "lb_left", Text).text = makeStr(STRID.JRKGMC, this.left);
 		this.draw();
 	}

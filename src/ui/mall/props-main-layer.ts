@@ -6,7 +6,6 @@ import {
 	director,
 	find,
 	Panel,
-	Picture,
 	type Size,
 	size,
 	TableView,
@@ -16,9 +15,11 @@ import {
 	type Widget,
 } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { getItemByIdAndType, itemType } from "#model/items";
 import { PropsManager } from "#model/props-manager";
 import { MSG_ID_PROPS, MSG_RESULT_PROPS, Msg_Props } from "#msg/shop";
 import type { ReplyCallback } from "#net/net";
+import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { SHOPCOST_TYPE } from "./buy-props-layer";
@@ -86,14 +87,14 @@ export class PropsMainLayer extends Panel implements TableViewSource {
 
 	private succesCallBack(): void {
 		this.table.refresh();
-		SceneManager.UpdateRoleBaseInfo("2");
+		SceneManager.UpdateRoleBaseInfoByTypelist([int(Msg_Props.clientInfo.shoptype)]);
 	}
 }
 
 /** One good with its next price and what is left of it today. */
 class UI_PropsCell extends TableViewCell {
 	private readonly ui: Widget = this.addChild(UI_Tools.getUI(ui_shangcheng_daoju_json));
-	private readonly icon = find(this.ui, "img_icon", Picture);
+	private readonly icon = ItemCell.inBox(find(this.ui, "panel_icon", Panel));
 	private readonly title = find(this.ui, "lb_name", Text);
 	private readonly words = find(this.ui, "lb_desc", Text);
 	private readonly left = find(this.ui, "lb_left", Text);
@@ -103,7 +104,7 @@ class UI_PropsCell extends TableViewCell {
 
 	constructor(callback: ReplyCallback<"2033">) {
 		super();
-		this.buy.onTap(() => {
+		UI_Tools.onClick(this.buy, () => {
 			if (!this.info) return;
 			const { type, shopid } = this.info;
 			const good = { type: int(type), id: int(shopid), num: 1 };
@@ -113,12 +114,14 @@ class UI_PropsCell extends TableViewCell {
 
 	initData(info: Good): void {
 		this.info = info;
-		const { shopid } = info;
-		const item = DataManager.getBaseItemInfoById(shopid);
+		const { type, shopid } = info;
+		const item = getItemByIdAndType(itemType(type), shopid);
 		const bought = PropsManager.getHaveBuyPropsTimes(shopid);
 		const limit = PropsManager.getPropAllCanBuyNum(DataManager.roleBaseInfo.vipLevel, shopid);
-		this.icon.file = `res/img/${item?.itemimg}.png`;
-		this.title.text = item?.itemName ?? "";
+		this.icon.setIcon(item?.img ?? "");
+		this.icon.setQuality(item?.quality ?? 0);
+		this.title.text = item?.name ?? "";
+		this.title.color = UI_Tools.getColorWithQualityBlack(item?.quality ?? 0);
 		this.words.text = item?.desc ?? "";
 		this.price.text = String(PropsManager.getPropPrice(shopid, bought + 1));
 		this.left.visible = limit !== -1;
