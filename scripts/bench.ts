@@ -5,6 +5,7 @@ import { join } from "node:path";
 import type { Browser, Page } from "playwright-core";
 import { listen } from "../server/listen";
 import type { Measures } from "../src/bench/measures";
+import type { director as Director } from "../src/kit/director";
 import { PROJECT } from "../src/kit/project";
 import { build, builtClient } from "./build";
 import { openChromium } from "./chromium";
@@ -58,30 +59,40 @@ async function frames(browser: Browser): Promise<void> {
 	await server.close();
 }
 
-/** Notes when the page first draws something. */
+/** Notes when the page first draws something, and keeps the client's clock, which knows the scene. */
 const WATCH = `
 	const { drawElements } = WebGL2RenderingContext.prototype;
 	WebGL2RenderingContext.prototype.drawElements = function (...call) {
 		globalThis.firstPicture ??= performance.now();
 		drawElements.apply(this, call);
-	};`;
+	};
+	addEventListener("running", ({ detail }) => Object.assign(globalThis, { director: detail }));`;
 
-async function firstPicture(browser: Browser, url: string): Promise<number> {
+declare const firstPicture: number;
+declare const director: typeof Director;
+
+/** Milliseconds from the start of loading to the first picture, and to the scene with the button that logs in. */
+async function load(browser: Browser, url: string): Promise<[number, number]> {
 	const page = await browser.newPage({ viewport: PHONE });
 	await page.addInitScript(WATCH);
 	await page.goto(url);
-	const time = await page.waitForFunction(() => (globalThis as { firstPicture?: number }).firstPicture);
-	const value = (await time.jsonValue()) as number;
+	const times = await page.waitForFunction((): [number, number] | false => {
+		const isThere = "director" in globalThis && director.scene?.byName("btn_dljryx_jinru")?.running;
+		return isThere ? [firstPicture, performance.now()] : false;
+	});
+	const value = (await times.jsonValue()) as [number, number];
 	await page.close();
 	return value;
 }
 
 async function start(browser: Browser): Promise<void> {
 	const server = await listen({ pages: builtClient() });
-	const times: number[] = [];
-	for (let i = 0; i < STARTS; i++) times.push(await firstPicture(browser, server.url));
-	times.sort((a, b) => a - b);
-	row("from the start of loading to the first picture", ms(times[STARTS >> 1] as number));
+	const loads: [number, number][] = [];
+	for (let i = 0; i < STARTS; i++) loads.push(await load(browser, server.url));
+	const median = (which: 0 | 1): number =>
+		loads.map((times) => times[which]).sort((a, b) => a - b)[STARTS >> 1] as number;
+	row("from the start of loading to the first picture", ms(median(0)));
+	row("  to the login scene", ms(median(1)));
 	await server.close();
 }
 

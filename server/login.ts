@@ -37,12 +37,12 @@ function newLogin(channel: string, secret: string): Login {
 	return login;
 }
 
+/** Those with a password; on other channels the host knows whose login it is. */
+const ownLogins = (): Login[] => registry().logins.filter(({ channel }) => channel === GAME_CHANNEL.ZEPH);
+
 /** By name or by id: no name has digits alone. */
 function ownLogin(account: string, password: string): Login | undefined {
-	const login = registry().logins.find(
-		({ id, channel, username }) =>
-			channel === GAME_CHANNEL.ZEPH && (String(id) === account || isSameName(username, account)),
-	);
+	const login = ownLogins().find(({ id, username }) => String(id) === account || isSameName(username, account));
 	return login && isPassword(password, login.secret) ? login : undefined;
 }
 
@@ -61,7 +61,7 @@ handle("1002", ({ Channel = "" }) => {
 });
 
 handle("1003", ({ id, username = "", userPwd = "", userPwd2 = "" }) => {
-	const login = registry().logins.find((one) => one.id === id);
+	const login = ownLogins().find((one) => one.id === id);
 	if (!login) return MSG_RESULT_USER.ERROR;
 	if (login.username) return MSG_RESULT_USER.HAVEBINDING;
 	const fault = faultOf(username);

@@ -34,10 +34,10 @@ function showProgress(bytes: number, total: number): void {
 	if (total > 0) sign.style.setProperty("--part", String(bytes / total));
 }
 
-/** Once only: a browser that keeps nothing would fetch the same update again and again. */
-function restart(): boolean {
+/** After an update `once`: a browser that keeps nothing would fetch the same one again and again. */
+function restart(once = false): boolean {
 	const [visit] = performance.getEntriesByType("navigation") as PerformanceNavigationTiming[];
-	if (visit?.type === "reload") return false;
+	if (once && visit?.type === "reload") return false;
 	location.reload();
 	return true;
 }

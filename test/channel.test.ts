@@ -120,6 +120,7 @@ test("a purchase that the server could not hear of is kept, sent again, and cred
 	MSG_google_pay.sendKept();
 	await answered();
 	expect([purchases.get(), wallet().ingot - before]).toEqual([[], 1200]);
+	expect(phone.calls.filter(([operation]) => operation === "AdjustTrackIncomeEvent")).toHaveLength(1);
 });
 
 test("whoever comes back into the game has open purchases reported", async () => {

@@ -117,6 +117,19 @@ test("a server under maintenance: a new list decides whether the player comes in
 	send.mockRestore();
 });
 
+test("whoever looks for another server need not wait for the closed one", async () => {
+	tap(scene, "btn_dlgg_guanbi");
+	layer().curServerInfo = game("A", 3);
+	const send = vi.spyOn(Gain_Server_List, "send").mockReturnValueOnce();
+	tap(scene, "btn_dljryx_jinru");
+	tap(scene, "btn_dljryx_fuwuqi");
+	await answered();
+	tap(host, "lb_dlxf2_mingcheng");
+	tap(scene, "btn_dljryx_jinru");
+	expect(host.zephLoginOfLogin).not.toBeNull();
+	send.mockRestore();
+});
+
 test("a server is chosen from the list, by its new name", async () => {
 	storage.set("recentServer", JSON.stringify([game("1", 2, "Former Name")]));
 	tap(scene, "btn_dlgg_guanbi");
@@ -226,6 +239,14 @@ test("what an account gained while it was played elsewhere is no news at its nex
 	await answered();
 	const { level, needShowLevelUp } = DataManager.roleBaseInfo;
 	expect([level, needShowLevelUp, news.mock.calls]).toEqual([roleinfo.level, false, []]);
+});
+
+test("a player who changes the account meanwhile does not enter with the former one", async () => {
+	Object.assign(DataManager, { serverUrl: server.url, uid: "a former player" });
+	enterGame();
+	SceneManager.showLogin(true);
+	await answered();
+	expect(SceneManager.isGame).toBe(false);
 });
 
 // ---- the role

@@ -1,5 +1,5 @@
 /** From the first scene into the game, by a player who taps whatever leads on; also while a server is down. */
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from "vitest";
 import { STRID } from "#cfg/texts";
 import { Button, director, isShown, log, type Node, storage, Text, touches, vault } from "#kit";
 import { DataManager } from "#model/data-manager";
@@ -23,8 +23,10 @@ const WAYS_ON = [
 const IN_THE_GAME = "btn_xnr_fuben";
 
 let server: Listening;
-/** Requests that nobody answers now: a part of the path, or a message's id. */
+/** Requests that get no answer now: a part of the path, or a message's id. */
 let down = "";
+/** They arrive, and only their answers get lost. */
+let isHeard = false;
 const asked: string[] = [];
 
 beforeAll(async () => {
@@ -39,7 +41,9 @@ beforeAll(async () => {
 		const id = url.endsWith("/coreservlet") && body ? new DataView(body.buffer).getInt32(4) : "";
 		const name = `${url.split("?")[0]} ${id}`;
 		asked.push(name);
-		if (down && name.includes(down)) throw new TypeError("fetch failed");
+		const isDown = down !== "" && name.includes(down);
+		if (isDown && isHeard) await fetch(url, order);
+		if (isDown) throw new TypeError("fetch failed");
 		return fetch(url, order);
 	});
 });
@@ -57,6 +61,7 @@ beforeEach(() => {
 });
 afterEach(() => {
 	down = "";
+	isHeard = false;
 	asked.length = 0;
 	expect(log.errors()).toEqual([]);
 });
@@ -97,17 +102,23 @@ test("somebody new gets an account and a role, and finds both again", async () =
 	expect(asked.filter((name) => / (1002|1102)$/.test(name))).toEqual([]);
 });
 
-test.each([
-	["the version service", "getversionInfo", "No Connection"],
-	["the notice", "getnotice", STRID.WLCW],
-	["the server list", "getserverlist", STRID.WLCW],
-	["quick accounts", " 1002", STRID.WLCW],
-	["the login", " 1005", STRID.WLCW],
-	["the making of roles", " 1102", STRID.WLCW],
-	["the player record", " 1101", STRID.WLCW],
-])("%s is down: the player is told, and goes on as soon as it is back", async (_what, request, line) => {
-	down = request;
-	await walk(`"${line}"`, () => texts().includes(line));
-	down = "";
-	await walk("the game", isInTheGame);
+describe.each([
+	["is down", false],
+	["hears everything, but can't answer", true],
+])("a server that %s", (_how, hears) => {
+	test.each([
+		["the version service", "getversionInfo", "No Connection"],
+		["the notice", "getnotice", STRID.WLCW],
+		["the server list", "getserverlist", STRID.WLCW],
+		["quick accounts", " 1002", STRID.WLCW],
+		["the login", " 1005", STRID.WLCW],
+		["the making of roles", " 1102", STRID.WLCW],
+		["the player record", " 1101", STRID.WLCW],
+	])("%s: the player is told, and goes on as soon as it is back", async (_what, request, line) => {
+		down = request;
+		isHeard = hears;
+		await walk(`"${line}"`, () => texts().includes(line));
+		down = "";
+		await walk("the game", isInTheGame);
+	});
 });

@@ -1,9 +1,12 @@
+/** What the client runs on. A browser is "other", whatever machine it stands on. */
+export type System = "android" | "ios" | "windows" | "other";
+
 /**
  * The phone host: the native app around the client, with the channel's login and payment behind it. The client calls its
  * operations by class and name and never waits for it; the host calls back whenever it has something to say.
  */
 export interface Host {
-	readonly system: "android" | "ios" | "windows" | "other";
+	readonly system: System;
 	/** Runs an operation; undefined when the class has none of this name. */
 	call(hostClass: string, operation: string, ...args: string[]): unknown;
 	/** From now on the host's own calls go to this client. */
@@ -26,4 +29,5 @@ export const HOST_CLASS = {
 	/** iOS. */
 	TOOLS: "FileTools",
 	ADAPTER: "NativeAdapter",
+	STORE_PAGES: "OCAdapter",
 } as const;

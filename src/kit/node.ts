@@ -36,7 +36,13 @@ interface Running {
 }
 
 /** How a node is drawn besides plainly. */
-export type Effect = "" | "gray" | "dark" | "sepia";
+export type Effect = "" | "gray" | "dark" | "sepia" | "clear" | MovingEffect;
+
+/** Set anew in every frame. `amount` is the strength of sepia, 0 to 10, or the angle of the others, 0 to 2 pi. */
+export interface MovingEffect {
+	kind: "sepia" | "wave" | "wobble";
+	amount: number;
+}
 
 let arrivals = 0;
 
@@ -512,20 +518,30 @@ export class Node {
 
 	/** From this node's box to its parent's. */
 	get matrix(): Matrix {
+		return this.writeMatrix({ a: 1, b: 0, c: 0, d: 1, tx: 0, ty: 0 });
+	}
+	/** The same into a record that is there already: a painter asks for thousands in every frame. */
+	writeMatrix(to: Matrix): Matrix {
 		const ax = this._anchorX * this._width;
 		const ay = this._anchorY * this._height;
 		const across = this._rotation + this._skewY;
 		const up = this._rotation + this._skewX;
-		// Most nodes stand upright, and this is asked for in every frame.
-		if (across === 0 && up === 0) {
-			const { _scaleX: a, _scaleY: d } = this;
-			return { a, b: 0, c: 0, d, tx: this._x - a * ax, ty: this._y - d * ay };
+		to.a = this._scaleX;
+		to.b = 0;
+		to.c = 0;
+		to.d = this._scaleY;
+		// Sines are slow. Most nodes stand upright, and few of the others lean.
+		if (across !== 0 || up !== 0) {
+			const cosine = Math.cos(across * DEGREE);
+			const sine = Math.sin(across * DEGREE);
+			to.a *= cosine;
+			to.b = -sine * this._scaleX;
+			to.c = (up === across ? sine : Math.sin(up * DEGREE)) * this._scaleY;
+			to.d *= up === across ? cosine : Math.cos(up * DEGREE);
 		}
-		const a = Math.cos(across * DEGREE) * this._scaleX;
-		const b = -Math.sin(across * DEGREE) * this._scaleX;
-		const c = Math.sin(up * DEGREE) * this._scaleY;
-		const d = Math.cos(up * DEGREE) * this._scaleY;
-		return { a, b, c, d, tx: this._x - a * ax - c * ay, ty: this._y - b * ax - d * ay };
+		to.tx = this._x - to.a * ax - to.c * ay;
+		to.ty = this._y - to.b * ax - to.d * ay;
+		return to;
 	}
 	/** From this node's box to the window. */
 	get worldMatrix(): Matrix {

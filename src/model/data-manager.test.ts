@@ -1,11 +1,12 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { FORMATIONSTRENGTHEN, ITEM_TYPE } from "#cfg/item-type";
 import { switches } from "#cfg/switches";
+import type { System } from "#host/host";
 import { log } from "#kit";
 import { layTable } from "../../test/lay-table";
 import { DataManager } from "./data-manager";
 import { isGMLogin, isPlayGuide } from "./debug-build";
-import { ports, type System } from "./ports";
+import { ports } from "./ports";
 import { tableAccessors } from "./table-accessors";
 
 const person = (country: number, type: number, content: string) => ({ country, type, content });

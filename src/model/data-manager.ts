@@ -7,6 +7,7 @@ import { FORMATIONSTRENGTHEN, ITEM_TYPE } from "#cfg/item-type";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { switches } from "#cfg/switches";
 import { accessor, type ConfigRow, int, type RowId, type Rows, recordOf, type TableName, table } from "#cfg/table";
+import { HOST_CLASS } from "#host/host";
 import { BattleData } from "./battle-data";
 import { forgetGrowthLimits, growthLimits } from "./growth-limits";
 import { pending } from "./pending";
@@ -44,8 +45,6 @@ const FLAG_OF_TYPE: Readonly<Record<number, number>> = {
 	[FORMATIONSTRENGTHEN]: ROLE_FLAG.TACTICAL,
 };
 
-const ANDROID = { NATIVE: "com/vyq/comm/GameNative", ANALYTICS: "com/vyq/comm/GameUmeng" };
-const IOS = { BRIDGE: "FileTools", ADAPTER: "OCAdapter" };
 /** Later Android hosts take reports of the role. */
 const LAST_VERSION_WITHOUT_REPORTS = 203;
 
@@ -231,7 +230,7 @@ export const DataManager = {
 
 	// The phone host
 	onLogin(): void {
-		if (ports.system === "ios") ports.callHost(IOS.BRIDGE, "onLogin", DataManager.uid);
+		if (ports.system === "ios") ports.callHost(HOST_CLASS.TOOLS, "onLogin", DataManager.uid);
 	},
 
 	/** Tells the host's analytics about the role. */
@@ -243,22 +242,22 @@ export const DataManager = {
 			zoneName: DataManager.serverName,
 			gender: sex,
 		});
-		if (ports.system === "ios") ports.callHost(IOS.BRIDGE, "sendUserInfo", report);
+		if (ports.system === "ios") ports.callHost(HOST_CLASS.TOOLS, "sendUserInfo", report);
 		if (ports.system === "android" && DataManager.getVersionCode() > LAST_VERSION_WITHOUT_REPORTS)
-			ports.callHost(ANDROID.ANALYTICS, "sendUserInfo", report);
+			ports.callHost(HOST_CLASS.ANALYTICS, "sendUserInfo", report);
 	},
 
 	/** Opens the page on which the player can rate the game. */
 	goToEvaluate(): void {
-		if (ports.system === "ios") ports.callHost(IOS.ADAPTER, "openUrl");
+		if (ports.system === "ios") ports.callHost(HOST_CLASS.STORE_PAGES, "openUrl");
 	},
 
 	getVersionCode: (): number =>
-		ports.system === "android" ? int(String(ports.callHost(ANDROID.NATIVE, "getVersionCode"))) : 1,
+		ports.system === "android" ? int(String(ports.callHost(HOST_CLASS.NATIVE, "getVersionCode"))) : 1,
 	getVersionName: (): string =>
-		ports.system === "android" ? String(ports.callHost(ANDROID.NATIVE, "getVersionName") ?? "") : "1",
+		ports.system === "android" ? String(ports.callHost(HOST_CLASS.NATIVE, "getVersionName") ?? "") : "1",
 	getUmengChannel: (): string =>
-		ports.system === "android" ? String(ports.callHost(ANDROID.NATIVE, "getUmengChannel") ?? "") : "",
+		ports.system === "android" ? String(ports.callHost(HOST_CLASS.NATIVE, "getUmengChannel") ?? "") : "",
 
 	/** The login service may write the channel and "_" in front of the uid; the host knows the player without. */
 	getUidWithoutChannelId(): string {

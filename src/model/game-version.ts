@@ -1,10 +1,10 @@
 import { res_project_manifest_json } from "#cfg/res";
 import { type Content, files, log } from "#kit";
 
-/** Says which version of the client's files this is. */
-const MANIFEST = "project.manifest";
+/** In the folder of the updates, it tells which of them lies there. */
+export const MANIFEST = "project.manifest";
 
-function versionIn(manifest: Content | null): string {
+export function versionIn(manifest: Content | null): string {
 	if (!manifest) return "";
 	try {
 		const text = typeof manifest === "string" ? manifest : new TextDecoder().decode(manifest);

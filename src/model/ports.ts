@@ -1,8 +1,6 @@
 /** What the lower layers ask of the upper ones. The layers above fill it at start; until then nothing happens. */
 import type { LayerId } from "#cfg/layer-id";
-
-/** What the client runs on. A browser is "other", whatever machine it stands on. */
-export type System = "android" | "ios" | "windows" | "other";
+import type { System } from "#host/host";
 
 export const ports = {
 	/** A line that the player reads and that goes away by itself. */

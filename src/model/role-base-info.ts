@@ -3,6 +3,7 @@ import { GAME_CHANNEL } from "#cfg/channels";
 import type { HouseEntry, RoleInfo, RoleTower, RoleVipInfo, response1101 } from "#cfg/messages.gen";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { entries, int, type RowId } from "#cfg/table";
+import { HOST_CLASS } from "#host/host";
 import { announce } from "#kit";
 import { City, Duplicate, EliteCity, HeroCity, RoleEventCity } from "./campaign-records";
 import { DataManager } from "./data-manager";
@@ -246,7 +247,6 @@ function reload<E, R extends { read(entry: E): void }>(
 }
 
 function tellOfRecharge(gained: number): void {
-	if (DataManager.channel === GAME_CHANNEL.VESHKA)
-		ports.callHost("com/vyq/comm/GameNative", "jsAfterPay", String(gained / 2));
+	if (DataManager.channel === GAME_CHANNEL.VESHKA) ports.callHost(HOST_CLASS.NATIVE, "jsAfterPay", String(gained / 2));
 	else announce(RECHARGED, gained);
 }

@@ -140,7 +140,7 @@ export const MSG_get_aibei_order = {
 		NET.send(request, MSG_GET_AIBEI_ORDER, MSG_get_aibei_order.messageCallback);
 	},
 	recv(reply: response1008 | undefined): void {
-		links.open(reply?.transid ?? "");
+		if (!links.open(reply?.transid ?? "")) ports.showTips(STRID.CJDTSB);
 	},
 	messageCallback: onSuccess<"1008">((reply) => MSG_get_aibei_order.recv(reply)),
 };
@@ -249,8 +249,12 @@ export const purchases = {
 		const list = purchases.get();
 		if (!list.some((known) => isSame(known, purchase))) purchases.set([...list, purchase]);
 	},
-	remove(purchase: Purchase): void {
-		purchases.set(purchases.get().filter((known) => !isSame(known, purchase)));
+	/** Says whether it was there. */
+	remove(purchase: Purchase): boolean {
+		const list = purchases.get();
+		const others = list.filter((known) => !isSame(known, purchase));
+		purchases.set(others);
+		return others.length < list.length;
 	},
 	set(list: Purchase[]): void {
 		storage.set(purchases.KEY, JSON.stringify(list));
@@ -279,10 +283,10 @@ export const MSG_google_pay = {
 			if (kept.uid === uid && kept.serverid === serverId) MSG_google_pay.send(kept.data, kept.signture);
 	},
 
+	/** It may have been sent twice meanwhile: the first answer counts. */
 	finish(purchase: Purchase): void {
 		const { orderId, productId } = orderOf(purchase);
-		if (orderId && productId) GameSdk.SDKRoleRecharge(orderId, productId);
-		purchases.remove(purchase);
+		if (purchases.remove(purchase) && orderId && productId) GameSdk.SDKRoleRecharge(orderId, productId);
 		announce(PURCHASE_TAKEN);
 	},
 };

@@ -1,8 +1,9 @@
 /** What goes over the wire, field by field, where its form is easily got wrong. */
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { ITEM_TYPE } from "#cfg/item-type";
+import type { System } from "#host/host";
 import { DataManager } from "#model/data-manager";
-import { ports, type System } from "#model/ports";
+import { ports } from "#model/ports";
 import { RoleMatrix } from "#model/role-matrix";
 import { NET } from "#net/net";
 import { MSG_use_item } from "./item";

@@ -58,10 +58,10 @@ export const MSG_user_roleInfo = {
 export const MSG_create_role = {
 	clientInfo: { roleName: "", sex: 0 },
 
-	send(callback: ReplyCallback<"1102">): void {
+	send(callback: ReplyCallback<"1102">, errCallback?: ErrorCallback): void {
 		const { uid, serverId } = DataManager;
 		const { roleName, sex } = MSG_create_role.clientInfo;
-		NET.send({ Uid: uid, serverId, roleName, Sex: sex }, MSG_ID_CREATE_ROLE, callback);
+		NET.send({ Uid: uid, serverId, roleName, Sex: sex }, MSG_ID_CREATE_ROLE, callback, errCallback);
 	},
 };
 

@@ -8,11 +8,12 @@
  */
 import { sha256 } from "@noble/hashes/sha2.js";
 import { bytesToHex } from "@noble/hashes/utils.js";
+import { res_project_manifest_json } from "#cfg/res";
 import { type Content, files, log } from "#kit";
-import { GameVersion } from "#model/game-version";
+import { GameVersion, MANIFEST } from "#model/game-version";
 import { addressOf } from "#net/addresses";
 import { exchange } from "#net/exchange";
-import { isNewer, MANIFEST } from "./installed";
+import { isNewer } from "./installed";
 
 export type UpdateNews = "progress" | "up to date" | "finished" | "failed" | "unreadable manifest";
 
@@ -33,14 +34,17 @@ const TEXT = /\.(?:json|tsv|svg)$/;
 export class AssetsManager {
 	private folder = "";
 	private assets = new Map<string, Asset>();
-	private readonly fetched = new Map<string, Content>();
 	private waiting: string[] = [];
 	private underWay = 0;
 	private released = false;
 
-	/** `manifest`: the update's. The listener hears of everything that happens, with the percentage that has arrived. */
+	/**
+	 * `manifest`: the update's. `fetched`: what has arrived, by hash, also of an earlier attempt that was given up.
+	 * The listener hears of everything that happens, with the percentage that has arrived.
+	 */
 	constructor(
 		private readonly manifest: string,
+		private readonly fetched: Map<string, Content>,
 		private readonly hear: (news: UpdateNews, percent: number) => void,
 	) {}
 
@@ -48,11 +52,14 @@ export class AssetsManager {
 		try {
 			const { version, folder = "", files: listed = {} } = JSON.parse(this.manifest);
 			if (!isNewer(String(version), GameVersion.getGameVersion())) return this.hear("up to date", 100);
-			const assets = Object.entries(listed as Record<string, Asset>);
-			const stray = assets.find(([path]) => !DATA.test(path))?.[0] ?? (assets.length && !FOLDER.test(folder) && folder);
-			if (stray) throw new Error(`it has a file at ${JSON.stringify(stray)}`);
+			const assets = new Map(Object.entries(listed as Record<string, Asset>));
+			const stray = [...assets].find(([path, asset]) => !DATA.test(path) || typeof asset?.sha256 !== "string");
+			if (stray) throw new Error(`it has a file at ${JSON.stringify(stray[0])}`);
+			if (assets.size > 0 && !FOLDER.test(folder)) throw new Error(`its files lie in ${JSON.stringify(folder)}`);
+			// It goes on telling which version the client itself is.
+			assets.delete(res_project_manifest_json);
 			this.folder = folder;
-			this.assets = new Map(assets);
+			this.assets = assets;
 		} catch (cause) {
 			log.error("the manifest of an update", cause);
 			return this.hear("unreadable manifest", 0);
@@ -62,7 +69,7 @@ export class AssetsManager {
 
 	/** Goes on with what has not arrived yet. */
 	downloadFailedAssets(): void {
-		this.waiting = [...this.assets.keys()].filter((path) => !this.fetched.has(path));
+		this.waiting = this.missing();
 		for (let i = 0; i < AT_A_TIME; i++) this.next();
 		if (this.underWay === 0) this.finish();
 	}
@@ -70,6 +77,10 @@ export class AssetsManager {
 	/** Nobody wants to hear of it any more. */
 	release(): void {
 		this.released = true;
+	}
+
+	private missing(): string[] {
+		return [...this.assets].filter(([, { sha256 }]) => !this.fetched.has(sha256)).map(([path]) => path);
 	}
 
 	private next(): void {
@@ -87,8 +98,9 @@ export class AssetsManager {
 	private arrived(path: string, body: Uint8Array | null): void {
 		if (this.released) return;
 		this.underWay--;
-		if (body && bytesToHex(sha256(body)) === this.assets.get(path)?.sha256) {
-			this.fetched.set(path, TEXT.test(path) ? new TextDecoder().decode(body) : Uint8Array.from(body));
+		const hash = body ? bytesToHex(sha256(body)) : "";
+		if (body && hash === this.assets.get(path)?.sha256) {
+			this.fetched.set(hash, TEXT.test(path) ? new TextDecoder().decode(body) : Uint8Array.from(body));
 			this.hear("progress", this.percent());
 		} else log.warn(`"${path}" of the update did not arrive as it should`);
 		this.next();
@@ -98,12 +110,13 @@ export class AssetsManager {
 	private percent(): number {
 		const sum = (paths: Iterable<string>): number =>
 			[...paths].reduce((all, path) => all + (this.assets.get(path)?.size ?? 0), 0);
-		return (sum(this.fetched.keys()) / (sum(this.assets.keys()) || 1)) * 100;
+		return (1 - sum(this.missing()) / (sum(this.assets.keys()) || 1)) * 100;
 	}
 
 	private finish(): void {
-		const isWhole = this.fetched.size === this.assets.size;
-		const isLaid = isWhole && files.lay(new Map([...this.fetched, [MANIFEST, this.manifest]]));
+		const update = new Map<string, Content>([[MANIFEST, this.manifest]]);
+		for (const [path, { sha256 }] of this.assets) update.set(path, this.fetched.get(sha256) as Content);
+		const isLaid = this.missing().length === 0 && files.lay(update);
 		this.hear(isLaid ? "finished" : "failed", this.percent());
 	}
 }

@@ -8,6 +8,6 @@ export const startFlags = {
 
 /** What the page around the client does for the first scene; without a page there is nothing to do. */
 export const page = {
-	/** Begins anew, as if the player had closed the client. Says whether it does. */
-	restart: (): boolean => false,
+	/** Begins anew, as if the player had closed the client; `once`: not a second time. Says whether it does. */
+	restart: (_once = false): boolean => false,
 };

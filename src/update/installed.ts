@@ -1,18 +1,10 @@
 /** Updates and the version that came with the client: whichever is newer is used. */
 import { res_project_manifest_json } from "#cfg/res";
-import { type Content, files, folder, UPDATE_FOLDER } from "#kit";
+import { files, folder, UPDATE_FOLDER } from "#kit";
+import { MANIFEST, versionIn } from "#model/game-version";
 
-/** In the folder of the updates: of the one that lies there, and of the one that is being fetched. */
-export const MANIFEST = "project.manifest";
+/** Of the update that is being fetched. */
 export const NEW_MANIFEST = `${UPDATE_FOLDER}${MANIFEST}.temp`;
-
-function versionIn(manifest: Content | null): string {
-	try {
-		return String(Object(JSON.parse(String(manifest))).version ?? "");
-	} catch {
-		return "";
-	}
-}
 
 /** "1.10.0" is newer than "1.9.2". */
 export function isNewer(version: string, other: string): boolean {

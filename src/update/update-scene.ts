@@ -6,9 +6,11 @@ import {
 	uiTextures_beijing_sxnr_tishitiao_png,
 } from "#cfg/res";
 import { STRID } from "#cfg/texts";
+import { HOST_CLASS } from "#host/host";
 import {
 	Bar,
 	Button,
+	type Content,
 	delay,
 	director,
 	fadeOut,
@@ -75,6 +77,7 @@ export class UpdateLayer extends Node {
 	isEnterGame = false;
 	_curInfo = { size: 0, version: "" };
 	assetsManager: AssetsManager | null = null;
+	private readonly fetched = new Map<string, Content>();
 	/** Stands while nobody can be reached. */
 	goSetLayer: Widget | null = null;
 	private readonly loadingPanel: Widget;
@@ -95,6 +98,7 @@ export class UpdateLayer extends Node {
 		const status = this.addChild(loadLayout(ui_denglu_loading_json), 3);
 		find(status, "lb_dlloading_neirong", Text).text = "Checking for updates ...";
 		this.moduleBar = find(status, "bar_dlloading", Bar);
+		this.moduleBar.visible = false;
 		this.loadingPanel = this.addChild(loadLayout(ui_denglu_gengxin_json), 3);
 		this.lb_dlgx_neirong = find(this.loadingPanel, "lb_dlgx_neirong", Text);
 		this.lb_dlgx_jindu = find(this.loadingPanel, "lb_dlgx_jindu", Text);
@@ -184,13 +188,14 @@ export class UpdateLayer extends Node {
 	}
 	private OnGoSetBtnClick(): void {
 		this.goSetLayer?.remove();
-		if (this.isEnterGame && page.restart()) return;
+		// What a page could not load once, it never asks for again.
+		if (this.isEnterGame) return void page.restart();
 		this.timeoutCount = 0;
 		this.failCount = 0;
 		this.assetsManager?.release();
 		this.assetsManager = null;
 		this.loadingPanel.visible = false;
-		this.scheduleOnce(this.isEnterGame ? this.initGame : this.sendUpdateMsg, PAUSE);
+		this.scheduleOnce(this.sendUpdateMsg, PAUSE);
 	}
 
 	// ---- the update
@@ -203,7 +208,9 @@ export class UpdateLayer extends Node {
 	}
 
 	private startUpdate(manifest: string): void {
-		this.assetsManager = new AssetsManager(manifest, (news, percent) => this.onUpdate(news, percent));
+		// Without a version nobody knows what is out of date.
+		if (!GameVersion.getGameVersion()) return this.giveUp(STRID.GXSBQD);
+		this.assetsManager = new AssetsManager(manifest, this.fetched, (news, percent) => this.onUpdate(news, percent));
 		this.assetsManager.update();
 	}
 
@@ -220,13 +227,16 @@ export class UpdateLayer extends Node {
 			this.assetsManager?.downloadFailedAssets();
 			return;
 		}
-		this.showTips(STRID.GXSBQS);
+		this.giveUp(STRID.GXSBQS);
+	}
+	private giveUp(why: string): void {
+		this.showTips(why);
 		this.GoSetNet();
 	}
 
 	/** This scene was drawn with the former files, and much of them is remembered. */
 	private beginAnew(): void {
-		if (!page.restart()) this.loadGame();
+		if (!page.restart(true)) this.loadGame();
 	}
 
 	/** Of an update of 2 MiB, 45 % are "0.90/2.00MB". */
@@ -245,6 +255,7 @@ export class UpdateLayer extends Node {
 	loadGame(): void {
 		if (this.isEnterGame) return;
 		this.isEnterGame = true;
+		this.moduleBar.visible = true;
 		this.schedule(this.loadJsUpdate);
 	}
 
@@ -265,14 +276,14 @@ export class UpdateLayer extends Node {
 		else this.initGame();
 	};
 
-	private readonly initGame = (): void => {
-		if (ports.system === "ios") ports.callHost("FileTools", "showLoginGameWindow");
+	private initGame(): void {
+		if (ports.system === "ios") ports.callHost(HOST_CLASS.TOOLS, "showLoginGameWindow");
 		DataManager.init();
 		SceneManager.init();
 		AudioManager.init();
 		NetManager.initNet();
 		SceneManager.showLogin();
-	};
+	}
 
 	// ---- a line of its own: the game's is not there yet
 

@@ -13,6 +13,8 @@ import { UpdateLayer, UpdateScene } from "./update-scene";
 
 const VERSION = "getversionInfo";
 const FILE = "res/ui/news.json";
+const OTHER = "res/ui/more/news.json";
+const OWN = "res/project.manifest.json";
 
 let wire: Wire;
 beforeAll(async () => {
@@ -52,10 +54,15 @@ const asked = (part = VERSION): number => wire.calls.filter(({ url }) => url.inc
 const says = (node: Node | null = director.scene): string[] =>
 	node?.visible ? [...(node instanceof Text ? [node.text] : []), ...node.children.flatMap(says)] : [];
 
+function tapRetry(layer: UpdateLayer): void {
+	const { x, y, width, height } = find(layer, "btn_tswlsz_shezhi", Button).worldRect;
+	touches.tap(x + width / 2, y + height / 2);
+}
+
+const hashOf = (text: string): string => createHash("sha256").update(text).digest("hex");
 /** An update with one file; `text` is what the manifest promises. */
 function manifest(text: string, more: object = {}): string {
-	const sha256 = createHash("sha256").update(text).digest("hex");
-	const listed = { [FILE]: { size: text.length, sha256 } };
+	const listed = { [FILE]: { size: text.length, sha256: hashOf(text) } };
 	return JSON.stringify({ version: "9.0.0", size: text.length, folder: "updates/9.0.0", files: listed, ...more });
 }
 
@@ -83,8 +90,7 @@ test("nobody is reached: after four attempts the player decides", async () => {
 	expect(asked()).toBe(4);
 
 	wire.answer = (response) => void response.end('{"version":"1.0.0"}');
-	const { x, y, width, height } = find(layer, "btn_tswlsz_shezhi", Button).worldRect;
-	touches.tap(x + width / 2, y + height / 2);
+	tapRetry(layer);
 	await soon(() => expect(layer.loadGame).toHaveBeenCalledOnce());
 });
 
@@ -128,12 +134,28 @@ test("a file that is not what the manifest says is fetched four times, and nothi
 	expect([files.read(FILE), GameVersion.getGameVersion()]).toEqual([null, "1.0.0"]);
 });
 
+test("after the player's new attempt only what is missing is fetched; the client's own version stays known", async () => {
+	const here = { [OWN]: { size: 2, sha256: hashOf("{}") }, [FILE]: { size: 3, sha256: hashOf("new") } };
+	answer = manifest("", { files: { ...here, [OTHER]: { size: 4, sha256: hashOf("late") } } });
+	lying[`/updates/9.0.0/${FILE}`] = "new";
+	const layer = start();
+	await soon(() => expect(layer.goSetLayer?.running).toBe(true));
+	lying[`/updates/9.0.0/${OTHER}`] = "late";
+	tapRetry(layer);
+	await soon(() => expect(layer.loadGame).toHaveBeenCalledOnce());
+	expect([files.read(FILE), files.read(OTHER), asked(FILE), asked(OWN)]).toEqual(["new", "late", 1, 0]);
+	dropOldUpdate();
+	expect(GameVersion.getGameVersion()).toBe("9.0.0");
+});
+
 test.each([
 	["out of the folder", { "res/../../main.json": { size: 1, sha256: "" } }, "updates/9.0.0"],
 	["from the root", { "/res/x.json": { size: 1, sha256: "" } }, "updates/9.0.0"],
 	["with code", { "res/game.js": { size: 1, sha256: "" } }, "updates/9.0.0"],
 	["from another place", { [FILE]: { size: 1, sha256: "" } }, "../secret"],
 	["from another host", { [FILE]: { size: 1, sha256: "" } }, "/evil.example"],
+	["from nowhere", { [FILE]: { size: 1, sha256: "" } }, ""],
+	["without hashes", { [FILE]: null }, "updates/9.0.0"],
 ])("an update %s is refused whole", async (_what, listed, from) => {
 	answer = manifest("", { files: listed, folder: from });
 	const layer = start();

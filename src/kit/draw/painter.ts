@@ -11,10 +11,14 @@ import { guarded } from "../log";
 import type { Effect, Node } from "../node";
 import { ClipNode } from "../widgets/clip-node";
 import { type Drawn, drawn } from "./drawn";
-import { DARK, GRAY, PLAIN, premultiplied, Quads, type Region, SEPIA } from "./quads";
+import { DARK, GRAY, PLAIN, premultiplied, Quads, type Region, SEPIA, WAVE, WOBBLE, withAmount } from "./quads";
 import { Surfaces } from "./surfaces";
 
-const EFFECTS: Record<Effect, number> = { "": PLAIN, gray: GRAY, dark: DARK, sepia: SEPIA };
+/** Of what is clear nothing is drawn at all. */
+const EFFECTS = { "": PLAIN, gray: GRAY, dark: DARK, sepia: withAmount(SEPIA, 10), clear: PLAIN };
+const MOVING = { sepia: SEPIA, wave: WAVE, wobble: WOBBLE };
+const numberOf = (effect: Effect): number =>
+	typeof effect === "string" ? EFFECTS[effect] : withAmount(MOVING[effect.kind], effect.amount);
 
 const IDENTITY: Matrix = { a: 1, b: 0, c: 0, d: 1, tx: 0, ty: 0 };
 const OPAQUE_WHITE = premultiplied(WHITE, 1);
@@ -43,16 +47,6 @@ class View {
 function viewOf(node: Node): View {
 	node.view ??= new View(node);
 	return node.view as View;
-}
-
-/** Into the same record each time: thousands of new ones per frame would keep the browser cleaning up. */
-function copy(from: Matrix, to: Matrix): void {
-	to.a = from.a;
-	to.b = from.b;
-	to.c = from.c;
-	to.d = from.d;
-	to.tx = from.tx;
-	to.ty = from.ty;
 }
 
 export class Painter {
@@ -145,7 +139,7 @@ export class Painter {
 		const bits = node.changes;
 		node.changes = 0;
 		const view = viewOf(node);
-		if (bits & MOVED) copy(node.matrix, view.place);
+		if (bits & MOVED) node.writeMatrix(view.place);
 		if (bits & SHADED) {
 			view.visible = node.visible;
 			view.opacity = node.opacity / 255;
@@ -154,7 +148,7 @@ export class Painter {
 		}
 		if (bits & DRAWN) {
 			view.stale = true;
-			view.effect = EFFECTS[node.effect];
+			view.effect = numberOf(node.effect);
 			view.clips = node.clips;
 			view.mask = node instanceof ClipNode && node.stencil ? node : null;
 		}
@@ -182,31 +176,28 @@ export class Painter {
 			return;
 		}
 		const passed = view.hands ? opacity : 1;
-		let inner = view.clips ? this.clipped(view, region) : region;
-		if (view.mask) inner = this.masked(view, view.mask, inner);
-		this.drawChildren(view, 0, behind, passed, inner);
+		this.drawChildren(view, 0, behind, passed, region);
 		this.drawOwn(view, opacity, region);
-		this.drawChildren(view, behind, children.length, passed, inner);
-		if (view.mask) this.fill({ ...inner, mode: "remove" });
+		this.drawChildren(view, behind, children.length, passed, region);
 	}
 
-	private drawChildren(
-		{ children, world, mask }: View,
-		from: number,
-		to: number,
-		handed: number,
-		region: Region,
-	): void {
-		if (region.left >= region.right || region.bottom >= region.top) return;
+	private drawChildren(view: View, from: number, to: number, handed: number, region: Region): void {
+		if (from === to) return;
+		const { children, world, mask } = view;
+		let inner = view.clips ? this.clipped(view, region) : region;
+		if (inner.left >= inner.right || inner.bottom >= inner.top) return;
+		if (mask) inner = this.masked(view, mask, inner);
 		for (let i = from; i < to; i++) {
 			const child = children[i] as View;
-			if (!mask || child.node !== mask.stencil) this.draw(child, world, handed, region);
+			if (!mask || child.node !== mask.stencil) this.draw(child, world, handed, inner);
 		}
+		for (let { depth } = inner; depth > region.depth; depth--) this.fill({ ...inner, depth, mode: "remove" });
 	}
 
 	private ask(view: View): void {
 		view.stale = false;
 		view.own = [];
+		if (view.node.effect === "clear") return;
 		guarded(`the picture of ${view.node.label}`, () => {
 			view.own = drawn(view.node, this.surfaces);
 		});
@@ -237,16 +228,22 @@ export class Painter {
 		return onPixels;
 	}
 
-	/** The part of a region that lies in the node's box. */
+	/** The part of a region that lies in the node's box. A turned box is marked like a stencil, except within one. */
 	private clipped({ node, world }: View, region: Region): Region {
-		const box = enclose(world, rect(0, 0, node.width, node.height));
-		return {
+		const { width, height } = node;
+		const box = enclose(world, rect(0, 0, width, height));
+		const inner = {
 			...region,
 			left: Math.max(region.left, Math.round(box.x)),
 			bottom: Math.max(region.bottom, Math.round(box.y)),
 			right: Math.min(region.right, Math.round(box.x + box.width)),
 			top: Math.min(region.top, Math.round(box.y + box.height)),
 		};
+		if ((world.b === 0 && world.c === 0) || region.mode !== "draw") return inner;
+		const { surface, uv } = this.surfaces.white();
+		const quad = Float32Array.of(0, 0, width, height, ...uv);
+		this.quads.add(surface, quad, world, OPAQUE_WHITE, PLAIN, { ...inner, mode: "add" });
+		return { ...inner, depth: region.depth + 1 };
 	}
 
 	/** Marks where the stencil is, or where it is not, and returns that part of the region. */

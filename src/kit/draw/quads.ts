@@ -32,8 +32,14 @@ export const PLAIN = 0;
 export const GRAY = 1;
 export const DARK = 2;
 export const SEPIA = 3;
+export const WAVE = 4;
+export const WOBBLE = 5;
 /** Draws a mask: only where the texture is more opaque than the colour's alpha. */
-const MASK = 4;
+const MASK = 6;
+
+const AMOUNT = 4096;
+/** An effect may carry an amount, from 0 to 16, in the two bytes above its own. */
+export const withAmount = (effect: number, amount: number): number => effect | (Math.round(amount * AMOUNT) << 8);
 
 /** The part of the window that is drawn on, in pixels, and the mask that holds there. */
 export interface Region {
@@ -69,12 +75,12 @@ in vec4 aKind;
 uniform vec2 uWindow;
 out vec2 vUV;
 out vec4 vColor;
-flat out vec2 vKind;
+flat out vec3 vKind;
 void main() {
 	gl_Position = vec4(aPosition / uWindow * 2.0 - 1.0, 0.0, 1.0);
 	vUV = aUV;
 	vColor = aColor;
-	vKind = aKind.xy;
+	vKind = vec3(aKind.xy, (aKind.z + aKind.w * 256.0) / ${AMOUNT}.0);
 }`;
 
 /**
@@ -84,26 +90,31 @@ void main() {
 const fragment = (textures: number): string => `#version 300 es
 in vec2 vUV;
 in vec4 vColor;
-flat in vec2 vKind;
+flat in vec3 vKind;
 uniform sampler2D uTextures[${textures}];
 uniform float uSamples;
 out vec4 finalColor;
 void main() {
+	int effect = int(vKind.y);
+	float amount = vKind.z;
+	vec2 uv = vUV;
+	if (effect == ${WAVE}) uv.y += 0.05 * sin(amount + 15.0 * uv.x);
+	else if (effect == ${WOBBLE}) uv += 0.01 * vec2(sin(amount + 10.0 * uv.x), cos(amount + 10.0 * uv.y));
 	vec4 c;
-	${Array.from({ length: textures }, (_, i) => `if (vKind.x < ${i}.5) c = texture(uTextures[${i}], vUV);`).join("\n\telse ")}
-	if (vKind.y > ${MASK}.0 - 0.5) {
+	${Array.from({ length: textures }, (_, i) => `if (vKind.x < ${i}.5) c = texture(uTextures[${i}], uv);`).join("\n\telse ")}
+	if (effect == ${MASK}) {
 		float edge = (c.a - vColor.a) / max(fwidth(c.a), 0.001) + 0.5;
 		float cover = vColor.a > 0.0 ? clamp(edge, 0.0, 1.0) : c.a;
 		if (cover < 0.5 / uSamples) discard;
 		finalColor = vec4(cover);
 		return;
 	}
-	if (vKind.y > ${SEPIA}.0 - 0.5) {
+	if (effect == ${GRAY}) c.rgb = vec3(0.8 * dot(c.rgb, vec3(0.299, 0.587, 0.114)));
+	else if (effect == ${DARK}) c.rgb *= 0.5;
+	else if (effect == ${SEPIA}) {
 		vec3 tone = c.rgb * mat3(0.493, 0.569, 0.589, 0.449, 0.586, 0.568, 0.472, 0.534, 0.531);
-		c.rgb = clamp(c.rgb + 3.0 * (tone - c.rgb), 0.0, c.a);
+		c.rgb = clamp(c.rgb + 0.3 * amount * (tone - c.rgb), 0.0, c.a);
 	}
-	else if (vKind.y > ${DARK}.0 - 0.5) c.rgb *= 0.5;
-	else if (vKind.y > ${GRAY}.0 - 0.5) c.rgb = vec3(0.8 * dot(c.rgb, vec3(0.299, 0.587, 0.114)));
 	finalColor = c * vColor;
 }`;
 

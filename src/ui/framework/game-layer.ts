@@ -3,6 +3,7 @@ import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { LAYER_ID, type LayerId } from "#cfg/layer-id";
 import { ui_xianeirong_json } from "#cfg/res.gen";
 import { markers } from "#cfg/switches";
+import { HOST_CLASS } from "#host/host";
 import {
 	type Armature,
 	Button,
@@ -116,7 +117,7 @@ export class GameLayer extends Node {
 		this.showRedPoint();
 		if (!markers.g_FirstEnterGame) return;
 		markers.g_FirstEnterGame = false;
-		if (ports.system === "ios") ports.callHost("OCAdapter", "launchAppstore");
+		if (ports.system === "ios") ports.callHost(HOST_CLASS.STORE_PAGES, "launchAppstore");
 		const [one, two] = [`${DataManager.uid}LoseGuide1`, `${DataManager.uid}LoseGuide2`];
 		if (!storage.get(one)) {
 			storage.set(one, "0");

@@ -120,6 +120,18 @@ describe("a purchase", () => {
 		const done = calls.filter(([operation]) => operation === "payCompleteCallback").map(([, order]) => order);
 		expect(done).toEqual(finished ? ["first", "second"] : []);
 	});
+
+	test("in the App Store is finished as the host says, also when another one came after it", () => {
+		phone("ios");
+		vi.spyOn(NET, "send").mockReturnValue();
+		for (const order of ["first", "second"]) tell("NativeDelegate", "payResult", `receipt\\${order}`);
+		tell("GameSdk", "iosRemovePay", "first");
+		tell("GameSdk", "iosRemovePay");
+		expect(calls).toEqual([
+			["payCompleteCallback", "first"],
+			["payCompleteCallback", "second"],
+		]);
+	});
 });
 
 test("a host that fails answers nothing", () => {

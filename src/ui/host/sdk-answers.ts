@@ -4,7 +4,7 @@ import { GAME_CHANNEL } from "#cfg/channels";
 import { int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { HOST_CLASS } from "#host/host";
-import { announce, director } from "#kit";
+import { announce } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GameSdk, SDK_LOGIN_ANSWERED } from "#model/game-sdk";
 import { ports } from "#model/ports";
@@ -109,8 +109,8 @@ export const SdkAnswers = {
 			// The iOS host's own answers have noted the token already.
 			if (ports.system !== "ios") {
 				Object.assign(DataManager, tokensOf(args));
-				const changed = former !== NOBODY && former !== DataManager.tokenKey;
-				if (changed && director.scene !== SceneManager.loginScene) SceneManager.showLogin(true);
+				// A login that is under way for the former account ends with its scene.
+				if (former !== NOBODY && former !== DataManager.tokenKey) SceneManager.showLogin(true);
 			}
 		} else UI_Tools.showTips(LOGIN_TIPS[code] ?? STRID.DLUSB);
 		announce(SDK_LOGIN_ANSWERED, isIn);
@@ -147,8 +147,9 @@ export const SdkAnswers = {
 		MSG_IOS_Recharge.clientInfo = { transactionId, data, mark: "" };
 		MSG_IOS_Recharge.send(callback);
 	},
-	iosRemovePay(orderId = curOrderId): void {
-		ports.callHost(HOST_CLASS.TOOLS, "payCompleteCallback", String(orderId));
+	/** Several orders may be open at once: finishing another one would lose it. */
+	iosRemovePay(orderId = ""): void {
+		ports.callHost(HOST_CLASS.TOOLS, "payCompleteCallback", String(orderId || curOrderId));
 	},
 
 	sdkBindAccountCallback(code: string | number): void {

@@ -13,6 +13,7 @@ import { Button, DESIGN_HEIGHT, director, find, Node, Panel, Picture, pt, storag
 import { DataManager } from "#model/data-manager";
 import { GameSdk } from "#model/game-sdk";
 import { ports } from "#model/ports";
+import { MSG_Chennel_Login, MSG_ID_CHENNEL_LOGIN } from "#msg/login";
 import { MSG_create_role, MSG_RESULT_NAME } from "#msg/role";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { RoleAni } from "#ui/framework/role-ani";
@@ -47,6 +48,8 @@ export class LoginCreateRoleLayer extends Node {
 	private readonly names = { [ROLE_SEX.MALE]: "", [ROLE_SEX.FEMALE]: "" };
 	/** The role is there; only its record has not come yet. */
 	private created = false;
+	/** The last request got no answer: the role may be there all the same. */
+	private unsure = false;
 
 	private readonly middle = this.part(ui_chuangjianjuese2_1_json, 1);
 	private readonly area = find(this.middle, "slv_cjjs21_juese", Panel);
@@ -147,25 +150,49 @@ export class LoginCreateRoleLayer extends Node {
 	private startGameTouched(): void {
 		UI_Tools.setBtnEnabled(this.start, false);
 		this.scheduleOnce(() => UI_Tools.setBtnEnabled(this.start, true), LOCK);
-		if (this.created) return this.fetchRole();
+		if (this.created) this.fetchRole();
+		else if (this.unsure) this.lookForRole();
+		else this.create();
+	}
+
+	private create(): void {
 		storage.set("guideInfo", "");
 		MSG_create_role.clientInfo = { roleName: this.nameBox.text, sex: this.curSex };
-		MSG_create_role.send(this.OnMsg);
+		MSG_create_role.send(this.OnMsg, () => {
+			this.unsure = true;
+		});
+	}
+
+	/** A login tells whether there is one. */
+	private lookForRole(): void {
+		MSG_Chennel_Login.send(DataManager.id, DataManager.password, (reply, stateCode) => {
+			if (!this.alive) return;
+			if (stateCode !== MSG_STATE_OK || !reply) return UI_Tools.showErrorInfo(MSG_ID_CHENNEL_LOGIN, stateCode);
+			MSG_Chennel_Login.recv(reply);
+			this.unsure = false;
+			if (MSG_Chennel_Login.serverInfo.isCreaterole === 0) this.create();
+			else this.onCreated();
+		});
 	}
 
 	// ---- replies
 
 	private readonly OnMsg: ReplyCallback<"1102"> = (_reply, stateCode) => {
+		// The player has gone to log in as somebody else.
+		if (!this.alive) return;
 		if (stateCode !== MSG_STATE_OK) {
 			const refusal = REFUSALS[stateCode];
 			if (refusal) UI_Tools.showTips(refusal);
 			return;
 		}
+		this.onCreated();
+	};
+
+	private onCreated(): void {
 		this.created = true;
 		countStep("L_liucun_6_createrole", "登陆_创建成功角色");
 		this.fetchRole();
-	};
-
+	}
 	private fetchRole(): void {
 		enterGame(() => {
 			GameSdk.sdkSubmitPlayerData(CREATED);

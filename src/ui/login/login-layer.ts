@@ -27,11 +27,10 @@ import {
 } from "#msg/login";
 import { MSG_google_pay } from "#msg/payment";
 import { MSG_ID_USER_ROLE_INFO, MSG_user_roleInfo } from "#msg/role";
-import { LOGIN_URL, serverOf } from "#net/addresses";
+import { LOGIN_URL } from "#net/addresses";
 import { isMsg, MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import type { Net_Client } from "#net/net-client";
 import { NetManager, REQUEST_LOST } from "#net/net-manager";
-import { settings } from "#net/settings";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { startFlags } from "#update/flags";
@@ -44,6 +43,8 @@ import { recentServers } from "./recent-servers";
 const BY_LOGIN = 1;
 /** Seconds without a second login. */
 const LOCK = 5;
+/** How often the pay switch is asked for; without an answer the game goes on as it was built. */
+const MOST_ASKED = 4;
 
 /** Hears the reply to a login, whoever sent it. */
 export type LoginReply = ReplyCallback<"1001" | "1005">;
@@ -56,6 +57,7 @@ export class LoginLayer extends Node {
 	/** 1: players have accounts of the game's own; 0: the host's channel has logged them in. */
 	IS_ZEPH_LOGIN = 1;
 	private listAsked = false;
+	private switchAsked = 0;
 
 	private readonly loginPanel = UI_Tools.getUI(ui_denglu_jinruyouxi_json);
 	private readonly btn_dljryx_jinru = find(this.loginPanel, "btn_dljryx_jinru", Button);
@@ -100,7 +102,7 @@ export class LoginLayer extends Node {
 	/** On iOS it decides which servers are listed; elsewhere nobody asks. */
 	private askPaySwitch(): void {
 		const version = ports.system === "ios" ? String(ports.callHost(HOST_CLASS.TOOLS, "getCurVersion") ?? "") : "";
-		if (version) Msg_get_pay_switch.send(version);
+		if (version && this.switchAsked++ < MOST_ASKED) Msg_get_pay_switch.send(version);
 		else this.loadInfo();
 	}
 
@@ -157,6 +159,7 @@ export class LoginLayer extends Node {
 	}
 
 	private onChooseServer(): void {
+		this.waitNoLonger();
 		SceneManager.getTopLayer().showLoginChooseServerLayer(Gain_Server_List.serverInfo.arr);
 	}
 
@@ -174,7 +177,7 @@ export class LoginLayer extends Node {
 	}
 
 	private takePaySwitch(reply: Net_Client): void {
-		if (int(reply.getMsgState()) !== MSG_STATE_OK) return this.loadInfo();
+		if (int(reply.getMsgState()) !== MSG_STATE_OK) return this.askPaySwitch();
 		Msg_get_pay_switch.recv(reply);
 		switches.IS_OPEN_ACTIVITY = Msg_get_pay_switch.serverInfo.SG_ACTIVITY_OPEN;
 		this.loadInfo();
@@ -192,9 +195,14 @@ export class LoginLayer extends Node {
 		if (this.isLoginAgain) this.enterAfterAll();
 	}
 
-	private enterAfterAll(): void {
+	/** The closed server's new list has come, will not come, or is no longer of interest. */
+	private waitNoLonger(): void {
+		if (this.isLoginAgain) this.letEnter(true);
 		this.isLoginAgain = false;
-		this.letEnter(true);
+	}
+
+	private enterAfterAll(): void {
+		this.waitNoLonger();
 		if (!this.curServerInfo) UI_Tools.showTips(STRID.ZZHQFW);
 		else if (this.curServerInfo.state === LOGIN_SERVER_STATE.CLOSE && !switches.IS_GM_LOGIN)
 			UI_Tools.showTips(STRID.FWQZZW);
@@ -207,8 +215,7 @@ export class LoginLayer extends Node {
 		if (address === LOGIN_URL.GAIN_SERVER_NOTICE) this.tellNotice(STRID.WLCW);
 		if (address !== LOGIN_URL.GAIN_SERVER_LIST) return;
 		this.listAsked = false;
-		if (this.isLoginAgain) this.letEnter(true);
-		this.isLoginAgain = false;
+		this.waitNoLonger();
 	}
 
 	// ---- logging in
@@ -235,14 +242,8 @@ export class LoginLayer extends Node {
 		this.scheduleOnce(() => this.letEnter(true), LOCK);
 	}
 
-	/** From now on every request goes to the chosen server. */
 	saveServer(): void {
-		const server = this.curServerInfo;
-		if (!server) return;
-		const serverUrl = serverOf(server.ip, server.port);
-		Object.assign(DataManager, { serverId: server.serverId, serverName: server.serverName, serverUrl });
-		settings.OUTNET = serverUrl;
-		recentServers.enter(server);
+		if (this.curServerInfo) recentServers.enter(this.curServerInfo);
 	}
 
 	/** With the token of the host's login; on iOS, with the account on the device. */
@@ -297,8 +298,10 @@ export class LoginLayer extends Node {
 
 /** Fetches the whole player record and goes into the game. `entered` runs once the game scene is there. */
 export function enterGame(entered: () => void = () => {}): void {
+	const { scene } = director;
 	const heard: ReplyCallback<"1101"> = (reply, stateCode) => {
-		if (SceneManager.isGame) return;
+		// An earlier reply has led into the game, or the player has gone to log in as somebody else.
+		if (director.scene !== scene) return;
 		if (stateCode !== MSG_STATE_OK || !reply) return UI_Tools.showErrorInfo(MSG_ID_USER_ROLE_INFO, stateCode);
 		// What happened to the account while it was not here is no news.
 		DataManager.roleBaseInfo.startFresh();

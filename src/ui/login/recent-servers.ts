@@ -1,6 +1,9 @@
 /** The game servers that the player has entered on this device, the last one first. */
 import { storage } from "#kit";
+import { DataManager } from "#model/data-manager";
 import type { GameServer } from "#msg/login";
+import { serverOf } from "#net/addresses";
+import { settings } from "#net/settings";
 
 const KEY = "recentServer";
 
@@ -34,7 +37,12 @@ export const recentServers = {
 		return listed.find((server) => known[0]?.serverId === server.serverId) ?? null;
 	},
 
+	/** From now on every request goes to this one. */
 	enter(server: GameServer): void {
+		const { serverId, serverName, ip, port } = server;
+		const serverUrl = serverOf(ip, port);
+		Object.assign(DataManager, { serverId, serverName, serverUrl });
+		settings.OUTNET = serverUrl;
 		const others = recentServers.read().filter((other) => !sameAs(server)(other));
 		storage.set(KEY, JSON.stringify([server, ...others]));
 	},

@@ -216,6 +216,7 @@ export class VipRechargeLayer extends TopBaseLayer {
 		if (stateCode === MSG_STATE_OK) {
 			const card = this.cards.find(({ type }) => type === MSG_Award_YueKa.clientInfo.type);
 			UI_Tools.showReward(UI_Tools.getItemListByStr(`${ITEM_TYPE.YUANBAO},0,${card?.product.yueka}`));
+			UI_Tools.showTips(STRID.LQCG);
 			refresh(() => this.initVipLevelExp());
 		} else if (stateCode === 0) UI_Tools.showTips(STRID.LQSB);
 	}

@@ -1,6 +1,6 @@
-import { ui_denglu_denglu_json, ui_denglu_zhudenglu_json } from "#cfg/res";
+import { bigImage_denglu_tian_webp, ui_denglu_denglu_json, ui_denglu_zhudenglu_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
-import { Button, EditBox, find, Node, storage } from "#kit";
+import { Button, director, EditBox, find, Node, Picture, pt, storage } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { storedAccount } from "#model/stored-account";
 import { MSG_auto_register } from "#msg/login";
@@ -24,6 +24,9 @@ export class TopLoginMenuLayer extends TopBaseLayer {
 
 	constructor() {
 		super();
+		const splash = this.addChild(new Picture(bigImage_denglu_tian_webp), 0);
+		splash.position = pt(director.width / 2, director.height / 2);
+		splash.opacity = 100;
 		UI_Tools.setUICenter(this.ui);
 		UI_Tools.onClick(find(this.ui, "btn_zdl_zhuce", Button), () => this.register());
 		UI_Tools.onClick(find(this.ui, "btn_zdl_kuaisudenglu", Button), () => this.logInQuickly());

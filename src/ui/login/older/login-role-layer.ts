@@ -1,4 +1,3 @@
-import { LAYER_ID } from "#cfg/layer-id";
 import { ui_chuangjianjuese_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { type Armature, Button, director, find, Panel, Picture, pt, rgb } from "#kit";
@@ -6,10 +5,9 @@ import { DataManager } from "#model/data-manager";
 import { isPlayGuide } from "#model/debug-build";
 import { MSG_create_role, MSG_RESULT_NAME } from "#msg/role";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
-import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { fetchRole, playScriptBattle } from "./into-the-game";
+import { enterWithRole, fetchRole, playScriptBattle } from "./into-the-game";
 
 /** As this screen numbers them; the server counts from 0. */
 const MALE = 1;
@@ -110,8 +108,10 @@ export class LoginRoleLayer extends TopBaseLayer {
 	}
 
 	private start(): void {
-		if (!this.nameBox.text) return UI_Tools.showTips(STRID.YHMHMM);
-		MSG_create_role.clientInfo = { roleName: this.nameBox.text, sex: this.sex - 1 };
+		// A longer name may have been cut off at a blank.
+		const roleName = this.nameBox.text.trim();
+		if (!roleName) return UI_Tools.showTips(STRID.YHMHMM);
+		MSG_create_role.clientInfo = { roleName, sex: this.sex - 1 };
 		MSG_create_role.send(this.onCreated);
 	}
 
@@ -123,6 +123,6 @@ export class LoginRoleLayer extends TopBaseLayer {
 		}
 		UI_Tools.showTips(STRID.CJJSCG);
 		if (isPlayGuide()) fetchRole(FOR_THE_STORY, () => playScriptBattle(2));
-		else fetchRole(LAYER_ID.MAIN, () => SceneManager.showScene());
+		else enterWithRole();
 	};
 }

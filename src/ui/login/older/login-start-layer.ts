@@ -18,7 +18,7 @@ import {
 	MSG_ID_SERVER_LIST,
 } from "#msg/login";
 import { MSG_create_role } from "#msg/role";
-import { addressOf, serverOf } from "#net/addresses";
+import { addressOf } from "#net/addresses";
 import { isMsg, MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import type { Net_Client } from "#net/net-client";
 import { NetManager } from "#net/net-manager";
@@ -107,8 +107,9 @@ export class LoginStartLayer extends TopBaseLayer {
 		Gain_Server_List.recv(reply);
 		this.serverArray = Gain_Server_List.serverInfo.arr;
 		if (ports.system === "windows" || GameSdk.isLocalChannel()) this.showLogin("img_yidenglu");
-		const known = recentServers.matchWith(this.serverArray);
-		if (known) this.judgeState(known.state);
+		const [known] = recentServers.read();
+		const listed = this.serverArray.find(({ serverId }) => serverId === known?.serverId);
+		if (listed) this.judgeState(listed.state);
 		if (switches.SCRIPT_LOGIN) this.closeNotice();
 	}
 
@@ -165,16 +166,15 @@ export class LoginStartLayer extends TopBaseLayer {
 
 	// ---- into the game
 
-	/** From now on requests go to the chosen server. */
+	/** The older login asks the server at the noted address. */
 	savePlayer(): void {
 		const server = this.recentServer;
 		if (!server) return;
-		const serverUrl = serverOf(server.ip, server.port);
 		recentServers.enter(server);
+		const { serverUrl } = DataManager;
 		storage.set("ip", server.ip || serverUrl);
 		storage.set("port", String(server.port));
 		storage.set("url", addressOf(serverUrl, GAME_PATH));
-		Object.assign(DataManager, { serverId: server.serverId, serverName: server.serverName, serverUrl });
 	}
 
 	private start(): void {

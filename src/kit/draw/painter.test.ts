@@ -1,0 +1,64 @@
+/** Colours, as a real browser shows them. */
+import { createServer } from "node:http";
+import type { Browser, Page as Tab } from "playwright-core";
+import { afterAll, beforeAll, expect, it } from "vitest";
+import { openChromium } from "../../../scripts/chromium";
+import { openVite } from "../../../scripts/vite-pages";
+import { type Listening, listen } from "../../../server/listen";
+import type { Effect } from "../node";
+import type { Ground, Page } from "./painter.page";
+
+declare const page: Page;
+let server: Listening;
+let browser: Browser;
+let tab: Tab;
+
+beforeAll(async () => {
+	[server, browser] = await Promise.all([openVite(createServer(), false).then(listen), openChromium()]);
+	// The design's width, so that a pixel is a unit.
+	tab = await browser.newPage({ viewport: { width: 720, height: 960 } });
+	const body = '<script type="module" src="/src/kit/draw/painter.page.ts"></script>';
+	await tab.route(`${server.url}/`, (route) => route.fulfill({ contentType: "text/html", body }));
+	await tab.goto(server.url);
+	await tab.waitForFunction(() => "page" in globalThis);
+}, 60_000);
+afterAll(async () => {
+	await browser?.close();
+	await server?.close();
+});
+
+const NOTHING = [0x15, 0x0d, 0x09];
+/** Graphics cards round differently. */
+const near = (color: number[]): unknown => color.map((part) => expect.closeTo(part, -0.5));
+
+/** Angles at which the middle of the picture shows what lies furthest below it. */
+const WAVE = Math.PI * 2.5 - 7.5;
+const WOBBLE = Math.PI * 2 - 5;
+
+it.each<[Ground, Effect, number[]]>([
+	["steel", "", [50, 100, 150]],
+	["steel", "gray", [73, 73, 73]],
+	["white", "gray", [204, 204, 204]],
+	["steel", "dark", [25, 50, 75]],
+	["steel", "sepia", [255, 255, 170]],
+	["steel", { kind: "sepia", amount: 1 }, [86, 120, 152]],
+	["white", "clear", NOTHING],
+	["edge", "", [121, 121, 121]],
+	["edge", { kind: "wave", amount: WAVE }, [185, 185, 185]],
+	["edge", { kind: "wobble", amount: WOBBLE }, [134, 134, 134]],
+])("shows %s with the effect %j", async (ground, effect, color) => {
+	const seen = await tab.evaluate(([ground, effect]) => page.effect(ground, effect), [ground, effect] as const);
+	expect(seen).toEqual(near(color));
+});
+
+it("cuts off at the edges of a box, not of the upright rectangle around it", async () => {
+	const points = [
+		{ x: 25, y: 50 },
+		{ x: 75, y: 25 },
+		{ x: 75, y: 75 },
+		{ x: 110, y: 25 },
+		{ x: 75, y: 110 },
+	];
+	const seen = await tab.evaluate((points) => page.clips(points), points);
+	expect(seen).toEqual([[0, 0, 255], [0, 255, 0], [255, 0, 0], NOTHING, NOTHING]);
+});
