@@ -254,3 +254,16 @@ test("every figure of the project can be read and plays all its movements", () =
 	}
 	expect(log.errors()).toEqual([]);
 });
+
+test("a picture that was put into a bone keeps an effect of its own until the figure has one", () => {
+	const figure = puppet();
+	const icon = new Picture("skin/panel");
+	figure.bone("body").replace(icon);
+	icon.effect = "dark";
+	figure.color = 0xff0000;
+	expect(icon.effect).toBe("dark");
+	figure.effect = "gray";
+	expect(icon.effect).toBe("gray");
+	figure.bone("body").replace(null);
+	expect(icon.effect).toBe("");
+});

@@ -58,6 +58,8 @@ export class Bone extends Node {
 	private replaced = false;
 	/** As the movement colours it. */
 	private tint: Color = WHITE;
+	/** The figure's effect, as it was handed to the picture; one of the picture's own stays until that changes. */
+	private handed: Effect = "";
 	/** The colour that what was put here brought along. */
 	private dye: Color = WHITE;
 
@@ -91,6 +93,7 @@ export class Bone extends Node {
 
 	private show(display: Node | null): void {
 		if (display === this.shown) return;
+		this.hand("");
 		this.shown?.detach();
 		this.shown = display;
 		if (display) this.addChild(display, 0);
@@ -116,7 +119,12 @@ export class Bone extends Node {
 	dress(color: Color, effect: Effect): void {
 		if (!(this.shown instanceof Picture)) return;
 		this.shown.color = multiply(this.dye, multiply(this.tint, color));
-		this.shown.effect = this.plain ? effect : "";
+		this.hand(this.plain ? effect : "");
+	}
+	private hand(effect: Effect): void {
+		if (effect === this.handed) return;
+		this.handed = effect;
+		if (this.shown) this.shown.effect = effect;
 	}
 }
 
