@@ -1,8 +1,10 @@
 /** A server that does what a test tells it: for all that can happen to a request on its way. */
+
 import { createServer, type IncomingMessage, type ServerResponse } from "node:http";
 import type { AddressInfo } from "node:net";
 import { vi } from "vitest";
 import { director } from "#kit";
+import { ports } from "#model/ports";
 
 export interface Call {
 	/** Path and query. */
@@ -52,3 +54,12 @@ export function breakOff(response: ServerResponse): void {
 
 /** Waits until the checks hold, for as long as a busy machine may need. */
 export const soon = (checks: () => void): Promise<void> => vi.waitFor(checks, { timeout: 4_000, interval: 2 });
+
+/** What the player sees of the exchange from now on: "busy" and "free" for the overlay, and every tip. */
+export function watchPlayer(): string[] {
+	const seen: string[] = [];
+	ports.showConnecting = () => void seen.push("busy");
+	ports.removeConnecting = () => void seen.push("free");
+	ports.showTips = (text) => void seen.push(text);
+	return seen;
+}

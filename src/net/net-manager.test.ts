@@ -2,8 +2,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { STRID } from "#cfg/texts";
 import { director, log, Node, Scene, storage } from "#kit";
 import { listen } from "#kit/events";
-import { ports } from "#model/ports";
-import { breakOff, openWire, soon, type Wire } from "../../test/wire";
+import { breakOff, openWire, soon, type Wire, watchPlayer } from "../../test/wire";
 import { LOGIN_URL } from "./addresses";
 import { Net_Client } from "./net-client";
 import { NetManager, REQUEST_LOST } from "./net-manager";
@@ -24,12 +23,9 @@ class Screen extends Node {
 
 let wire: Wire;
 let screen: Screen;
-const seen: string[] = [];
+const seen = watchPlayer();
 beforeAll(async () => {
 	wire = await openWire();
-	ports.showConnecting = () => void seen.push("busy");
-	ports.removeConnecting = () => void seen.push("free");
-	ports.showTips = (text) => void seen.push(text);
 });
 afterAll(() => wire.close());
 beforeEach(() => {

@@ -3,18 +3,14 @@ import { STRID } from "#cfg/texts";
 import { log } from "#kit";
 import { schema } from "#kit/project";
 import { DataManager } from "#model/data-manager";
-import { ports } from "#model/ports";
-import { breakOff, openWire, soon, type Wire } from "../../test/wire";
+import { breakOff, openWire, soon, type Wire, watchPlayer } from "../../test/wire";
 import { type MsgId, NET } from "./net";
 import { encode, typeOf } from "./schema";
 
 let wire: Wire;
-const seen: string[] = [];
+const seen = watchPlayer();
 beforeAll(async () => {
 	wire = await openWire();
-	ports.showConnecting = () => void seen.push("busy");
-	ports.removeConnecting = () => void seen.push("free");
-	ports.showTips = (text) => void seen.push(text);
 });
 afterAll(() => wire.close());
 beforeEach(() => {

@@ -1,7 +1,7 @@
 import { readFileSync } from "node:fs";
 import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
 import { ports } from "#model/ports";
-import { breakOff, openWire, soon, type Wire } from "../../test/wire";
+import { breakOff, openWire, soon, type Wire, watchPlayer } from "../../test/wire";
 import { RVTHttp } from "./device-report";
 import { type Download, NET2 } from "./net2";
 import { settings } from "./settings";
@@ -9,12 +9,9 @@ import { settings } from "./settings";
 const PICTURE = readFileSync("res/armature/ring.png");
 
 let wire: Wire;
-const seen: string[] = [];
+const seen = watchPlayer();
 beforeAll(async () => {
 	wire = await openWire();
-	ports.showConnecting = () => void seen.push("busy");
-	ports.removeConnecting = () => void seen.push("free");
-	ports.showTips = (text) => void seen.push(text);
 });
 afterAll(() => wire.close());
 beforeEach(() => {
