@@ -113,6 +113,15 @@ test.each([
 	expect(seen).toEqual(["busy", "free", STRID.WLCW]);
 });
 
+test("what was asked for by another account ends without its reply, and without a tip", async () => {
+	wire.answer = (response) => {
+		DataManager.uid = "another";
+		response.end(hex("000007f1 01 0807"));
+	};
+	expect(await ask()).toEqual({ why: "abort", id: "2033" });
+	expect(seen).toEqual(["busy", "free"]);
+});
+
 test("answers in another order than asked find their askers", async () => {
 	const waiting: (() => void)[] = [];
 	wire.answer = (response, { body }) => {

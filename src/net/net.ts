@@ -3,6 +3,7 @@ import { MSG_STATE_OK } from "#cfg/constants";
 import type { Replies, Requests } from "#cfg/messages.gen";
 import { STRID } from "#cfg/texts";
 import { log } from "#kit";
+import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
 import { gameServer } from "./addresses";
 import { type Answer, exchange, type Failure } from "./exchange";
@@ -44,6 +45,7 @@ export const NET = {
 		errCallback?: ErrorCallback,
 		notShowTip = false,
 	): void {
+		const { uid, serverId } = DataManager;
 		const body = frame(msgId, NET.writeMsg(data, msgId));
 		if (!notShowTip) ports.showConnecting();
 
@@ -64,6 +66,8 @@ export const NET = {
 			(answer) => {
 				const reply = read(answer, msgId);
 				if (!reply) return fail("error");
+				// Replies name no account: one that comes after a switch must not end in the other one's record.
+				if (uid !== DataManager.uid || serverId !== DataManager.serverId) return fail("abort");
 				ports.removeConnecting();
 				callback?.(reply.record, reply.stateCode, Number(msgId));
 			},

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { director, isValid, log, Node, Scene } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { ports } from "#model/ports";
 import { MSG_resume } from "#msg/resume";
 import { PENDING_PAIRS } from "./pending-pairs";
 import { SceneManager } from "./scene-manager";
@@ -87,6 +88,26 @@ describe("screens", () => {
 		expect(log.errors()[0]).toMatch(/^showing screen 13: Error: no table/);
 		walk(PACKAGE);
 		expect(SceneManager.getCurLayer()?.running).toBe(true);
+	});
+
+	test("one that failed can be tried again", () => {
+		const tips = vi.spyOn(ports, "showTips");
+		let isReady = false;
+		defineScreen(
+			DICE,
+			class extends Node {
+				constructor() {
+					super();
+					if (!isReady) throw new Error("no table");
+				}
+			},
+		);
+		walk(DICE);
+		expect(tips.mock.calls).toEqual([[`Unknown error ${DICE}`]]);
+		isReady = true;
+		walk(DICE);
+		expect([SceneManager.getCurLayerId(), SceneManager.getCurLayer()?.running]).toEqual([DICE, true]);
+		expect(SceneManager.layerStack).toEqual([FUBEN]);
 	});
 
 	test("one that asks for another while it is built stays", () => {

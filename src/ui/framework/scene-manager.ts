@@ -90,7 +90,7 @@ export const SceneManager = {
 		SceneManager.showingLayer = true;
 		const well = guarded(`showing screen ${id}`, () => switchTo(id, back));
 		SceneManager.showingLayer = false;
-		if (!well) ports.showTips(STRID.WLCW);
+		if (!well) ports.showTips(STRID.WZCWDM + id);
 	},
 
 	showLastLayer(): void {
@@ -235,13 +235,14 @@ function switchTo(id: number, back: boolean): void {
 		SceneManager.isLastLayer = false;
 	}
 	SceneManager._curLayerId = id;
-	// Even a screen that fails leaves the tab bar in order, so that the player can go on.
+	// Even a screen that fails leaves the tab bar in order, so that the player can go on or try it again.
 	try {
 		const screen = SceneManager.getLayer(id);
 		if (id === LAYER_ID.FUBEN) showIdle(gameLayer, screen);
 		else gameLayer.addChild(screen, 0);
 	} finally {
-		gameLayer.setTabBright(id);
+		if (!SceneManager.isLayerExist(id)) SceneManager._curLayerId = NO_LAYER;
+		gameLayer.setTabBright(SceneManager._curLayerId);
 		gameLayer.raiseTabs();
 		SceneManager.clearTextures();
 	}
