@@ -10,7 +10,7 @@ import { ROLE_SEX } from "#cfg/hero-kinds";
 import type { response1101 } from "#cfg/messages.gen";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { DataManager } from "#model/data-manager";
-import { RoleBaseInfo } from "#model/role-base-info";
+import { RoleBaseInfo } from "#model/record/role-base-info";
 import { beginner } from "./beginner";
 import { fillRole } from "./filled";
 import { Store } from "./store";

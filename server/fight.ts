@@ -1,7 +1,7 @@
 /** What heroes are worth in a fight: their attributes as the client shows them, in one number. */
 import { ATTRI_TYPE } from "#cfg/attributes";
 import { DataManager } from "#model/data-manager";
-import type { RoleTank } from "#model/role-tank";
+import type { RoleTank } from "#model/record/role-tank";
 import { type Account, withPlayer } from "./accounts";
 
 const { ATTACK, HP, DEF1, DEF2 } = ATTRI_TYPE;

@@ -3,7 +3,7 @@ import { MYSTERY_SHOP_REFRESH_COST } from "#cfg/constants";
 import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import { TankManager } from "#model/tank-manager";
+import { TankManager } from "#model/tank/tank-manager";
 import { MSG_RESULT_PROPS } from "#msg/shop";
 import { type Account, complete, everyDay } from "./accounts";
 import { type Good, grant, spend } from "./goods";

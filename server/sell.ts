@@ -2,8 +2,8 @@
 import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
 import { entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import { salePrice } from "#model/gear-rules";
-import { TankManager } from "#model/tank-manager";
+import { salePrice } from "#model/record/gear-rules";
+import { TankManager } from "#model/tank/tank-manager";
 import { type Account, withPlayer } from "./accounts";
 import { type Good, goodsOf, grant, rewardString, spend } from "./goods";
 import { type Answer, handle, REFUSED } from "./handlers";

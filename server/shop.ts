@@ -2,7 +2,7 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { type ConfigRow, entries, int, same } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import { PropsManager } from "#model/props-manager";
+import { PropsManager } from "#model/mall/props-manager";
 import { MSG_RESULT_PROPS } from "#msg/shop";
 import { everyDay, type PlayerRecord, withPlayer } from "./accounts";
 import { goodsOf, grant, rewardString, spend } from "./goods";

@@ -13,7 +13,7 @@ import { loadPack } from "#kit/web/pack";
 import { watchPage } from "#kit/web/page";
 import { openSound } from "#kit/web/sound";
 import { openStorage } from "#kit/web/storage";
-import { useHost } from "#model/phone-host";
+import { useHost } from "#model/host/phone-host";
 import { loadSettings } from "#net/settings";
 import { page } from "#update/flags";
 import { dropOldUpdate } from "#update/installed";

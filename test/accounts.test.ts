@@ -4,7 +4,7 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
 import { DataManager } from "#model/data-manager";
-import { storedAccount } from "#model/stored-account";
+import { storedAccount } from "#model/login/stored-account";
 import { MSG_auto_binding, MSG_auto_register, MSG_Chennel_Login, MSG_gm_login } from "#msg/login";
 import { MSG_create_role, MSG_get_player_info, MSG_role_changeName, MSG_user_roleInfo } from "#msg/role";
 import { type Listening, listen } from "../server/listen";

@@ -16,9 +16,9 @@ import {
 	vault,
 } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { storedAccount } from "#model/login/stored-account";
 import { ports } from "#model/ports";
-import { LEVEL_RISEN, RECHARGED } from "#model/role-news";
-import { storedAccount } from "#model/stored-account";
+import { LEVEL_RISEN, RECHARGED } from "#model/record/role-news";
 import { Gain_Server_List, type GameServer } from "#msg/login";
 import { Net_Client } from "#net/net-client";
 import { settings } from "#net/settings";

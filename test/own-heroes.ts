@@ -1,6 +1,6 @@
 import type { response1101, TankEntry } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
-import type { RoleTank } from "#model/role-tank";
+import type { RoleTank } from "#model/record/role-tank";
 
 /** As the server sends one on its first day. */
 const NEW: TankEntry = { tankLevel: 1, tankReformLevel: 1 };

@@ -3,7 +3,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi 
 import { STRID } from "#cfg/texts";
 import { Button, director, isShown, log, type Node, storage, Text, touches, vault } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { storedAccount } from "#model/stored-account";
+import { storedAccount } from "#model/login/stored-account";
 import { NetManager } from "#net/net-manager";
 import { settings } from "#net/settings";
 import { features } from "#ui/features";

@@ -3,11 +3,11 @@ import { FORMATIONSTRENGTHEN, ITEM_TYPE } from "#cfg/item-type";
 import { switches } from "#cfg/switches";
 import type { System } from "#host/host";
 import { log } from "#kit";
+import { tableAccessors } from "#model/tables/table-accessors";
 import { layTable } from "../../test/lay-table";
 import { DataManager } from "./data-manager";
 import { isGMLogin, isPlayGuide } from "./debug-build";
 import { ports } from "./ports";
-import { tableAccessors } from "./table-accessors";
 
 const person = (country: number, type: number, content: string) => ({ country, type, content });
 layTable("NameDataBase", {

@@ -8,13 +8,13 @@ import { ROLE_FLAG } from "#cfg/role-flag";
 import { switches } from "#cfg/switches";
 import { accessor, type ConfigRow, int, type RowId, type Rows, recordOf, type TableName, table } from "#cfg/table";
 import { HOST_CLASS } from "#host/host";
-import { BattleData } from "./battle-data";
-import { forgetGrowthLimits, growthLimits } from "./growth-limits";
+import { BattleData } from "#model/battle/battle-data";
+import { RoleBaseInfo } from "#model/record/role-base-info";
+import { forgetGrowthLimits, growthLimits } from "#model/tables/growth-limits";
+import { tableAccessors } from "#model/tables/table-accessors";
+import { tableLookups } from "#model/tables/table-lookups";
 import { pending } from "./pending";
 import { ports } from "./ports";
-import { RoleBaseInfo } from "./role-base-info";
-import { tableAccessors } from "./table-accessors";
-import { tableLookups } from "./table-lookups";
 
 /** The parts of one country's names. */
 interface Names {

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { STRID } from "#cfg/texts";
 import { log } from "#kit";
+import { RoleAwakeItem, RoleItem } from "#model/record/role-item";
 import { layTable } from "../../test/lay-table";
 import { CostTest } from "./cost-test";
 import { DataManager } from "./data-manager";
@@ -16,7 +17,6 @@ import {
 	itemType,
 } from "./items";
 import { ports } from "./ports";
-import { RoleAwakeItem, RoleItem } from "./role-item";
 
 layTable("item", {
 	70018: { itemName: "Stone", itemquality: 4, desc: "Hard.", itemimg: "item/stone" },

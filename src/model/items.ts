@@ -8,11 +8,11 @@ import { DIR_ICON, getIconPath, touxiang_touxiang_1004_png, touxiang_touxiang_10
 import { entries, int, type RowId } from "#cfg/table";
 import { makeStr, STRID, textOf } from "#cfg/texts";
 import { log } from "#kit";
-import { attributePairs, sumAttributes } from "./attribute-maps";
+import { attributePairs, sumAttributes } from "#model/tables/attribute-maps";
+import { getImageInfoById } from "#model/tables/hero-image";
+import { tableAccessors } from "#model/tables/table-accessors";
+import type { AttributeMap } from "#model/tables/table-lookups";
 import { DataManager } from "./data-manager";
-import { getImageInfoById } from "./hero-image";
-import { tableAccessors } from "./table-accessors";
-import type { AttributeMap } from "./table-lookups";
 
 /** One thing as cells, lists and pop-ups show it. Each is made anew: whoever asked may change it. */
 export interface ItemRecord {

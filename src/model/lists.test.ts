@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { storage } from "#kit";
+import { storedAccount } from "#model/login/stored-account";
 import { Lists } from "./lists";
-import { storedAccount } from "./stored-account";
 
 test("lists of ids in texts skip empty parts", () => {
 	expect([Lists.isValueInStr("1,2,3", 2), Lists.isValueInStr("1,,3", ""), Lists.isValueInStr(null, 1)]).toEqual([

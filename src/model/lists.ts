@@ -1,7 +1,7 @@
 /** Small things that screens and rules do with texts, lists and chance. */
 import { int } from "#cfg/table";
 import { log, type Point, storage } from "#kit";
-import { NOBODY, type StoredAccount, storedAccount } from "./stored-account";
+import { NOBODY, type StoredAccount, storedAccount } from "#model/login/stored-account";
 
 type Value = number | string;
 

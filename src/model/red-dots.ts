@@ -3,12 +3,12 @@
  * and whenever `RED_DOTS_CHANGED` is announced. A screen that has not been built is not built for its marks.
  */
 import { ITEM_IDS } from "#cfg/item-type";
-import { ArmyGroupManage } from "./army-group-manage";
+import { ArmyGroupManage } from "#model/guild/army-group-manage";
+import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
+import { PropsManager } from "#model/mall/props-manager";
+import { TankManager } from "#model/tank/tank-manager";
 import { DataManager } from "./data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "./function-open-manager";
-import { HeroRosterManager } from "./hero-roster-manager";
-import { PropsManager } from "./props-manager";
-import { TankManager } from "./tank-manager";
 
 const open = (feature: number): boolean => FunctionOpenManager.getFunctionOpenInfo(feature).isOpen;
 

@@ -7,7 +7,7 @@ import { STRID } from "#cfg/texts";
 import { HOST_CLASS } from "#host/host";
 import { announce, links, log, storage } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { GameSdk } from "#model/game-sdk";
+import { GameSdk } from "#model/host/game-sdk";
 import { Lists } from "#model/lists";
 import { ports } from "#model/ports";
 import { exchange } from "#net/exchange";

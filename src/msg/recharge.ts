@@ -1,7 +1,7 @@
 /** Recharging: on the game's own channel, the receipt of a purchase in the App Store, the month cards. */
 import type { response3009, response3101, response3102, response3104 } from "#cfg/messages.gen";
 import { int, type RowId } from "#cfg/table";
-import { ActivityManage } from "#model/activity-manage";
+import { ActivityManage } from "#model/activity/activity-manage";
 import { DataManager } from "#model/data-manager";
 import { NET, type ReplyCallback } from "#net/net";
 import { withOwnRequest } from "./own-request";

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { storage } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { playedLists } from "#model/played-lists";
+import { UmengTools } from "#model/host/umeng-tools";
+import { storedAccount } from "#model/login/stored-account";
 import { ports } from "#model/ports";
-import { storedAccount } from "#model/stored-account";
-import { UmengTools } from "#model/umeng-tools";
+import { playedLists } from "#model/record/played-lists";
 import { NET, type ReplyCallback } from "#net/net";
 import { Net_Client } from "#net/net-client";
 import { NetManager } from "#net/net-manager";

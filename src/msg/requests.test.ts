@@ -4,7 +4,7 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import type { System } from "#host/host";
 import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
-import { RoleMatrix } from "#model/role-matrix";
+import { RoleMatrix } from "#model/record/role-matrix";
 import { NET } from "#net/net";
 import { MSG_use_item } from "./item";
 import { MSG_adjust_formation, MSG_wear_equipment, MSG_wear_treasure } from "./lineup";

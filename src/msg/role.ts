@@ -4,7 +4,7 @@ import { ROLE_FLAG } from "#cfg/role-flag";
 import { int, type RowId } from "#cfg/table";
 import { storage } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { playedLists } from "#model/played-lists";
+import { playedLists } from "#model/record/played-lists";
 import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
 import type { Net_Client } from "#net/net-client";
 import { NetManager } from "#net/net-manager";

@@ -3,9 +3,9 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import type { response2033, response2036 } from "#cfg/messages.gen";
 import { int, type RowId } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
+import { UmengTools } from "#model/host/umeng-tools";
 import { getItemByIdAndType, itemType } from "#model/items";
-import { ShopManager } from "#model/shop-manager";
-import { UmengTools } from "#model/umeng-tools";
+import { ShopManager } from "#model/shops/shop-manager";
 import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
 
 export const MSG_ID_MYSTERY_SHOP = "2031";

@@ -9,7 +9,7 @@ import type {
 } from "#cfg/messages.gen";
 import { int, type RowId } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import { TankManager } from "#model/tank-manager";
+import { TankManager } from "#model/tank/tank-manager";
 import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
 
 export const MSG_ID_TANK_LEVELUP = "2020";

@@ -1,5 +1,5 @@
 import { type ConfigRow, int, type RowId } from "#cfg/table";
-import { DataManager } from "../data-manager";
+import { DataManager } from "#model/data-manager";
 
 const keyOf = (type: RowId, breakLevel: RowId, quality: RowId): string =>
 	`${int(type)} ${int(breakLevel)} ${int(quality)}`;

@@ -1,8 +1,8 @@
 /** What raising a hero's break-through level takes. */
 import { ITEM_TYPE } from "#cfg/item-type";
 import { type ConfigRow, entries, int, type RowId } from "#cfg/table";
-import { DataManager } from "../data-manager";
-import { getItemListByStr, type ItemRecord } from "../items";
+import { DataManager } from "#model/data-manager";
+import { getItemListByStr, type ItemRecord } from "#model/items";
 import { TANKQUALITY_ID } from "./kinds";
 
 export interface BreakMaterialInfo {

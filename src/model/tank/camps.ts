@@ -1,9 +1,9 @@
 /** Heroes by camp: all kinds for the atlas, the player's own for the cross-server arena. */
 import { CAMP_ID } from "#cfg/hero-kinds";
 import { int, type RowId } from "#cfg/table";
-import { csaFormations } from "../csa-formations";
-import { DataManager } from "../data-manager";
-import type { RoleTank } from "../role-tank";
+import { DataManager } from "#model/data-manager";
+import { csaFormations } from "#model/record/csa-formations";
+import type { RoleTank } from "#model/record/role-tank";
 import { TANKQUALITY_ID, TANKTYPE_ID } from "./kinds";
 import { TankLookups } from "./lookups";
 

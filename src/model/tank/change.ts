@@ -1,9 +1,9 @@
 /** What changing a hero into another one costs, and what a rebirth gives back of the runes. */
 import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
 import { int, type RowId } from "#cfg/table";
-import { DataManager } from "../data-manager";
-import { getItemListByStr, type ItemRecord } from "../items";
-import type { RoleTank } from "../role-tank";
+import { DataManager } from "#model/data-manager";
+import { getItemListByStr, type ItemRecord } from "#model/items";
+import type { RoleTank } from "#model/record/role-tank";
 import { TankLegendary } from "./legendary";
 import { runeOf, wornEntries } from "./rank-steps";
 

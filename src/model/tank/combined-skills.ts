@@ -1,6 +1,6 @@
 import { entries, int } from "#cfg/table";
-import { DataManager } from "../data-manager";
-import type { RoleTank } from "../role-tank";
+import { DataManager } from "#model/data-manager";
+import type { RoleTank } from "#model/record/role-tank";
 import { RoleTankFates } from "./fates";
 import { VICEHERO_ACTIVETYPE } from "./kinds";
 import { TankLookups } from "./lookups";

@@ -1,6 +1,6 @@
 /** Cultivation raises four of a hero's attributes, up to caps that grow with its level. */
 import { int, type RowId } from "#cfg/table";
-import { DataManager } from "../data-manager";
+import { DataManager } from "#model/data-manager";
 import { TankLookups } from "./lookups";
 
 export interface CultivateAttr {

@@ -2,7 +2,7 @@
 import { entries, int, type RowId } from "#cfg/table";
 import type { TextId } from "#cfg/texts";
 import { type Color, rgb } from "#kit";
-import { DataManager } from "../data-manager";
+import { DataManager } from "#model/data-manager";
 
 export interface DestinyInfo {
 	desLevel: number;

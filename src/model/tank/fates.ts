@@ -1,9 +1,9 @@
 import { FATE_TYPE } from "#cfg/hero-kinds";
 import { type ConfigRow, int, type RowId } from "#cfg/table";
-import { attributePairs, sumAttributes } from "../attribute-maps";
-import { DataManager } from "../data-manager";
-import { type RoleTank, TankDataCache } from "../role-tank";
-import type { AttributeMap } from "../table-lookups";
+import { DataManager } from "#model/data-manager";
+import { type RoleTank, TankDataCache } from "#model/record/role-tank";
+import { attributePairs, sumAttributes } from "#model/tables/attribute-maps";
+import type { AttributeMap } from "#model/tables/table-lookups";
 import { RoleTankGear } from "./gear";
 import { kindList } from "./kind-lists";
 import { TANKQUALITY_ID, TANKTYPE_ID, VICEHERO_ACTIVETYPE } from "./kinds";

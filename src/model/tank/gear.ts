@@ -1,10 +1,10 @@
 import { type ConfigRow, int } from "#cfg/table";
-import { attributePairs, sumAttributes } from "../attribute-maps";
-import { DataManager } from "../data-manager";
-import type { RoleEquip } from "../role-equip";
-import type { RoleTank } from "../role-tank";
-import type { RoleTreasure } from "../role-treasure";
-import type { AttributeMap } from "../table-lookups";
+import { DataManager } from "#model/data-manager";
+import type { RoleEquip } from "#model/record/role-equip";
+import type { RoleTank } from "#model/record/role-tank";
+import type { RoleTreasure } from "#model/record/role-treasure";
+import { attributePairs, sumAttributes } from "#model/tables/attribute-maps";
+import type { AttributeMap } from "#model/tables/table-lookups";
 import { RoleTankTalents } from "./talents";
 
 type Master = ConfigRow<"strengthreward">;

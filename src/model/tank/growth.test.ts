@@ -2,8 +2,8 @@ import { expect, test } from "vitest";
 import { rgb } from "#kit";
 import { layTable } from "../../../test/lay-table";
 import { ownHeroes } from "../../../test/own-heroes";
-import { TankAttributesManager } from "../tank-attributes-manager";
-import { TankManager } from "../tank-manager";
+import { TankAttributesManager } from "./tank-attributes-manager";
+import { TankManager } from "./tank-manager";
 
 const ORANGE = 5;
 const RED = 6;

@@ -1,10 +1,10 @@
 /** Fates and talents: every hero has those of its kind, the lead those of the player's quality. */
 import { type ConfigRow, entries, type TableName } from "#cfg/table";
 import { log } from "#kit";
-import { DataManager } from "../data-manager";
-import { GameSdk } from "../game-sdk";
-import { ports } from "../ports";
-import type { RoleTank } from "../role-tank";
+import { DataManager } from "#model/data-manager";
+import { GameSdk } from "#model/host/game-sdk";
+import { ports } from "#model/ports";
+import type { RoleTank } from "#model/record/role-tank";
 
 interface Source<T extends TableName> {
 	/** The column of the hero kind, and that of the player's quality. */

@@ -1,7 +1,7 @@
 /** Legendary ranks: five phases of five levels. */
 import { DIR_CHAOSHENFUWEN } from "#cfg/res";
 import { int, type RowId } from "#cfg/table";
-import { DataManager } from "../data-manager";
+import { DataManager } from "#model/data-manager";
 import { slotsOf } from "./rank-steps";
 
 export interface LegendaryInfo {

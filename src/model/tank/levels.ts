@@ -4,7 +4,7 @@
  */
 import type { TableColumns } from "#cfg/columns.gen";
 import { int, type RowId } from "#cfg/table";
-import { DataManager } from "../data-manager";
+import { DataManager } from "#model/data-manager";
 import { TANKQUALITY_ID } from "./kinds";
 
 export interface LevelUpInfo {

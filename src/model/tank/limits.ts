@@ -1,9 +1,9 @@
 /** Which of the five ways of growth a hero may take. */
 import { int } from "#cfg/table";
 import { STRID, type TextId } from "#cfg/texts";
-import { DataManager } from "../data-manager";
-import { LEVELLIMIT_TYPE } from "../function-open-manager";
-import type { RoleTank } from "../role-tank";
+import { DataManager } from "#model/data-manager";
+import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import type { RoleTank } from "#model/record/role-tank";
 import { TANKQUALITY_ID, TANKTYPE_ID } from "./kinds";
 import { TankLookups } from "./lookups";
 

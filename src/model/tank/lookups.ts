@@ -1,7 +1,7 @@
 /** Which heroes and fragments the player has. */
 import { int, type RowId } from "#cfg/table";
-import { DataManager } from "../data-manager";
-import type { RoleTank } from "../role-tank";
+import { DataManager } from "#model/data-manager";
+import type { RoleTank } from "#model/record/role-tank";
 import { TANKQUALITY_ID, TANKTYPE_ID } from "./kinds";
 import { sortBy, TankOrders } from "./orders";
 

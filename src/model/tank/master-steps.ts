@@ -1,5 +1,5 @@
 import { type ConfigRow, int, type RowId } from "#cfg/table";
-import { DataManager } from "../data-manager";
+import { DataManager } from "#model/data-manager";
 
 export const TankMasterSteps = {
 	/** `type`: 1 and 2 the masters of strengthened and of refined equipment, 3 and 4 those of treasures. */

@@ -2,7 +2,7 @@
 import { TANK_TYPE_NAME } from "#cfg/hero-kinds";
 import { entries, int, type RowId } from "#cfg/table";
 import { makeStr, STRID, textOf } from "#cfg/texts";
-import { DataManager } from "../data-manager";
+import { DataManager } from "#model/data-manager";
 
 const TITLES = [
 	{ from: 10, titled: "SHEN", withStars: "SHENX", prefix: "SHEND" },

@@ -1,6 +1,6 @@
 /** The orders in which lists show heroes and their fragments. All of them sort the list in place. */
 import { int } from "#cfg/table";
-import type { RoleTank, RoleTankChip } from "../role-tank";
+import type { RoleTank, RoleTankChip } from "#model/record/role-tank";
 import { TANKTYPE_ID } from "./kinds";
 
 /**

@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
 import type { TankEntry } from "#cfg/messages.gen";
+import { DataManager } from "#model/data-manager";
+import { csaFormations } from "#model/record/csa-formations";
 import { heroOf, ownHeroes, seqIds } from "../../../test/own-heroes";
-import { csaFormations } from "../csa-formations";
-import { DataManager } from "../data-manager";
-import { TankManager } from "../tank-manager";
+import { TankManager } from "./tank-manager";
 
 const [CAO_CAO, LU_BU, GUAN_YU, MA_CHAO, XIAHOU_DUN] = [80001, 80008, 80011, 80020, 80026];
 const [ZHOU_CANG, DEMON_LU_BU, SPEARMAN, LEAD, GOLDEN_CUB, UNKNOWN] = [80036, 80045, 80078, 83000, 85003, 1];

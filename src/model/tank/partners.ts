@@ -1,7 +1,7 @@
 /** Who stands for whom: fates and combined skills name hero kinds, and the linked form of a kind does as well. */
 import { type ConfigRow, entries, int, type RowId } from "#cfg/table";
-import { DataManager } from "../data-manager";
-import type { RoleTank } from "../role-tank";
+import { DataManager } from "#model/data-manager";
+import type { RoleTank } from "#model/record/role-tank";
 
 /** The kind's awakened form, or the kind that it came from; null for none. */
 export const linkedKind = (kindId: RowId): number | null =>

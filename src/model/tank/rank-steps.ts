@@ -3,8 +3,8 @@
  * written "place,rune"; the older awakening, which counts the same ranks in stars, writes the bare id of an item.
  */
 import { type ConfigRow, entries, int, type RowId } from "#cfg/table";
-import { DataManager } from "../data-manager";
-import { RuneChipManager } from "../rune-chip-manager";
+import { DataManager } from "#model/data-manager";
+import { RuneChipManager } from "#model/equipment/rune-chip-manager";
 import { TANKTYPE_ID } from "./kinds";
 import { TankLookups } from "./lookups";
 

@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
+import { DataManager } from "#model/data-manager";
 import { layTable } from "../../../test/lay-table";
 import { heroOf, ownHeroes } from "../../../test/own-heroes";
-import { DataManager } from "../data-manager";
-import { TankManager } from "../tank-manager";
 import { AWAKEEQUIPSTATUS } from "./rank-steps";
+import { TankManager } from "./tank-manager";
 
 const GUAN_YU = 80011;
 

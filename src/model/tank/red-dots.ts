@@ -1,11 +1,11 @@
 /** Where the player could do something for his heroes now. */
 import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
-import { DataManager } from "../data-manager";
-import { FormationStrengthenManager } from "../formation-strengthen-manager";
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "../function-open-manager";
-import type { ItemRecord } from "../items";
-import type { RoleTank } from "../role-tank";
+import { DataManager } from "#model/data-manager";
+import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import type { ItemRecord } from "#model/items";
+import type { RoleTank } from "#model/record/role-tank";
+import { FormationStrengthenManager } from "#model/tactics/formation-strengthen-manager";
 import { AWAKE_PILL, nextStep } from "./awakening";
 import { TankBreakThrough } from "./break-through";
 import { HAS_AWAKENED_FORM } from "./kinds";

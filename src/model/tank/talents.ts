@@ -1,8 +1,8 @@
 import { type ConfigRow, int, num } from "#cfg/table";
-import { sumAttributes } from "../attribute-maps";
-import { DataManager } from "../data-manager";
-import { type RoleTank, TankDataCache } from "../role-tank";
-import type { AttributeMap } from "../table-lookups";
+import { DataManager } from "#model/data-manager";
+import { type RoleTank, TankDataCache } from "#model/record/role-tank";
+import { sumAttributes } from "#model/tables/attribute-maps";
+import type { AttributeMap } from "#model/tables/table-lookups";
 import { kindList } from "./kind-lists";
 
 /** Whom a talent reaches: its owner, the whole formation, or from 3 on the formation's heroes of camp 1, 2 and so on. */

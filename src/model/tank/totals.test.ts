@@ -4,9 +4,9 @@
  */
 import { expect, test } from "vitest";
 import { ATTRI_TYPE } from "#cfg/attributes";
+import type { RoleTank } from "#model/record/role-tank";
+import type { AttributeMap } from "#model/tables/table-lookups";
 import { heroOf, ownHeroes } from "../../../test/own-heroes";
-import type { RoleTank } from "../role-tank";
-import type { AttributeMap } from "../table-lookups";
 
 type Values = Partial<Record<keyof typeof ATTRI_TYPE, number>>;
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from "vitest";
 import { layTable } from "../../../test/lay-table";
 import { ownHeroes } from "../../../test/own-heroes";
-import { TankManager } from "../tank-manager";
+import { TankManager } from "./tank-manager";
 
 layTable("fashion_equip_compose", {
 	1: { id: 1, compose: "6;7", basicceffect: 10, growingeffect: 11 },

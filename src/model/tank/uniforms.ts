@@ -1,10 +1,10 @@
 /** The player's uniforms, and the suits that two of them make in the handbook. */
 import { type ConfigRow, entries, int, type RowId } from "#cfg/table";
-import { attributePairs } from "../attribute-maps";
-import { DataManager } from "../data-manager";
-import { Lists } from "../lists";
-import type { RoleUniform } from "../role-uniform";
-import type { AttributeMap } from "../table-lookups";
+import { DataManager } from "#model/data-manager";
+import { Lists } from "#model/lists";
+import type { RoleUniform } from "#model/record/role-uniform";
+import { attributePairs } from "#model/tables/attribute-maps";
+import type { AttributeMap } from "#model/tables/table-lookups";
 import { TANKQUALITY_ID } from "./kinds";
 import { sortBy } from "./orders";
 

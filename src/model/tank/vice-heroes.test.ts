@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
 import { layTable } from "../../../test/lay-table";
 import { heroOf, ownHeroes, seqIds } from "../../../test/own-heroes";
-import { TankManager } from "../tank-manager";
 import { VICEHERO_ACTIVETYPE } from "./kinds";
+import { TankManager } from "./tank-manager";
 
 layTable("vice_addition", {
 	1: { stageid: 1, vicelimit: "1,10", addition: 33 },

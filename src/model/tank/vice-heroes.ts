@@ -5,9 +5,9 @@
 import { FATE_TYPE } from "#cfg/hero-kinds";
 import { type ConfigRow, entries, int, type RowId } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { attributePairs } from "../attribute-maps";
-import { DataManager } from "../data-manager";
-import type { RoleTank } from "../role-tank";
+import { DataManager } from "#model/data-manager";
+import type { RoleTank } from "#model/record/role-tank";
+import { attributePairs } from "#model/tables/attribute-maps";
 import { VICEHERO_ACTIVETYPE } from "./kinds";
 import { TankLookups } from "./lookups";
 import { sortBy } from "./orders";

@@ -1,7 +1,7 @@
 /** What heroes and fragments are worth, as goods and as food. */
 import { ITEM_TYPE } from "#cfg/item-type";
 import { int, type RowId } from "#cfg/table";
-import { tableAccessors } from "../table-accessors";
+import { tableAccessors } from "#model/tables/table-accessors";
 import { TANKTYPE_ID } from "./kinds";
 
 /** Experience heroes are dearer than others: they have rows of their own. */

@@ -3,7 +3,7 @@ import { ui_tiaozhan_jxld_lueduoxiangqing4_json } from "#cfg/res";
 import { entries, int, type RowId } from "#cfg/table";
 import { find, Panel, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { TankManager } from "#model/tank-manager";
+import { TankManager } from "#model/tank/tank-manager";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";

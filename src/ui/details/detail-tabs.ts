@@ -2,7 +2,7 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { entries, int, type RowId } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import type { DetailedType, PieceType } from "#model/item-details";
+import type { DetailedType, PieceType } from "#model/details/item-details";
 
 export const PAGE = { CHIP: 0, INFO: 1, ASSAULT: 2, FATE: 3 } as const;
 export type Page = (typeof PAGE)[keyof typeof PAGE];

@@ -18,8 +18,8 @@ import {
 } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { DataManager } from "#model/data-manager";
-import { fatesOf } from "#model/item-details";
-import { TankManager } from "#model/tank-manager";
+import { fatesOf } from "#model/details/item-details";
+import { TankManager } from "#model/tank/tank-manager";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";

@@ -3,7 +3,7 @@ import { ui_tiaozhan_jxld_lueduoxiangqing2_2_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
 import { Button, find, Picture, pt, type ScrollView, size, Text, type TouchPhase, Widget } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
-import { type Way, WhereToGet } from "#model/get-path";
+import { type Way, WhereToGet } from "#model/details/get-path";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";

@@ -3,7 +3,7 @@ import { ui_tiaozhan_jxld_lueduoxiangqing6_1_json } from "#cfg/res";
 import type { RowId } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { Button, find, Panel, pt, ScrollView, Text } from "#kit";
-import { whereToGet } from "#model/get-path";
+import { whereToGet } from "#model/details/get-path";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";

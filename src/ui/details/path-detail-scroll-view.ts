@@ -1,6 +1,6 @@
 import { STRID } from "#cfg/texts";
 import { pt, ScrollView, size, Text, Widget } from "#kit";
-import type { Way } from "#model/get-path";
+import type { Way } from "#model/details/get-path";
 import { createOneWidget, fillWithWays } from "./get-path-rows";
 
 /** The ways to obtain something, within another page. */

@@ -3,7 +3,7 @@ import { entries } from "#cfg/table";
 import { makeStr, STRID, textOf } from "#cfg/texts";
 import { find, Panel, Text, type Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { bonusText, type NamedValue, type Section, type SuitSection } from "#model/item-details";
+import { bonusText, type NamedValue, type Section, type SuitSection } from "#model/details/item-details";
 import { ItemCell } from "#ui/framework/item-cell";
 import { UI_Tools } from "#ui/framework/ui-tools";
 

@@ -20,10 +20,10 @@ import {
 } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { DataManager } from "#model/data-manager";
-import { GuideManager } from "#model/guide-manager";
+import { GuideManager } from "#model/guide/guide-manager";
 import { ports } from "#model/ports";
+import { RED_DOTS_CHANGED } from "#model/record/role-news";
 import { redDots } from "#model/red-dots";
-import { RED_DOTS_CHANGED } from "#model/role-news";
 import { lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
 import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
 import { UI_TopInfoPanel } from "./top-info-panel";

@@ -14,7 +14,7 @@ import {
 	type Touch,
 	Widget,
 } from "#kit";
-import { GuideManager } from "#model/guide-manager";
+import { GuideManager } from "#model/guide/guide-manager";
 import { Figures } from "./figures";
 
 const DEPTH = 10_000;

@@ -3,7 +3,7 @@ import { img_beijing_sxnr_tishitiao_png } from "#cfg/res.gen";
 import { int } from "#cfg/table";
 import { STRID, STRS } from "#cfg/texts";
 import { delay, director, fadeOut, log, type Node, Picture, pt, removeSelf, rgb, sequence, Text, Widget } from "#kit";
-import { GameSdk } from "#model/game-sdk";
+import { GameSdk } from "#model/host/game-sdk";
 
 const DEPTH = 10_000;
 const WORDS_WIDTH = 450;

@@ -17,7 +17,7 @@ import { STRID } from "#cfg/texts";
 import { call, delay, isValid, log, type Node, sequence, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
-import { VipChongZhiManager } from "#model/vip-chong-zhi-manager";
+import { VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
 import { MSG_resume } from "#msg/resume";
 import { MSG_user_roleInfo } from "#msg/role";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";

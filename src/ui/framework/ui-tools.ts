@@ -1,11 +1,11 @@
 /** The helpers that every screen uses, as one object. What only computes stands in src/model. */
 import { Angles } from "#model/angles";
 import { CostTest } from "#model/cost-test";
-import { DianJiangTai } from "#model/dian-jiang-tai";
 import { Formats } from "#model/formats";
 import { GameVersion } from "#model/game-version";
 import * as Items from "#model/items";
 import { Lists } from "#model/lists";
+import { DianJiangTai } from "#model/roll-call/dian-jiang-tai";
 import { Attention } from "./attention";
 import { ChangeLabels } from "./change-labels";
 import { Clicks } from "./clicks";

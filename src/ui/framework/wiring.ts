@@ -2,7 +2,7 @@
 import { director, listen } from "#kit";
 import { pending } from "#model/pending";
 import { ports } from "#model/ports";
-import { LEVEL_RISEN } from "#model/role-news";
+import { LEVEL_RISEN } from "#model/record/role-news";
 import { chatScreens } from "#msg/chat";
 import { PURCHASE_TAKEN } from "#msg/payment";
 import { SceneManager } from "./scene-manager";

@@ -1,5 +1,5 @@
 /** The phone host's way into the game. */
-import { letHostCall } from "#model/phone-host";
+import { letHostCall } from "#model/host/phone-host";
 import { NativeDelegate } from "./native-delegate";
 import { SdkAnswers } from "./sdk-answers";
 

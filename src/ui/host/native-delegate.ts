@@ -5,7 +5,7 @@ import { switches } from "#cfg/switches";
 import { int } from "#cfg/table";
 import { HOST_CLASS } from "#host/host";
 import { DataManager } from "#model/data-manager";
-import { GameSdk } from "#model/game-sdk";
+import { GameSdk } from "#model/host/game-sdk";
 import { ports } from "#model/ports";
 import { MSG_IOS_Recharge } from "#msg/recharge";
 import type { ReplyCallback } from "#net/net";

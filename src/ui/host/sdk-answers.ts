@@ -6,7 +6,7 @@ import { STRID } from "#cfg/texts";
 import { HOST_CLASS } from "#host/host";
 import { announce } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { GameSdk, SDK_LOGIN_ANSWERED } from "#model/game-sdk";
+import { GameSdk, SDK_LOGIN_ANSWERED } from "#model/host/game-sdk";
 import { ports } from "#model/ports";
 import { MSG_google_pay, purchases } from "#msg/payment";
 import { MSG_IOS_Recharge } from "#msg/recharge";

@@ -4,7 +4,7 @@ import { STRID } from "#cfg/texts";
 import { Button, find } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { isGMLogin } from "#model/debug-build";
-import { storedAccount } from "#model/stored-account";
+import { storedAccount } from "#model/login/stored-account";
 import { MSG_auto_register, MSG_Chennel_Login, MSG_gm_login, MSG_RESULT_USER } from "#msg/login";
 import type { ReplyCallback } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";

@@ -11,7 +11,7 @@ import { STRID } from "#cfg/texts";
 import { HOST_CLASS } from "#host/host";
 import { Button, DESIGN_HEIGHT, director, find, Node, Panel, Picture, pt, storage, Text, type Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { GameSdk } from "#model/game-sdk";
+import { GameSdk } from "#model/host/game-sdk";
 import { ports } from "#model/ports";
 import { MSG_Chennel_Login, MSG_ID_CHENNEL_LOGIN } from "#msg/login";
 import { MSG_create_role, MSG_RESULT_NAME } from "#msg/role";

@@ -7,9 +7,9 @@ import { HOST_CLASS } from "#host/host";
 import { BLACK, Button, director, find, listen, Node, pt, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { isGMLogin } from "#model/debug-build";
-import { GameSdk, SDK_LOGIN_ANSWERED } from "#model/game-sdk";
+import { GameSdk, SDK_LOGIN_ANSWERED } from "#model/host/game-sdk";
+import { storedAccount } from "#model/login/stored-account";
 import { ports } from "#model/ports";
-import { storedAccount } from "#model/stored-account";
 import {
 	Gain_Server_List,
 	Gain_Server_Notice,

@@ -2,7 +2,7 @@ import { GAME_CHANNEL } from "#cfg/channels";
 import { ui_denglu_gonggao_json } from "#cfg/res";
 import { Button, find, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { GameSdk } from "#model/game-sdk";
+import { GameSdk } from "#model/host/game-sdk";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";

@@ -3,7 +3,7 @@ import { makeStr, STRID } from "#cfg/texts";
 import { Button, clamp, director, find, Panel, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getItemByIdAndType, itemType } from "#model/items";
-import { PropsManager } from "#model/props-manager";
+import { PropsManager } from "#model/mall/props-manager";
 import { Msg_Props } from "#msg/shop";
 import type { ReplyCallback } from "#net/net";
 import { ItemCell } from "#ui/framework/item-cell";

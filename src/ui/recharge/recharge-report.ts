@@ -1,7 +1,7 @@
 /** What the analytics hear of a recharge on the game's own channel. */
 import { CHARGE_NUM } from "#cfg/channels";
 import { STRID } from "#cfg/texts";
-import { UmengTools } from "#model/umeng-tools";
+import { UmengTools } from "#model/host/umeng-tools";
 
 export function reportTier(price: number): void {
 	const amount = CHARGE_NUM[price] ?? `${price}${STRID.YYY2}`;

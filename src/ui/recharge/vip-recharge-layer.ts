@@ -8,7 +8,7 @@ import { HOST_CLASS } from "#host/host";
 import { Button, director, find, Panel, pt, Text, type Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
-import { VipChongZhiManager } from "#model/vip-chong-zhi-manager";
+import { VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
 import { MSG_ID_GET_PAY_SWITCH, Msg_get_pay_switch } from "#msg/login";
 import type { PayInfo } from "#msg/payment";
 import {

@@ -3,7 +3,7 @@ import { ui_fuben_baoxiangyulan_json } from "#cfg/res";
 import { int, type RowId } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { Button, find, Panel, Text } from "#kit";
-import { GuideManager } from "#model/guide-manager";
+import { GuideManager } from "#model/guide/guide-manager";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";

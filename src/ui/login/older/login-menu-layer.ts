@@ -2,7 +2,7 @@ import { bigImage_denglu_tian_webp, ui_denglu_denglu_json, ui_denglu_zhudenglu_j
 import { STRID } from "#cfg/texts";
 import { Button, director, EditBox, find, Node, Picture, pt, storage } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { storedAccount } from "#model/stored-account";
+import { storedAccount } from "#model/login/stored-account";
 import { MSG_auto_register } from "#msg/login";
 import { MSG_ID_LOGIN, MSG_Login } from "#msg/login-legacy";
 import { isMsg, MSG_STATE_OK } from "#net/net";

@@ -5,9 +5,9 @@ import { switches } from "#cfg/switches";
 import { STRID } from "#cfg/texts";
 import { Button, director, find, Picture, pt, rgb, storage, Text, type Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { GameSdk } from "#model/game-sdk";
+import { GameSdk } from "#model/host/game-sdk";
+import { storedAccount } from "#model/login/stored-account";
 import { ports } from "#model/ports";
-import { storedAccount } from "#model/stored-account";
 import {
 	Gain_Server_List,
 	Gain_Server_Notice,

@@ -1,7 +1,0 @@
-/** Rules of the guild. */
-import { pending } from "./pending";
-
-export const ArmyGroupManage = {
-	/** One of the guild's buildings has something to look at. */
-	isMainShowRedDot: (): boolean => pending("ArmyGroupManage.isMainShowRedDot", false),
-};

@@ -1,0 +1,59 @@
+import { describe, expect, test } from "vitest";
+import { ITEM_TYPE } from "#cfg/item-type";
+import { DataManager } from "#model/data-manager";
+import { RoleItem } from "#model/record/role-item";
+import { WhereToGet, waysOf, whereToGet } from "./get-path";
+
+test.each([
+	["", []],
+	["0", []],
+	[
+		"2,50010;22;",
+		[
+			["2", "50010"],
+			["22", 0],
+		],
+	],
+	["22;;26", [["22", 0], null, ["26", 0]]],
+	[undefined, []],
+])("the list %j", (list, ways) => {
+	expect(waysOf(list)).toEqual(ways);
+});
+
+describe("a way is shown by what the player may do there", () => {
+	test.each([
+		["the road, which is everywhere", 1, { isShow: false, open: true, openLevel: 0 }],
+		["a screen for all", 22, { isShow: true, open: true, openLevel: 0 }],
+		["a tower that is still closed", 11, { isShow: true, open: false, openLevel: "16" }],
+	])("%s", (_what, jump, expected) => {
+		DataManager.roleBaseInfo.level = 15;
+		expect(WhereToGet.go([jump, 0])).toMatchObject(expected);
+	});
+
+	test("an unknown one is none", () => expect(WhereToGet.go([999_999, 0])).toBeNull());
+});
+
+describe("the ways to a thing", () => {
+	const { TANK, EQUIP, TREASURE, ITEM, COIN, TANK_PIECE } = ITEM_TYPE;
+	test.each([
+		["plain equipment, listed by itself", EQUIP, 110001, "1;3"],
+		["better equipment, as its fragments", EQUIP, 110011, "3;14"],
+		["a hero, as its fragments", TANK, 80001, "22;26"],
+		["a soldier", TANK, 80078, ""],
+		["an experience hero", TANK, 85001, ""],
+		["the experience hero that is sold", TANK, 85003, "23;3"],
+		["a treasure, as its first piece", TREASURE, 40001, "9"],
+		["a fragment", TANK_PIECE, 280001, "22;26"],
+		["an item, by its jump", ITEM, 70199, "52;11;26"],
+		["coins", COIN, 0, "1;51;28"],
+	])("%s", (_what, type, id, list) => {
+		expect(whereToGet(type, id).ways).toEqual(waysOf(list));
+	});
+});
+
+test("hero souls are counted in the purse, other items in the bag", () => {
+	const player = DataManager.roleBaseInfo;
+	player.soul = 340;
+	player.itemList = [70049, 70018].map((itemId) => Object.assign(new RoleItem(), { itemId, itemNum: 7 }));
+	expect([70049, 70018, 70019].map((id) => whereToGet(ITEM_TYPE.ITEM, id).owned)).toEqual([340, 7, 0]);
+});

@@ -1,0 +1,25 @@
+/** What the device is like. Most of it no host tells. */
+
+import { int } from "#cfg/table";
+import { HOST_CLASS } from "#host/host";
+import { ports } from "#model/ports";
+
+export const CONNECT_NONE = 2001;
+export const CONNECT_MOBILE = 2002;
+export const CONNECT_WIFI = 2003;
+/** Bluetooth, a cable and the like. */
+export const CONNECT_OTHER = 2004;
+
+const askAndroid = (operation: string): unknown =>
+	ports.system === "android" ? ports.callHost(HOST_CLASS.NATIVE, operation) : undefined;
+
+export const NativeFunction = {
+	/** In megabytes; 0 where it is not known. */
+	getTotalMemory: (): number => int(String(askAndroid("getTotalMemory"))) || 0,
+	getAppUsedMemory: (): number => 0,
+	getAvailMemory: (): number => 0,
+	getConnectionType: (): number => CONNECT_MOBILE,
+	goSetConnection(): void {},
+	/** Nobody needs the answer. */
+	getDeviceUuid: (): void => void askAndroid("getDeviceUuid"),
+};

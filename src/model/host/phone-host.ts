@@ -1,0 +1,39 @@
+/** Joins the client with the phone host it runs in. */
+import type { Host } from "#host/host";
+import { director, log } from "#kit";
+import { ports } from "#model/ports";
+
+type Member = (...args: never[]) => unknown;
+
+const objects = new Map<string, Record<string, Member>>();
+
+/** From now on the host can call these members of an object. Nothing else of the client is within its reach. */
+export function letHostCall(object: string, members: Record<string, Member>): void {
+	objects.set(object, { ...objects.get(object), ...members });
+}
+
+function call(object: string, member: string, args: unknown[]): unknown {
+	const members = objects.get(object) ?? {};
+	if (Object.hasOwn(members, member)) return members[member]?.(...(args as never[]));
+	log.warn(`the host calls ${object}.${member}, which is not there`);
+	return undefined;
+}
+
+/** Called once, before anything asks what the client runs on. */
+export function useHost(host: Host): void {
+	ports.system = host.system;
+	ports.callHost = (hostClass, operation, ...args) => {
+		try {
+			return host.call(hostClass, operation, ...args);
+		} catch (cause) {
+			// What was handed over may be secret: the names are enough.
+			log.warn(`the host's ${hostClass}.${operation} failed: ${(cause as Error).name}`);
+			return undefined;
+		}
+	};
+	host.connect({
+		tell: (object, member, ...args) =>
+			director.post(`the host's ${object}.${member}`, () => call(object, member, args)),
+		ask: (object, member) => String(call(object, member, []) ?? ""),
+	});
+}

@@ -1,0 +1,239 @@
+/** What screens and rules ask about the player. */
+import { ITEM_TYPE } from "#cfg/item-type";
+import { entries, int, type RowId, same } from "#cfg/table";
+import { type CityInfo, CityManager, type HeroCityInfo } from "#model/campaign/city-manager";
+import { DataManager } from "#model/data-manager";
+import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { VipGiftBagManager } from "#model/mall/vip-gift-bag-manager";
+import { ZhaoXianManager } from "#model/recruit/zhao-xian-manager";
+import type { City, Duplicate, EliteCity, HeroCity, RoleEventCity } from "./campaign-records";
+import type { RoleEquip, RoleEquipChip } from "./role-equip";
+import { RoleFields } from "./role-fields";
+import type { RoleItem } from "./role-item";
+import type { RoleTank, RoleTankChip } from "./role-tank";
+import type { RoleTreasureChip } from "./role-treasure";
+import type { RoleUniform } from "./role-uniform";
+
+/** Items that light a red dot. */
+const TECH_SCROLL = 70005;
+const RECRUIT_TOKEN = 70025;
+const SENIOR_RECRUIT_TOKEN = 70026;
+
+const HIGHEST_TECH = 75;
+const COMMON_RECRUIT = 1;
+const EXPERIENCE_HERO = 5;
+/** So many green and blue things make it worth while to recycle them. */
+const WORTH_RECYCLING = 5;
+const BEFORE_FIRST_CITY = 50000;
+
+const open = (feature: number): boolean => FunctionOpenManager.getFunctionOpenInfo(feature).isOpen;
+const isRecyclable = (quality: string | undefined): boolean => int(quality) === 2 || int(quality) === 3;
+
+export class RoleLookups extends RoleFields {
+	// ---- what to look at
+
+	/** Some fragments are enough for a whole piece, hero or rune. */
+	get canAssembleEquip(): boolean {
+		return this.equipChipList.some((chip) => chip.equipChipNum >= int(chip.getBaseInfo()?.neednum));
+	}
+	get canAssembleTank(): boolean {
+		return this.tankChipList.some((chip) => chip.tankChipNum >= int(chip.getBaseInfo()?.neednum));
+	}
+	get canAssembleRune(): boolean {
+		return this.runeChipList.some((chip) => chip.getEnableCompound());
+	}
+
+	/** A place of the formation is open and empty, and a hero of another kind is there to take it. */
+	get isCanSiteForm(): boolean {
+		const { FORM_POS2, FORM_POS3, FORM_POS4, FORM_POS5, FORM_POS6 } = LEVELLIMIT_TYPE;
+		const places = 1 + [FORM_POS2, FORM_POS3, FORM_POS4, FORM_POS5, FORM_POS6].filter(open).length;
+		const taken = entries(this.matrix?.siteList.join(";")).length;
+		const kinds = new Set([...this._formTankList, ...this._helpTankList].map((hero) => hero.tankID));
+		return this.matrix !== null && places > taken && this.tankList.some((hero) => !kinds.has(hero.tankID));
+	}
+
+	get isRecycleTank(): boolean {
+		const lineup = new Set([...this._formTankList, ...this._helpTankList]);
+		const spare = this.tankList.filter((hero) => {
+			const base = lineup.has(hero) ? null : hero.getBaseInfo();
+			return base && int(base.Tanktype) !== EXPERIENCE_HERO && isRecyclable(base.TankQuality);
+		});
+		return spare.length >= WORTH_RECYCLING;
+	}
+	get isRecycleEquip(): boolean {
+		const spare = this.equipList.filter((equip) => !equip.tankSeqId && isRecyclable(equip.getBaseInfo()?.EquipQuality));
+		return spare.length >= WORTH_RECYCLING;
+	}
+
+	/** The next level of the tech study can be paid. */
+	get isLightTech(): boolean {
+		if (this.technologylevel >= HIGHEST_TECH || !open(LEVELLIMIT_TYPE.KEJIYANFA)) return false;
+		const next = DataManager.getBaseTechRewardInfoById(this.technologylevel + 1);
+		return next !== null && this.getItemNumByItemId(TECH_SCROLL) >= int(next.itemcost);
+	}
+
+	/** Free recruits: common ones, senior ones, those of a camp. */
+	get isFreeZhanjiang(): boolean {
+		const free = int(ZhaoXianManager.getZhaoXianInfoByType(COMMON_RECRUIT).freeTimes ?? 0);
+		return free > this.Freezjnum && this.Leftfreezjtime <= DataManager.getServerTime().getTime();
+	}
+	get isFreeShenjiang(): boolean {
+		return this.level > 0 && this.nextfreesjtime <= DataManager.getServerTime().getTime();
+	}
+	get isFreeJiangxing(): boolean {
+		return this.Freezynum > 0 && open(LEVELLIMIT_TYPE.KONGJIAZHAOMU);
+	}
+	/** Tokens for common and for senior recruits. */
+	get isHaveZML1(): boolean {
+		return this.getItemNumByItemId(RECRUIT_TOKEN) > 0;
+	}
+	get isHaveZML2(): boolean {
+		return this.getItemNumByItemId(SENIOR_RECRUIT_TOKEN) > 0;
+	}
+	/** A VIP gift bag is there to be bought. */
+	get isGiftBag(): boolean {
+		return VipGiftBagManager.getVipGiftBagsList().some((bag) => int(bag.viplimit) <= this.vipLevel);
+	}
+
+	// ---- looking things up
+
+	addExp(exp: number): void {
+		const need = int(DataManager.getBaseUpgradeInfoById(this.level)?.Lead);
+		const sum = this.exp + exp;
+		this.exp = sum >= need ? sum - need : sum;
+	}
+
+	getDuplicateById(id: RowId): Duplicate | null {
+		return this.duplicateList.find((stage) => same(stage.duplicateId, id)) ?? null;
+	}
+	getCityById(id: RowId): City | null {
+		return this.cityList.find((city) => same(city.Id, id)) ?? null;
+	}
+	getEventCityById(id: RowId): RoleEventCity | null {
+		return this.eventCityList.find((city) => same(city.cityId, id)) ?? null;
+	}
+	/** The furthest city of the idle map. */
+	getMaxCity(): RoleEventCity | null {
+		return this.getEventCityById(BEFORE_FIRST_CITY + this.eventCityList.length);
+	}
+	/** `type`: 1 a normal chapter, 2 one of the famous generals, 3 an elite one. */
+	getCityByIdAndType(id: RowId, type: number): City | HeroCity | EliteCity | null {
+		const lists: Record<number, (City | HeroCity | EliteCity)[]> = {
+			1: this.cityList,
+			2: this.heroCityList,
+			3: this.eliteCityList,
+		};
+		return lists[type]?.find((city) => same(city.Id, id)) ?? null;
+	}
+
+	/** The lead. */
+	getMainTank(): RoleTank | null {
+		return this.getTankByTankId(this.tankSeqid);
+	}
+	getUniformById(id: RowId): RoleUniform | null {
+		return this.uniformList.find((uniform) => same(uniform.uniformId, id)) ?? null;
+	}
+	/** The one that the lead wears. */
+	getCurrentUniform(): RoleUniform | null {
+		return this.getUniformById(this.roleUniformId);
+	}
+	/** By sequence id, whatever the name says. */
+	getTankByTankId(id: RowId): RoleTank | null {
+		return this.tankList.find((hero) => same(hero.id, id)) ?? null;
+	}
+	getFormationTankList(): RoleTank[] {
+		return [...this._formTankList];
+	}
+	getHelpTankList(): RoleTank[] {
+		return [...this._helpTankList];
+	}
+	/** The vice heroes of the formation. */
+	getViceHeroList(): RoleTank[] {
+		const placed = this._formTankList.flatMap((hero) => hero.getHaveViceHeroList());
+		return placed.flatMap(({ tankId }) => this.heroList.get(tankId) ?? []);
+	}
+	getCSAHeroList(): void {}
+
+	getBoughtCountByShopTypeAndPos(shopType: RowId, pos: RowId): number {
+		for (const entry of this.shopItemBuyCountInfo) {
+			const [place, count, shop] = entry.split(",");
+			if (count && int(place) === int(pos) && int(shop) === int(shopType)) return int(count);
+		}
+		return 0;
+	}
+
+	getEquipInfoByEquipId(id: RowId): RoleEquip | null {
+		return this.equipList.find((equip) => same(equip.id, id)) ?? null;
+	}
+	getItemInfoByItemId(id: RowId): RoleItem | null {
+		return this.itemList.find((item) => same(item.itemId, id)) ?? null;
+	}
+	getItemNumByItemId(id: RowId): number {
+		return this.getItemInfoByItemId(id)?.itemNum ?? 0;
+	}
+	removeItemByItemId(id: RowId): void {
+		this.itemList = this.itemList.filter((item) => !same(item.itemId, id));
+	}
+	getTreasureChipById(id: RowId): RoleTreasureChip | null {
+		return this.treasureChipList.find((chip) => same(chip.treasureChipId, id)) ?? null;
+	}
+	getEquipChipById(id: RowId): RoleEquipChip | null {
+		return this.equipChipList.find((chip) => same(chip.equipChipId, id)) ?? null;
+	}
+	getTankChipInfoById(id: RowId): RoleTankChip | null {
+		return this.tankChipList.find((chip) => same(chip.tankChipId, id)) ?? null;
+	}
+
+	/** Whether a box of the campaign was claimed. */
+	isBoxRecieved(boxId: RowId): boolean {
+		return (
+			this.cityList.some((city) => isClaimed(boxId, city, CityManager.getCityInfoById(city.Id))) ||
+			this.eliteCityList.some((city) => isClaimed(boxId, city, CityManager.getEliteCityInfoById(city.Id))) ||
+			this.heroCityList.some((city) => isClaimed(boxId, city, CityManager.getHeroCityInfoById(city.Id)))
+		);
+	}
+
+	/** The claimed rewards of a kind (`REWARD_TYPE`), as in "2,5,". */
+	getShopRewardsGetInfo(type: RowId): string {
+		const rewards = this.achievereward.split(";").map((entry) => entry.split(","));
+		const claimed = rewards.filter((fields) => fields.length === 2 && int(fields[0]) === int(type));
+		return claimed.map(([, index]) => `${index},`).join("");
+	}
+
+	/** The best quality of gear of a type that nobody wears; 0 when there is none. */
+	haveEquipForType(type: number): number {
+		return this._bestUnloadEquipQuality[type] ?? 0;
+	}
+	haveTreasureForType(type: number): number {
+		return this._bestUnloadTreasureQuality[type] ?? 0;
+	}
+
+	/** How much the player has of a currency, a value of `ITEM_TYPE`. */
+	getMoneyByType(type: number): number {
+		const purse: Record<number, number> = {
+			[ITEM_TYPE.COIN]: this.coin,
+			[ITEM_TYPE.YUANBAO]: this.ingot,
+			[ITEM_TYPE.LEGION_PRESTIGE]: this.contribution,
+			[ITEM_TYPE.SHENHUN]: this.spirit,
+			[ITEM_TYPE.PRESTIGE]: this.prestige,
+			[ITEM_TYPE.EXPLOIT]: this.exploits,
+			[ITEM_TYPE.JIANGHUN]: this.soul,
+			[ITEM_TYPE.FAME]: this.walmart,
+			[ITEM_TYPE.CAMP_MONEY]: this.aegis,
+		};
+		return purse[type] ?? 0;
+	}
+}
+
+/** What a chapter remembers of its boxes, and where they stand. */
+type Chapter = Pick<HeroCity, "duplicateBoxInfo"> & Partial<Pick<City, "starBoxInfo">>;
+type ChapterBoxes = HeroCityInfo & Partial<CityInfo>;
+
+function isClaimed(boxId: RowId, chapter: Chapter, base: ChapterBoxes | null): boolean {
+	const has = (claimed: string | undefined, boxOf: (id: string) => { boxId: string } | undefined): boolean =>
+		entries(claimed, ",").some((id) => same(int(boxOf(id)?.boxId), int(boxId)));
+	return (
+		has(chapter.starBoxInfo, (stars) => base?.starBoxList?.find((box) => int(box.starNum) === int(stars))) ||
+		has(chapter.duplicateBoxInfo, (id) => base?.duplicateBoxList.find((box) => int(box.duplicateId) === int(id)))
+	);
+}

@@ -1,8 +1,0 @@
-/** Fragments of runes. */
-import { int, type RowId } from "#cfg/table";
-import { DataManager } from "./data-manager";
-
-export const RuneChipManager = {
-	getHaveRuneChipNum: (chipId: RowId): number =>
-		DataManager.roleBaseInfo.runeChipList.find((chip) => chip.runeChipId === int(chipId))?.runeChipNum ?? 0,
-};

@@ -1,9 +1,0 @@
-/** Runes. */
-import { int, type RowId } from "#cfg/table";
-import { DataManager } from "./data-manager";
-
-export const RuneManager = {
-	/** Each record is one rune. */
-	getHaveRuneNum: (runeId: RowId): number =>
-		DataManager.roleBaseInfo.runeList.filter((rune) => rune.runeId === int(runeId)).length,
-};
