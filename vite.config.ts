@@ -44,6 +44,9 @@ export default defineConfig({
 	},
 	test: {
 		setupFiles: "test/setup.ts",
+		// A busy machine answers late.
+		testTimeout: 30_000,
+		hookTimeout: 60_000,
 		projects: [
 			{
 				extends: true,

@@ -6,13 +6,14 @@
  *     }
  *     complete((account) => { account.horses ??= [] });
  */
+
 import { ROLE_SEX } from "#cfg/hero-kinds";
 import type { response1101 } from "#cfg/messages.gen";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { DataManager } from "#model/data-manager";
 import { RoleBaseInfo } from "#model/record/role-base-info";
 import { beginner } from "./beginner";
-import { fillRole } from "./filled";
+import { clock } from "./clock";
 import { Store } from "./store";
 import { whole } from "./things";
 
@@ -36,12 +37,20 @@ type Change = (account: Account) => void;
 
 /** The account that has some of everything: tests and pictures are taken with it. */
 export const FILLED = "filled";
-/** Players who never made a role, as in tests, are some way into the game. */
+/** Accounts whose uid begins so are on their first day, as a role is that was just made. */
+export const BEGINNER = "beginner";
+/** Other players who never made a role, as in tests, are some way into the game. */
 const SOME_WAY = { level: 46, ingot: 2350, vipLevel: 4 };
 
 const completions: Change[] = [];
 const fillings: Change[] = [];
 const mornings: Change[] = [];
+let stock: Change = () => {};
+
+/** What the filled account owns before any feature adds to it. */
+export function stockWith(change: Change): void {
+	stock = change;
+}
 
 /** Gives accounts what they lack of a feature: new ones, and those saved before there was the feature. */
 export const complete = (change: Change): void => void completions.push(change);
@@ -66,22 +75,19 @@ export function accountOf(uid: string): Account {
 		for (const change of completions) change(account);
 		if (!known && uid === FILLED) for (const change of fillings) change(account);
 	}
-	if (account.day !== today()) {
-		account.day = today();
+	if (account.day !== clock.today()) {
+		account.day = clock.today();
 		for (const change of mornings) change(account);
 	}
 	if (!known) store.put(account);
 	return account;
 }
 
-/** Days begin where the servers stand: clients reckon so, too. */
-const today = (): string => new Date().toLocaleDateString("sv", { timeZone: "Asia/Shanghai" });
-
 function newAccount(uid: string): Account {
-	const account = { uid, day: today(), lastId: 0 } as Account;
+	const account = { uid, day: clock.today(), lastId: 0 } as Account;
 	beginRole(account, "Zhao Yun", ROLE_SEX.MALE);
-	Object.assign(account.role.roleinfo, SOME_WAY);
-	if (uid === FILLED) fillRole(account);
+	if (!uid.startsWith(BEGINNER)) Object.assign(account.role.roleinfo, SOME_WAY);
+	if (uid === FILLED) stock(account);
 	return account;
 }
 
@@ -123,8 +129,8 @@ const PARTS: Partial<Record<number, (keyof response1101)[]>> = {
 
 /** The answer to message 1101: the parts that `flag` names, with the time of this moment. */
 export function recordOf({ role }: Account, flag = "1"): response1101 {
-	const weekday = new Date(today()).getUTCDay() || 7;
-	const roleinfo = { ...role.roleinfo, servertime: Date.now(), weekday };
+	const weekday = new Date(clock.today()).getUTCDay() || 7;
+	const roleinfo = { ...role.roleinfo, servertime: clock.now(), weekday };
 	if (flag === "1") return { ...role, flag, roleinfo };
 	const fields = flag.split(",").flatMap((part) => PARTS[Number(part)] ?? []);
 	const parts = Object.fromEntries(fields.map((field) => [field, role[field]]));

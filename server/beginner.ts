@@ -1,8 +1,10 @@
 /** What a role owns on its first day. */
+
 import { ROLE_SEX } from "#cfg/hero-kinds";
 import type { EventCityEntry, MatrixEntry, RoleInfo, RoleTower, RoleVipInfo } from "#cfg/messages.gen";
 import { table } from "#cfg/table";
 import type { PlayerRecord } from "./accounts";
+import { clock } from "./clock";
 import { newEquip, newHero, newUniform, whole } from "./things";
 
 const FIRST_UNIFORM = 1;
@@ -31,7 +33,7 @@ export function beginner(newId: () => string, rolename: string, Sex: number): Pl
 			level: 1,
 			tankSeqid: lead.id,
 			fashionEquipId: FIRST_UNIFORM,
-			creattime: Date.now(),
+			creattime: clock.now(),
 			fight: lead.tankfight + companion.tankfight,
 			coin: 10_000,
 			ingot: 100,

@@ -1,5 +1,7 @@
 /** Every file that answers messages or services. Loading one registers its handlers. */
 import "./chat";
+import "./deeds";
+import "./filled";
 import "./item";
 import "./lineup";
 import "./login";

@@ -1,4 +1,5 @@
 /** The account that has some of everything, made from the tables: tests and pictures are taken with it. */
+
 import type {
 	EventCityEntry,
 	GuildEntry,
@@ -10,7 +11,8 @@ import type {
 } from "#cfg/messages.gen";
 import { entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import { type Account, newId, type PlayerRecord } from "./accounts";
+import { type Account, newId, type PlayerRecord, stockWith } from "./accounts";
+import { clock, DAY } from "./clock";
 import { newBanner, newEquip, newHero, newTactic, newTreasure, newUniform, whole } from "./things";
 
 type Ids = () => string;
@@ -39,9 +41,10 @@ const BANNERS = [[130017, 130026, 130035, 130046, 130055, 130064], [130016, 1300
 /** Rows of the item table that only stand for currencies. */
 const NO_ITEMS = [70043, 70044, 70049, 70245, 70299, 70300, 70369, 79003];
 const CITIES = 12;
-const DAY = 24 * 3_600_000;
 
-export function fillRole(account: Account): void {
+stockWith(fillRole);
+
+function fillRole(account: Account): void {
 	const id = (): string => newId(account);
 	const { role } = account;
 	gatherHeroes(role, id);
@@ -216,8 +219,8 @@ function introduce(role: PlayerRecord, id: Ids): void {
 		technologylevel: 30,
 		arenaRank: 128,
 		curTacticalId: int(role.roletactical[0]?.Id),
-		lefttime: Date.now() + 3 * DAY,
-		nextfreesjtime: Date.now() + DAY,
+		lefttime: clock.now() + 3 * DAY,
+		nextfreesjtime: clock.now() + DAY,
 		guajicity: role.roleeventcity.at(-1)?.cityId ?? 0,
 		passrewardid: CITIES,
 	};

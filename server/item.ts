@@ -1,9 +1,11 @@
 /** Using what lies in the bag. */
+
 import { GIFTBAGOPEN_TYPE, ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { MSG_RESULT_USE } from "#msg/item";
 import type { Account } from "./accounts";
+import { clock, HOUR } from "./clock";
 import { type Good, goodsOf, grant, rewardString, spend } from "./goods";
 import { handle, REFUSED } from "./handlers";
 
@@ -14,13 +16,11 @@ const uses = new Map<number, Use>();
 /** Items that are more than what their table says they hold. */
 export const onUse = (itemId: number | string, use: Use): void => void uses.set(int(itemId), use);
 
-const HOUR = 3_600_000;
-
 /** Nobody can rob the player's treasures. The reward tells for how long, in milliseconds. */
 for (const id of [ITEM_IDS.WARFREEBIG, ITEM_IDS.WARFREESMALL])
 	onUse(id, ({ role: { roleinfo } }, count) => {
 		const time = int(DataManager.getBaseItemInfoById(id)?.value) * HOUR * count;
-		roleinfo.Freefighttime = Math.max(roleinfo.Freefighttime, Date.now()) + time;
+		roleinfo.Freefighttime = Math.max(roleinfo.Freefighttime, clock.now()) + time;
 		return `${ITEM_TYPE.ITEM},${id},${time};`;
 	});
 

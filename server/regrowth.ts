@@ -1,13 +1,14 @@
 /** What comes back with time: energy, vigor, crusade tokens, guild challenges. */
+
 import { MSG_STATE_NO_USER } from "#cfg/constants";
 import { ITEM_TYPE } from "#cfg/item-type";
 import type { request1104, response1104 } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { type Account, accountOf } from "./accounts";
+import { clock, MINUTE } from "./clock";
 import { handlers } from "./handlers";
 
-const MINUTE = 60_000;
 const GUILD_CHALLENGES = 22;
 
 const GROWING = [
@@ -18,7 +19,7 @@ const GROWING = [
 ] as const;
 
 /** Brings an account up to this moment. What the player has beyond the limit stays. */
-export function regrow({ role: { roleinfo } }: Account, now = Date.now()): void {
+export function regrow({ role: { roleinfo } }: Account, now = clock.now()): void {
 	for (const [type, value, resume] of GROWING) {
 		const pace = DataManager.getBaseResumedateInfoById(type);
 		const pause = int(pace?.shijian) * MINUTE;

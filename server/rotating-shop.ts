@@ -1,4 +1,5 @@
 /** The hero shop and the awakening shop: six goods that change every two hours, or when the player pays for it. */
+
 import { MYSTERY_SHOP_REFRESH_COST } from "#cfg/constants";
 import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
@@ -6,6 +7,7 @@ import { DataManager } from "#model/data-manager";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_RESULT_PROPS } from "#msg/shop";
 import { type Account, complete, everyDay } from "./accounts";
+import { clock } from "./clock";
 import { type Good, grant, spend } from "./goods";
 import { handle, REFUSED } from "./handlers";
 
@@ -103,8 +105,8 @@ function shopOf(account: Account, type: number): Shop | null {
 	const kind = KINDS[type];
 	if (!kind) return null;
 	const known = account.rotatingShops[type];
-	if (known && known.until > Date.now()) return known;
-	const shop = { until: (Math.floor(Date.now() / PAUSE) + 1) * PAUSE, offers: newOffers(kind) };
+	if (known && known.until > clock.now()) return known;
+	const shop = { until: (Math.floor(clock.now() / PAUSE) + 1) * PAUSE, offers: newOffers(kind) };
 	account.rotatingShops[type] = shop;
 	return shop;
 }
@@ -124,7 +126,7 @@ handle("2031", (account, { type = 0 }) => {
 			.map(({ kind, id, currency, price, count, bought }) => `${[kind, id, currency, price, count, Number(bought)]};`)
 			.join(""),
 		freshtime: refreshesLeft(account, kind),
-		time: shop.until - Date.now(),
+		time: shop.until - clock.now(),
 		itemnum: tokens?.itemNum ?? 0,
 	};
 });

@@ -1,10 +1,12 @@
 /** The mall, its VIP gift bags, and the exchange shops. */
+
 import { ITEM_TYPE } from "#cfg/item-type";
 import { type ConfigRow, entries, int, same } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { PropsManager } from "#model/mall/props-manager";
 import { MSG_RESULT_PROPS } from "#msg/shop";
 import { everyDay, type PlayerRecord, withPlayer } from "./accounts";
+import { did } from "./deeds";
 import { goodsOf, grant, rewardString, spend } from "./goods";
 import { handle, REFUSED } from "./handlers";
 
@@ -31,6 +33,7 @@ handle("2033", (account, { shoptype = 0, shopid = 0, shopnum = 0 }) => {
 	if (limit !== -1 && bought + shopnum > limit) return MSG_RESULT_PROPS.MAXBUYTIMES;
 	if (!spend(account, `${ITEM_TYPE.YUANBAO},0,${cost};`)) return MSG_RESULT_PROPS.DIAMONDNOTENOUGH;
 	grant(account, `${shoptype},${shopid},${shopnum};`);
+	did(account, "mallBuy", shopnum);
 	const others = entries(rolevipinfo.ItembuyInfo).filter((entry) => !entry.startsWith(`${shopid},`));
 	rolevipinfo.ItembuyInfo = `${[...others, `${shopid},${bought + shopnum}`].join(";")};`;
 	return { ingot: roleinfo.ingot, itembuyinfo: rolevipinfo.ItembuyInfo };

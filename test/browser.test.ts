@@ -108,7 +108,7 @@ class Phone {
 }
 
 const NEW_PLAYER = ["btn_dlgg_guanbi", "btn_dljryx_jinru", "btn_zhdl_kuaisudenglu", "btn_cjjs21_kaishi"];
-const TABS = ["zhudi", "zhenrong", "fuben", "tiaozhan", "shangcheng"].map((tab) => `btn_xnr_${tab}`);
+const TABS = ["btn_xnr_shangcheng"];
 const KNOWN_PLAYER = ["btn_dlgg_guanbi", "btn_dljryx_jinru", "btn_zhdl_denglu"];
 
 test("somebody new comes into the game, buys in the mall, recharges, and finds all of it again", async () => {

@@ -1,4 +1,5 @@
 /** What a player finds out about a thing, from the tap on its icon to the screen that yields it. */
+
 import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
@@ -11,8 +12,10 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import type { Listening } from "../server/listen";
 import { frames, logIn, tap } from "./player";
+import { standInScreens } from "./stand-ins";
 
 await Promise.all(features.map((load) => load()));
+standInScreens();
 
 let server: Listening;
 beforeAll(async () => {

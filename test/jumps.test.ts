@@ -1,4 +1,5 @@
 /** Every way of the jump table, taken by the account that has everything. */
+
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { int } from "#cfg/table";
@@ -13,7 +14,6 @@ import { emptyStage } from "#ui/exhibits";
 import { features } from "#ui/features";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { declaredScreens } from "#ui/framework/screens";
 import { Tips } from "#ui/framework/tips";
 import { guildBattleArgs } from "#ui/guild-war/args";
 import { lineupArgs } from "#ui/lineup/args";
@@ -21,8 +21,10 @@ import { mallArgs } from "#ui/mall/args";
 import { unbuilt } from "../scripts/unbuilt";
 import type { Listening } from "../server/listen";
 import { logIn } from "./player";
+import { standInScreens } from "./stand-ins";
 
 await Promise.all(features.map((load) => load()));
+standInScreens();
 
 let server: Listening;
 const tip = vi.spyOn(Tips, "showTips");
@@ -52,17 +54,47 @@ const NOWHERE = 0;
 /** Rows whose id is their kind; the others are lists of an item's ways. */
 const kinds = DataManager.getBaseJumpById.all().filter((row) => row.leixing === row.id && int(row.id) <= 56);
 
-describe("each kind of jump opens something, or is known as not built yet", () => {
+const SCREENS: Partial<Record<keyof typeof LAYER_ID, number[]>> = {
+	FUBEN: [1, 2, 49, 51],
+	DAILYFIGHT: [3],
+	TANKLIST: [4, 50],
+	EQUIPMENTLIST: [5],
+	TREASURELIST: [6],
+	PACKAGE: [7],
+	CHALLENGELIST: [8],
+	SNATCHTREASURE: [9, 10],
+	YUANZHENGGUANQIA: [11],
+	REPUTATIONSHOP: [12, 13],
+	TOWERSHOP: [14, 15],
+	ZHENRONG: [16, 42, 43, 44, 45, 46, 47, 52],
+	MALL: [17, 22, 23],
+	FRIENDS: [18],
+	SANGUOZHI: [21],
+	TASKDAILY: [24, 25],
+	SHENJIANGSHOP: [26],
+	RECYCLEBIN: [28],
+	ARMYGROUP: [29],
+	ARMYGROUP_SHOP: [32],
+	SMELT: [33, 34],
+	EARTHFIGHT: [37],
+	ARMYGROUP_EXPLORATION: [38],
+	ARMYGROUP_RAID: [39],
+	DICE: [41],
+	DIANJIANGTAI: [48],
+	MYSTICALTREASURES: [53],
+	EIGHTBATTLEMAINLAYER: [55],
+};
+
+describe("each kind of jump opens its screen, a pop-up, or is known as not built yet", () => {
 	const list = unbuilt();
-	const nameOf = (id: number) => `LAYER_ID.${Object.entries(LAYER_ID).find(([, one]) => one === id)?.[0]}`;
 
 	test.each(kinds.map(({ id, name }) => [id, name]))("%s %s", (id) => {
 		const popUps = host().children.length;
 		GoToAnywhere.go(id);
 		const refused = log.lines.flatMap(({ text }) => /^not built yet: (.+)/.exec(text)?.[1] ?? []);
-		if (screen() !== NOWHERE)
-			expect(declaredScreens().some(([built]) => built === screen()) || list.has(nameOf(screen()))).toBe(true);
-		else if (host().children.length === popUps) expect(refused.some((name) => list.has(name))).toBe(true);
+		const [name] = Object.entries(SCREENS).find(([, jumps]) => jumps.includes(int(id))) ?? [];
+		expect(screen()).toBe(name ? LAYER_ID[name as keyof typeof LAYER_ID] : NOWHERE);
+		if (!name && host().children.length === popUps) expect(refused.some((one) => list.has(one))).toBe(true);
 		expect(log.errors()).toEqual([]);
 	});
 });

@@ -1,4 +1,5 @@
 /** A player of the game's own channel recharges: every tap, the real server, and what he sees of it. */
+
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { find, isShown, type Node, Text, Widget } from "#kit";
@@ -7,12 +8,14 @@ import { UmengTools } from "#model/host/umeng-tools";
 import { VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { standInScreens } from "./stand-ins";
 import "#ui/recharge/index";
 import { accountOf } from "../server/accounts";
 import type { Listening } from "../server/listen";
 import { rechargeRules } from "../server/recharge";
 import { answered, frames, logIn, tap } from "./player";
 
+standInScreens();
 const tips = vi.spyOn(UI_Tools, "showTips");
 const host = SceneManager.getTopLayer();
 

@@ -23,7 +23,7 @@ function scroll(list: ScrollView, frame: number): void {
 
 export async function busyScreens(painter: Painter): Promise<Busy[]> {
 	const game = await import("../shot/game");
-	game.logIn();
+	game.logIn("filled");
 	const step = (): void => {
 		director.step(FRAME);
 		painter.frame();

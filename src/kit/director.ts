@@ -42,6 +42,7 @@ export const director = {
 	run(scene: Scene, fade = 0): void {
 		const former = director.scene;
 		if (former === scene) return;
+		if (director.leaving === scene) director.leaving = null;
 		director.dismiss();
 		scene.width = director.width;
 		scene.height = director.height;

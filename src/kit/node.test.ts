@@ -94,27 +94,31 @@ describe("life", () => {
 		expect(heard).toEqual(["inner in", "outer in", "outer out", "inner out"]);
 	});
 
-	test("remove() ends timers and a transient node; detach() only pauses", () => {
+	test("a node that is taken off ends; a retained one pauses, as does one that only moves", () => {
 		const root = scene();
 		let ticks = 0;
 		const node = root.addChild(new Node());
 		node.schedule(() => ticks++, 1);
 		director.step(1);
-		node.detach();
+		const box = root.addChild(new Node());
+		box.addChild(node);
+		director.step(1);
+		expect(ticks).toBe(2);
+
+		node.retained = true;
+		box.remove();
 		director.step(5);
 		root.addChild(node);
 		director.step(1);
-		expect(ticks).toBe(2);
-		node.remove();
-		root.addChild(node);
-		director.step(5);
-		expect(ticks).toBe(2);
-		expect(isValid(node)).toBe(true);
+		expect([ticks, isValid(box)]).toEqual([3, false]);
 
-		node.transient = true;
+		node.retained = false;
 		const child = node.addChild(new Node());
 		node.remove();
-		expect([isValid(node), isValid(child)]).toEqual([false, false]);
+		director.step(5);
+		expect([ticks, isValid(node), isValid(child)]).toEqual([3, false, false]);
+		root.addChild(node);
+		expect(log.errors()[0]).toMatch(/has ended/);
 	});
 
 	test("a hook that throws is logged with the node's name and stops nothing else", () => {

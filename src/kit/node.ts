@@ -67,9 +67,7 @@ export class Node {
 	running = false;
 	/** False once destroyed: see `isValid`. */
 	alive = true;
-	/** Ends for good when it is removed, as a screen or a pop-up does that is not kept. */
-	transient = false;
-	/** Outlives its parent: when that one ends, this node is only taken off. */
+	/** Taken off, alone or with its parent, it only pauses, and goes on when it is put back. Any other node ends. */
 	retained = false;
 	name = "";
 	tag = -1;
@@ -101,6 +99,7 @@ export class Node {
 	private schedules: Schedule[] = [];
 	private actions: Running[] = [];
 	private _updating = false;
+	private leaving = false;
 
 	// ---- place and shape
 
@@ -308,8 +307,10 @@ export class Node {
 
 	// ---- family
 
+	/** A node that has a parent moves here with all that it is doing. */
 	addChild<T extends Node>(child: T, depth = child.depth, tag = child.tag): T {
-		if (child.parent) child.detach();
+		if (!child.alive) log.error(`${child.label} is put into ${this.label}`, new Error("it has ended: not retained"));
+		child.detach();
 		child.parent = this;
 		child._depth = depth;
 		child.tag = tag;
@@ -334,46 +335,43 @@ export class Node {
 		this.change(SHUFFLED);
 	}
 
-	/** Takes the node off to be put back at once: its actions and schedules only pause. */
-	detach(): void {
+	private detach(): void {
+		if (this.parent && this.running) this.exit();
 		const parent = this.parent;
 		if (!parent) return;
-		if (this.running) this.exit();
 		parent.children.splice(parent.children.indexOf(this), 1);
 		parent.change(SHUFFLED);
 		this.parent = null;
 	}
 
-	/** Takes the node off for good: its actions and schedules end, and so does a transient node itself. */
+	/** Takes the node off. It ends, unless it is `retained`. */
 	remove(): void {
-		this.detach();
-		this.rest();
-		if (this.transient) this.destroy();
+		if (this.retained) this.detach();
+		else this.destroy();
 	}
 
 	removeChildren(): void {
 		for (const child of [...this.children]) child.remove();
 	}
 
-	/** Ends the node and everything in it. */
+	/** Ends even a retained node; for its owner. */
 	destroy(): void {
-		if (!this.alive) return;
 		this.detach();
-		this.alive = false;
-		for (const child of [...this.children]) {
-			if (child.retained) child.remove();
-			else child.destroy();
-		}
-		this.rest();
-		guarded(`the end of ${this.label}`, () => this.onDestroy());
+		this.end();
 	}
 
-	/** Stops every action and schedule in the whole subtree. */
-	private rest(): void {
+	/** What ends with it stays in it: a layout's template that was taken off can still be copied. */
+	private end(): void {
+		if (!this.alive) return;
+		this.alive = false;
+		for (const child of [...this.children]) {
+			if (child.retained) child.detach();
+			else child.end();
+		}
 		for (const one of this.schedules) one.over = true;
 		this.schedules = [];
 		this.stopActions();
-		for (const child of this.children) child.rest();
+		guarded(`the end of ${this.label}`, () => this.onDestroy());
 	}
 
 	/** The direct child with this tag. */
@@ -410,7 +408,11 @@ export class Node {
 	}
 
 	exit(): void {
+		// What it does on leaving may take it off.
+		if (this.leaving) return;
+		this.leaving = true;
 		guarded(`leaving ${this.label}`, () => this.onExit());
+		this.leaving = false;
 		this.running = false;
 		ticking.delete(this);
 		for (const child of [...this.children]) if (child.running) child.exit();
@@ -600,10 +602,8 @@ const behind = (one: Node, other: Node): boolean =>
 /** Whether something still refers to a node that lives. */
 export const isValid = (node: Node | null | undefined): node is Node => node?.alive === true;
 
-/** A root that can run. Unless someone keeps it, it ends when another one runs. */
-export class Scene extends Node {
-	override transient = true;
-}
+/** A root that can run. Unless it is retained, it ends when another one runs. */
+export class Scene extends Node {}
 
 /** Thrown when a layout lacks what the code asks for. */
 export class MissingWidget extends Error {}

@@ -101,7 +101,8 @@ describe("what becomes of it", () => {
 	test("a node that leaves in the middle hears cancelled, once", () => {
 		const button = box("button");
 		touches.began(1, 50, 50);
-		button.detach();
+		button.retained = true;
+		button.remove();
 		touches.moved(1, 51, 50);
 		touches.ended(1, 51, 50);
 		expect(heard).toEqual(["button began", "button cancelled"]);

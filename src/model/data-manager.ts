@@ -1,7 +1,8 @@
 /**
- * The session: who is logged in, on which server, the record of that player, the fight that is about to be shown. All
- * configuration tables are read through it, too.
+ * The session as screens, messages and the rules of features know it: all of `session`, with the player's record, the
+ * fight that is about to be shown, and what is asked of several of them together.
  */
+
 import { ROLE_SEX } from "#cfg/hero-kinds";
 import { FORMATIONSTRENGTHEN, ITEM_TYPE } from "#cfg/item-type";
 import { ROLE_FLAG } from "#cfg/role-flag";
@@ -10,11 +11,12 @@ import { accessor, type ConfigRow, int, type RowId, type Rows, recordOf, type Ta
 import { HOST_CLASS } from "#host/host";
 import { BattleData } from "#model/battle/battle-data";
 import { RoleBaseInfo } from "#model/record/role-base-info";
-import { forgetGrowthLimits, growthLimits } from "#model/tables/growth-limits";
+import { forgetGrowthLimits } from "#model/tables/growth-limits";
 import { tableAccessors } from "#model/tables/table-accessors";
-import { tableLookups } from "#model/tables/table-lookups";
+import { getItemByIdAndType, itemType } from "./items";
 import { pending } from "./pending";
 import { ports } from "./ports";
+import { session } from "./session";
 
 /** The parts of one country's names. */
 interface Names {
@@ -45,66 +47,17 @@ const FLAG_OF_TYPE: Readonly<Record<number, number>> = {
 	[FORMATIONSTRENGTHEN]: ROLE_FLAG.TACTICAL,
 };
 
-/** Later Android hosts take reports of the role. */
-const LAST_VERSION_WITHOUT_REPORTS = 203;
-
 const FIRST_PARTNER_BOON = 10001;
 
+const starExperience = accessor("equi_conversion_exp");
 const systemNotices = accessor("systemInform");
 
 const anyOf = <T>(list: readonly T[]): T | undefined => list[Math.floor(Math.random() * list.length)];
 
 let initialised = false;
-/** Made when first asked for: the record's own module reads the session, too. */
-let player: RoleBaseInfo | null = null;
 
-export const DataManager = {
-	...tableAccessors,
-	...tableLookups,
-	...growthLimits,
-
-	// The account
-	/** The player's id in the game; nearly every request carries it. */
-	uid: "",
-	/** Where the client came from decides how the player logs in: a value of `GAME_CHANNEL`. */
-	channel: "",
-	/** The account with the login service. Kept in protected storage only, and never logged. */
-	id: "" as string | number,
-	username: "",
-	password: "",
-	/** Tokens of the host's own login, as it hands them over. "0" before the first one. */
-	tokenKey: "0",
-	/** The token before the last login: another one means another account. */
-	preTokenKey: "0",
-	session: "",
-	session2: "",
-	session3: "",
-	session4: "",
-	session5: "",
-	isSdkLogin: false,
-	/** Overseas: whether (1) and to which e-mail account this one is bound. */
-	isBinding: 0,
-	bindAccount: "",
-	/** What some channels ask for again when the player pays. */
-	accesstoken: "",
-	expiresIn: "",
-	refreshToken: "",
-	openid: "",
-
-	// The chosen game server
-	serverId: "",
-	serverName: "",
-	/** Host and port, with the scheme. */
-	serverUrl: "",
-
-	/** The player. Replies fill the record in place, so that screens may keep it. */
-	get roleBaseInfo(): RoleBaseInfo {
-		player ??= new RoleBaseInfo();
-		return player;
-	},
-	set roleBaseInfo(record: RoleBaseInfo) {
-		player = record;
-	},
+const manager = {
+	roleBaseInfo: new RoleBaseInfo(),
 
 	// The fight that the replay will show, set by the fight's reply
 	battleData: new BattleData(),
@@ -199,6 +152,18 @@ export const DataManager = {
 		return chip && { num, needNum: chip.neednum, name: chip.name };
 	},
 
+	/** The star experience that an item gives when it is fed to equipment. */
+	getItemWorthStarExpByTypeAndId(type: number, id: RowId): number | null {
+		if (type === ITEM_TYPE.ITEM) {
+			const item = tableAccessors.getBaseItemInfoById(id);
+			return item && int(item.value);
+		}
+		const item = getItemByIdAndType(itemType(type), id);
+		const row =
+			item && starExperience.all().find((each) => int(each.quality) === item.quality && int(each.type) === type);
+		return row ? int(row.exp) : null;
+	},
+
 	/** Reads the two lists of the hero-upgrade pass anew. */
 	getPartnerBoonList(): void {
 		DataManager._basePartnerLevel = [];
@@ -223,8 +188,6 @@ export const DataManager = {
 		if (hero) hero.tankLevel++;
 	},
 
-	getServerTime: (): Date => new Date(Date.now() - DataManager.roleBaseInfo.timedifference),
-
 	/** Whether activities are shown. */
 	getChannelType: (): boolean => switches.IS_OPEN_ACTIVITY === 1,
 
@@ -233,35 +196,15 @@ export const DataManager = {
 		if (ports.system === "ios") ports.callHost(HOST_CLASS.TOOLS, "onLogin", DataManager.uid);
 	},
 
-	/** Tells the host's analytics about the role. */
-	sendUserInfo(): void {
-		const { rolename, level, sex } = DataManager.roleBaseInfo;
-		const report = JSON.stringify({
-			roleName: rolename,
-			roleLevel: String(level),
-			zoneName: DataManager.serverName,
-			gender: sex,
-		});
-		if (ports.system === "ios") ports.callHost(HOST_CLASS.TOOLS, "sendUserInfo", report);
-		if (ports.system === "android" && DataManager.getVersionCode() > LAST_VERSION_WITHOUT_REPORTS)
-			ports.callHost(HOST_CLASS.ANALYTICS, "sendUserInfo", report);
-	},
-
 	/** Opens the page on which the player can rate the game. */
 	goToEvaluate(): void {
 		if (ports.system === "ios") ports.callHost(HOST_CLASS.STORE_PAGES, "openUrl");
 	},
 
-	getVersionCode: (): number =>
-		ports.system === "android" ? int(String(ports.callHost(HOST_CLASS.NATIVE, "getVersionCode"))) : 1,
 	getVersionName: (): string =>
 		ports.system === "android" ? String(ports.callHost(HOST_CLASS.NATIVE, "getVersionName") ?? "") : "1",
 	getUmengChannel: (): string =>
 		ports.system === "android" ? String(ports.callHost(HOST_CLASS.NATIVE, "getUmengChannel") ?? "") : "",
-
-	/** The login service may write the channel and "_" in front of the uid; the host knows the player without. */
-	getUidWithoutChannelId(): string {
-		const { uid, channel } = DataManager;
-		return channel && uid.startsWith(`${channel}_`) ? uid.slice(channel.length + 1) : uid;
-	},
 };
+
+export const DataManager = Object.assign(session, manager);

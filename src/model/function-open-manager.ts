@@ -4,8 +4,8 @@ import { switches } from "#cfg/switches";
 import { entries, int, type RowId, same } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { log } from "#kit";
-import { DataManager } from "./data-manager";
 import { ports } from "./ports";
+import { session } from "./session";
 
 /** Every feature that opens at some level. */
 export const LEVELLIMIT_TYPE = {
@@ -107,11 +107,11 @@ export interface WeekInfo {
 
 export const FunctionOpenManager = {
 	getFunctionOpenInfo(funcId: RowId): OpenInfo {
-		const row = DataManager.getBaseFunctionOpenById(funcId);
+		const row = session.getBaseFunctionOpenById(funcId);
 		if (!row) return { isOpen: false, isShow: false, desc: "", openCity: 0, openLevel: 0 };
 		if (switches.OPEN_KFZB === 0 && same(funcId, LEVELLIMIT_TYPE.KUAFUZHENGBA))
 			return { isOpen: false, isShow: false, desc: STRID.CGNZBKQ, openCity: 0, openLevel: STRID.GNWKQ };
-		const { level } = DataManager.roleBaseInfo;
+		const { level } = session.roleBaseInfo;
 		return {
 			isOpen: level >= int(row.onLv),
 			isShow: level >= int(row.showLv),
@@ -123,8 +123,8 @@ export const FunctionOpenManager = {
 
 	/** Null for a feature without closing days. */
 	getWeekOpenInfo(funcId: RowId): WeekInfo | null {
-		const row = DataManager.getBaseFunctionWeekInfoById(funcId);
-		const { weekday } = DataManager.roleBaseInfo;
+		const row = session.getBaseFunctionWeekInfoById(funcId);
+		const { weekday } = session.roleBaseInfo;
 		return (
 			row && {
 				isOpen: entries(row.weeklimit).some((day) => int(day) === weekday),
@@ -145,7 +145,7 @@ export const FunctionOpenManager = {
 
 	/** Whether the player has won this stage on the idle map; null before the first city. */
 	isCityPassed(cityId: RowId, chapterId: RowId): boolean | null {
-		const furthest = DataManager.roleBaseInfo.eventCityList.at(-1);
+		const furthest = session.roleBaseInfo.eventCityList.at(-1);
 		if (!furthest) {
 			log.info("isCityPassed: the player has no idle city yet");
 			return null;

@@ -12,7 +12,7 @@ import { attributePairs, sumAttributes } from "#model/tables/attribute-maps";
 import { getImageInfoById } from "#model/tables/hero-image";
 import { tableAccessors } from "#model/tables/table-accessors";
 import type { AttributeMap } from "#model/tables/table-lookups";
-import { DataManager } from "./data-manager";
+import { session } from "./session";
 
 /** One thing as cells, lists and pop-ups show it. Each is made anew: whoever asked may change it. */
 export interface ItemRecord {
@@ -94,7 +94,7 @@ const SOURCES: { [Type in ItemType]?: Source } = {
 	[ITEM_TYPE.TREASURE_PIECE]: from(tableAccessors.getBaseTreasureChipInfoById, (row) => [row.name, row.quality, row.Desc, row.Figure]),
 	[ITEM_TYPE.MEDAL]: currency(ITEM_TYPE.MEDAL),
 	[ITEM_TYPE.FASHION]: from(tableAccessors.getBaseUniformInfoById, (row) => [
-		row.name, row.type, row.Desc, DataManager.roleBaseInfo.sex === ROLE_SEX.MALE ? row.tubiao : row.tubiaonv,
+		row.name, row.type, row.Desc, session.roleBaseInfo.sex === ROLE_SEX.MALE ? row.tubiao : row.tubiaonv,
 	]),
 	[ITEM_TYPE.VIPEXP]: currency(ITEM_TYPE.VIPEXP),
 	[ITEM_TYPE.EXP]: currency(ITEM_TYPE.EXP),

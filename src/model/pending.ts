@@ -1,4 +1,6 @@
+import { STRID } from "#cfg/texts";
 import { log } from "#kit";
+import { ports } from "./ports";
 
 const told = new Set<string>();
 
@@ -9,4 +11,10 @@ export function pending<T>(name: string, answer: T): T {
 		log.info(`not built yet: ${name}`);
 	}
 	return answer;
+}
+
+/** The player has asked for something that is not built yet: he is told so, and everything stays as it was. */
+export function notBuilt(name: string): void {
+	log.info(`not built yet: ${name}`);
+	ports.showTips(STRID.GNZWKQ);
 }

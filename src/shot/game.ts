@@ -1,4 +1,4 @@
-/** Every screen and pop-up, on the filled account. */
+/** Every screen and pop-up. */
 import { DataManager } from "#model/data-manager";
 import { emptyStage, exhibits } from "#ui/exhibits";
 import { features } from "#ui/features";
@@ -7,9 +7,9 @@ import { ITEM_CELLS, itemCells } from "./item-cells";
 
 await Promise.all(features.map((load) => load()));
 
-export function logIn(): void {
+export function logIn(uid: string): void {
 	DataManager.serverUrl = location.origin;
-	DataManager.uid = "filled";
+	DataManager.uid = uid;
 	SceneManager.UpdateRoleBaseInfo("1");
 }
 

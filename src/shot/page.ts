@@ -1,5 +1,5 @@
 /** What scripts/shot.ts takes pictures of. The look pages need no game, and work while it does not. */
-import { director, Scene } from "#kit";
+import { director, type Node, Scene, touches } from "#kit";
 import { openCanvas } from "#kit/draw/window";
 import { loadLetters } from "#kit/web/letters";
 import { loadPack } from "#kit/web/pack";
@@ -12,18 +12,23 @@ const FRAME = 1 / 60;
 await Promise.all([loadPack("/pack.json"), loadLetters()]);
 const painter = await openCanvas(document.body);
 
-/** Two seconds of the game, in which the server's answers and the pictures have time to arrive. */
-async function aWhile(): Promise<void> {
-	for (let part = 0; part < 8; part++) {
-		for (let frame = 0; frame < 15; frame++) director.step(FRAME);
+/** Lets time of the game pass, in which the server's answers and the pictures can arrive. */
+async function pass(seconds: number): Promise<void> {
+	const frames = Math.max(1, Math.round(seconds / FRAME));
+	for (let frame = 1; frame <= frames; frame++) {
+		director.step(FRAME);
 		// Painting is slow without a graphics card, and begins to load what it lacks.
-		if (part % 4 === 3) painter.frame();
-		do await new Promise((done) => setTimeout(done, 15));
-		while (requests.waiting > 0);
+		if (frame === Math.max(1, frames - 30) || frame === frames) painter.frame();
+		if (frame % 15 === 0 || frame === frames)
+			do await new Promise((done) => setTimeout(done, frames - frame < 60 ? 15 : 0));
+			while (requests.waiting > 0);
 	}
 	painter.frame();
 	await new Promise(requestAnimationFrame);
 }
+
+/** Those drawn last come last. */
+const inSight = (node: Node): Node[] => (node.visible ? [node, ...node.children.flatMap(inSight)] : []);
 
 function look(name: string): void {
 	const scene = new Scene();
@@ -35,8 +40,8 @@ type Game = typeof import("./game");
 let game: Promise<Game> | null = null;
 async function start(): Promise<Game> {
 	const loaded = await import("./game");
-	loaded.logIn();
-	await aWhile();
+	loaded.logIn(new URLSearchParams(location.search).get("uid") ?? "");
+	await pass(2);
 	return loaded;
 }
 function playing(): Promise<Game> {
@@ -49,8 +54,16 @@ const stage: Stage = {
 	async open(name) {
 		if (LOOKS.includes(name)) look(name);
 		else if (!(await playing()).open(name)) return false;
-		await aWhile();
 		return true;
+	},
+	pass,
+	tap(name) {
+		const named = inSight(director.scene as Node).filter((node) => node.name === name);
+		const boxes = named.map((node) => node.worldRect).filter(({ x, y }) => x > -50 && x < director.width && y > -50);
+		// Of the rows of a list, the uppermost.
+		const box = boxes.reverse().sort((one, other) => other.y - one.y)[0];
+		if (box) touches.tap(box.x + box.width / 2, box.y + box.height / 2);
+		return box !== undefined;
 	},
 };
 Object.assign(globalThis, { stage });

@@ -7,4 +7,7 @@ export interface Stage {
 	names(): Promise<string[]>;
 	/** Shows one alone; says whether there is something of this name. */
 	open(name: string): Promise<boolean>;
+	pass(seconds: number): Promise<void>;
+	/** Says whether a widget of this name is in sight. */
+	tap(name: string): boolean;
 }

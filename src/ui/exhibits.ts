@@ -1,50 +1,56 @@
 /** Every registered screen and pop-up by name, to be opened with its sample: for the all-screens run and for pictures. */
-import { LAYER_ID } from "#cfg/layer-id";
+
+import { LAYER_ID, type LayerId } from "#cfg/layer-id";
+import { Node } from "#kit";
+import { declaredExhibits, type Exhibit } from "#ui/framework/exhibit";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { declaredScreens } from "#ui/framework/screens";
+import { declaredScreens, defineScreen } from "#ui/framework/screens";
 import { declaredPairs } from "#ui/framework/top-layer";
 
-export interface Exhibit {
-	/** "MALL" for a screen, "BuyPropsLayer" for a pop-up. */
-	name: string;
-	open(): void;
-	close(): void;
-	/** Built once and only put aside when it is closed. */
-	stays: boolean;
-}
-
-/** No screen has this id: the game scene then shows an empty one. */
+/** An empty screen, for the game scene to show between two exhibits. */
 const NOTHING = 0;
+defineScreen(NOTHING as LayerId, Node);
 
 const nameOf = (id: number): string => Object.entries(LAYER_ID).find(([, one]) => one === id)?.[0] ?? String(id);
 
+const named = <Sample>(name: string, sample: Sample, more: Record<string, Sample> = {}): [string, Sample][] => [
+	[name, sample],
+	...Object.entries(more).map(([state, one]): [string, Sample] => [`${name}:${state}`, one]),
+];
+
 function screens(): Exhibit[] {
-	return declaredScreens().map(([id, { sample }]) => ({
-		name: nameOf(id),
-		stays: id === LAYER_ID.FUBEN,
-		open() {
-			sample?.();
-			SceneManager.showLayer(id);
-		},
-		close: () => SceneManager.showLayer(NOTHING),
-	}));
+	return declaredScreens()
+		.filter(([id]) => id !== NOTHING)
+		.flatMap(([id, spec]) =>
+			named(nameOf(id), spec.sample, spec.samples).map(([name, sample]) => ({
+				name,
+				stays: id === LAYER_ID.FUBEN,
+				open() {
+					sample?.();
+					SceneManager.showLayer(id);
+				},
+				close: () => SceneManager.showLayer(NOTHING),
+			})),
+		);
 }
 
 function popUps(): Exhibit[] {
 	const host = SceneManager.getTopLayer() as unknown as Record<string, (...args: readonly unknown[]) => void>;
-	return declaredPairs.map(({ show, remove, sample }) => ({
-		name: show.replace(/^show/, ""),
-		stays: false,
-		open: () => host[show]?.(...sample()),
-		close: () => host[remove]?.(),
-	}));
+	return declaredPairs.flatMap(({ show, remove, sample, samples }) =>
+		named(show.replace(/^show/, ""), sample, samples).map(([name, args]) => ({
+			name,
+			open: () => host[show]?.(...args()),
+			close: () => host[remove]?.(),
+		})),
+	);
 }
 
 /** Of the features loaded so far. */
-export const exhibits = (): Exhibit[] => [...screens(), ...popUps()];
+export const exhibits = (): Exhibit[] => [...screens(), ...popUps(), ...declaredExhibits];
 
 /** The game scene with nothing in it, as every exhibit finds it. */
 export function emptyStage(): void {
+	SceneManager.isFight = false;
 	SceneManager.showScene(true);
 	SceneManager.showLayer(NOTHING);
 }

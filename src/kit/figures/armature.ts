@@ -87,14 +87,18 @@ export class Bone extends Node {
 
 	/** Hangs the file's displays on the bone; for the figure. */
 	furnish(displays: Node[]): void {
+		for (const display of displays) display.retained = true;
 		this.displays = displays;
 		this.choose(0);
+	}
+	protected override onDestroy(): void {
+		for (const display of this.displays) display?.destroy();
 	}
 
 	private show(display: Node | null): void {
 		if (display === this.shown) return;
 		this.hand("");
-		this.shown?.detach();
+		this.shown?.remove();
 		this.shown = display;
 		if (display) this.addChild(display, 0);
 	}

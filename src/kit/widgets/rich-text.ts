@@ -39,8 +39,6 @@ export class RichText extends Widget {
 	private _wrapWidth = 0;
 	private _gap = 0;
 	private _align: Align = "left";
-	/** Made here for the runs of letters. */
-	private letters: Text[] = [];
 
 	constructor(wrapWidth = 0) {
 		super();
@@ -96,8 +94,8 @@ export class RichText extends Widget {
 	private compose(): void {
 		const lines = this.broken(this._wrapWidth);
 		const { width, height } = this.extent(lines);
-		for (const words of this.letters.splice(0)) words.destroy();
-		for (const child of [...this.children]) child.detach();
+		const staying = new Set(this._elements.map((one) => "node" in one && one.node));
+		for (const child of [...this.children]) if (!staying.has(child)) child.remove();
 		this.size = { width: this._wrapWidth || width, height };
 		let top = height;
 		for (const line of lines) {
@@ -117,10 +115,7 @@ export class RichText extends Widget {
 	}
 
 	private nodeOf({ what, text }: Piece): Node {
-		if ("node" in what) return what.node;
-		const words = wordsOf(what, text);
-		this.letters.push(words);
-		return words;
+		return "node" in what ? what.node : wordsOf(what, text);
 	}
 
 	private broken(limit: number): Piece[][] {

@@ -64,6 +64,7 @@ describe("a rich text", () => {
 	test("takes nodes among the letters, and elements in and out", () => {
 		const icon = new Fill();
 		icon.size = size(40, 40);
+		icon.retained = true;
 		const head = { node: icon, tag: 2 };
 		const rich = new RichText();
 		rich.push({ text: "wins" });

@@ -6,8 +6,8 @@
 import { GAME_CHANNEL } from "#cfg/channels";
 import { STRID } from "#cfg/texts";
 import { HOST_CLASS } from "#host/host";
-import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
+import { session } from "#model/session";
 
 /**
  * News that the channel has answered a login; its value is true when the player is logged in now. Whatever the answer,
@@ -69,15 +69,15 @@ export const GameSdk = {
 
 	/** `type`: 1 entered the server, 2 rose by a level, 3 created the role, 4 left. */
 	sdkSubmitPlayerData(type = 0): void {
-		if (!REPORTED.includes(DataManager.channel)) return;
-		const { rolename, level, creattime, sex, fight, vipLevel, guid, roleGuid } = DataManager.roleBaseInfo;
+		if (!REPORTED.includes(session.channel)) return;
+		const { rolename, level, creattime, sex, fight, vipLevel, guid, roleGuid } = session.roleBaseInfo;
 		const report = JSON.stringify({
-			roleId: DataManager.getUidWithoutChannelId(),
+			roleId: session.getUidWithoutChannelId(),
 			roleName: rolename,
 			roleLevel: String(level),
 			roleCTime: creattime,
-			zoneId: DataManager.serverId,
-			zoneName: DataManager.serverName,
+			zoneId: session.serverId,
+			zoneName: session.serverName,
 			roleLevelMTime: STRID.BCZ,
 			gender: sex,
 			power: fight,
@@ -102,7 +102,7 @@ export const GameSdk = {
 	SDKRoleLevelUp: (level: number): void => track("AdjustTrack_heroLevelUp", String(level)),
 	/** `productId`: the store's. */
 	SDKRoleRecharge(orderId: string, productId: string): void {
-		const { getRechargeItemById, getRechargeItemByIdIOS } = DataManager;
+		const { getRechargeItemById, getRechargeItemByIdIOS } = session;
 		const products = (ports.system === "ios" ? getRechargeItemByIdIOS : getRechargeItemById).all();
 		const sold = products.find((one) => one.productid === productId || one.productid2 === productId);
 		if (sold) track("AdjustTrackIncomeEvent", orderId, sold.money);

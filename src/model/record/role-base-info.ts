@@ -5,10 +5,10 @@ import { ROLE_FLAG } from "#cfg/role-flag";
 import { entries, int, type RowId } from "#cfg/table";
 import { HOST_CLASS } from "#host/host";
 import { announce } from "#kit";
-import { DataManager } from "#model/data-manager";
 import { GameSdk } from "#model/host/game-sdk";
 import { getInfoListByStr } from "#model/items";
 import { ports } from "#model/ports";
+import { session } from "#model/session";
 import { City, Duplicate, EliteCity, HeroCity, RoleEventCity } from "./campaign-records";
 import { Guid, RoleGuid } from "./guild-records";
 import { playedLists } from "./played-lists";
@@ -27,7 +27,7 @@ import { RoleTreasure, RoleTreasureChip } from "./role-treasure";
 import { RoleUniform } from "./role-uniform";
 import { RoleWeapon } from "./role-weapon";
 
-const accountNow = (): string => `${DataManager.serverId} ${DataManager.uid}`;
+const accountNow = (): string => `${session.serverId} ${session.uid}`;
 const ascending =
 	<K extends string>(key: K) =>
 	(one: Record<K, number>, other: Record<K, number>): number =>
@@ -216,9 +216,9 @@ export class RoleBaseInfo extends RoleLookups {
 
 	private tellOfRise(rise: LevelRise): void {
 		const { UC, HUAWEI } = GAME_CHANNEL;
-		if (ports.system === "android" && (DataManager.channel === UC || DataManager.channel === HUAWEI))
+		if (ports.system === "android" && (session.channel === UC || session.channel === HUAWEI))
 			GameSdk.sdkSubmitPlayerData();
-		DataManager.sendUserInfo();
+		session.sendUserInfo();
 		announce(LEVEL_RISEN, rise);
 	}
 }
@@ -247,6 +247,6 @@ function reload<E, R extends { read(entry: E): void }>(
 }
 
 function tellOfRecharge(gained: number): void {
-	if (DataManager.channel === GAME_CHANNEL.VESHKA) ports.callHost(HOST_CLASS.NATIVE, "jsAfterPay", String(gained / 2));
+	if (session.channel === GAME_CHANNEL.VESHKA) ports.callHost(HOST_CLASS.NATIVE, "jsAfterPay", String(gained / 2));
 	else announce(RECHARGED, gained);
 }

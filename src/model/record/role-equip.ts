@@ -2,7 +2,7 @@ import { FATE_TYPE } from "#cfg/hero-kinds";
 import { ITEM_TYPE } from "#cfg/item-type";
 import type { EquipChipEntry, EquipEntry } from "#cfg/messages.gen";
 import { type ConfigRow, int, num, type RowId } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
+import { session } from "#model/session";
 import { attributeMap, pairedColumns, sumAttributes } from "#model/tables/attribute-maps";
 import type { AttributeMap } from "#model/tables/table-lookups";
 import type { GearMasterInfo } from "#model/tank/gear";
@@ -55,7 +55,7 @@ export class RoleEquip extends Pictured {
 	}
 
 	getBaseInfo(): ConfigRow<"EquipInfo"> | null {
-		return DataManager.getBaseEquipInfoById(this.equipId);
+		return session.getBaseEquipInfoById(this.equipId);
 	}
 	protected get image(): string | undefined {
 		return this.getBaseInfo()?.Figure;
@@ -71,10 +71,10 @@ export class RoleEquip extends Pictured {
 		return this.equipLianJinLevel;
 	}
 	getMaxUpgradeLevel(): number {
-		return DataManager.roleBaseInfo.level * 2;
+		return session.roleBaseInfo.level * 2;
 	}
 	getMaxRefineLevel(): number {
-		return DataManager.getMaxEquipRefineLevel();
+		return session.getMaxEquipRefineLevel();
 	}
 	getQuality(): number {
 		return int(this.getBaseInfo()?.EquipQuality ?? 0);
@@ -101,7 +101,7 @@ export class RoleEquip extends Pictured {
 		return Object.fromEntries(effect.map(([id, value]) => [id, num(value.toFixed(2))]));
 	}
 	getMergeEffect(): AttributeMap {
-		return DataManager.getBaseEquipGoldInfo(this.equipId, this.equipLianJinLevel);
+		return session.getBaseEquipGoldInfo(this.equipId, this.equipLianJinLevel);
 	}
 	getLegendarySkillInfo(): GearSkill[] {
 		return gearSkills(this.getBaseInfo()?.EquipSkill);
@@ -131,7 +131,7 @@ export class RoleEquip extends Pictured {
 
 	/** The set. What the set gives is the hero's matter. */
 	getSuitInfo(): ConfigRow<"equip_suit"> | null {
-		return DataManager.getBaseSuitEffectById(this.getBaseInfo()?.SetequipeffectID ?? 0);
+		return session.getBaseSuitEffectById(this.getBaseInfo()?.SetequipeffectID ?? 0);
 	}
 	/** 1 when one of the hero's fates asks for this kind of equipment, else 0. */
 	getActivatedFateCount(hero: RoleTank): number {
@@ -139,7 +139,7 @@ export class RoleEquip extends Pictured {
 	}
 	/** The wearer's equipment masters; null unless all four places are filled. */
 	getMasterInfo(): GearMasterInfo | null {
-		return DataManager.roleBaseInfo.heroList.get(this.tankSeqId)?.getEquipMasterInfo() ?? null;
+		return session.roleBaseInfo.heroList.get(this.tankSeqId)?.getEquipMasterInfo() ?? null;
 	}
 	/** What a piece of this quality sells for, whatever its levels. */
 	getPrice(quality: RowId): number {
@@ -160,6 +160,6 @@ export class RoleEquipChip {
 		this.equipChipNum = equipChipNum;
 	}
 	getBaseInfo(): ConfigRow<"equip_chip"> | null {
-		return DataManager.getBaseEquipChipById(this.equipChipId);
+		return session.getBaseEquipChipById(this.equipChipId);
 	}
 }

@@ -1,11 +1,11 @@
 /** What screens and rules ask about the player. */
 import { ITEM_TYPE } from "#cfg/item-type";
+import type { ConfigRow } from "#cfg/table";
 import { entries, int, type RowId, same } from "#cfg/table";
-import { type CityInfo, CityManager, type HeroCityInfo } from "#model/campaign/city-manager";
-import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
-import { VipGiftBagManager } from "#model/mall/vip-gift-bag-manager";
-import { ZhaoXianManager } from "#model/recruit/zhao-xian-manager";
+import { session } from "#model/session";
+import { type CityInfo, cities, type HeroCityInfo } from "#model/tables/cities";
+import { draws } from "#model/tables/draws";
 import type { City, Duplicate, EliteCity, HeroCity, RoleEventCity } from "./campaign-records";
 import type { RoleEquip, RoleEquipChip } from "./role-equip";
 import { RoleFields } from "./role-fields";
@@ -68,17 +68,17 @@ export class RoleLookups extends RoleFields {
 	/** The next level of the tech study can be paid. */
 	get isLightTech(): boolean {
 		if (this.technologylevel >= HIGHEST_TECH || !open(LEVELLIMIT_TYPE.KEJIYANFA)) return false;
-		const next = DataManager.getBaseTechRewardInfoById(this.technologylevel + 1);
+		const next = session.getBaseTechRewardInfoById(this.technologylevel + 1);
 		return next !== null && this.getItemNumByItemId(TECH_SCROLL) >= int(next.itemcost);
 	}
 
 	/** Free recruits: common ones, senior ones, those of a camp. */
 	get isFreeZhanjiang(): boolean {
-		const free = int(ZhaoXianManager.getZhaoXianInfoByType(COMMON_RECRUIT).freeTimes ?? 0);
-		return free > this.Freezjnum && this.Leftfreezjtime <= DataManager.getServerTime().getTime();
+		const free = int(draws.getZhaoXianInfoByType(COMMON_RECRUIT).freeTimes ?? 0);
+		return free > this.Freezjnum && this.Leftfreezjtime <= session.getServerTime().getTime();
 	}
 	get isFreeShenjiang(): boolean {
-		return this.level > 0 && this.nextfreesjtime <= DataManager.getServerTime().getTime();
+		return this.level > 0 && this.nextfreesjtime <= session.getServerTime().getTime();
 	}
 	get isFreeJiangxing(): boolean {
 		return this.Freezynum > 0 && open(LEVELLIMIT_TYPE.KONGJIAZHAOMU);
@@ -92,13 +92,24 @@ export class RoleLookups extends RoleFields {
 	}
 	/** A VIP gift bag is there to be bought. */
 	get isGiftBag(): boolean {
-		return VipGiftBagManager.getVipGiftBagsList().some((bag) => int(bag.viplimit) <= this.vipLevel);
+		return this.giftBagsUpTo(this.vipLevel).length > 0;
+	}
+	/** Those that the player has not bought yet. */
+	giftBagsUpTo(vipLevel: number): ConfigRow<"shop_gift">[] {
+		const bought = this.giftvipbuyinfo.split(";");
+		return session.getBaseVipGiftBagInfoById
+			.all()
+			.filter((bag) => int(bag.viplimit) <= vipLevel && !bought.includes(bag.itemid));
 	}
 
 	// ---- looking things up
 
+	getRuneChipNum(chipId: RowId): number {
+		return this.runeChipList.find((chip) => chip.runeChipId === int(chipId))?.runeChipNum ?? 0;
+	}
+
 	addExp(exp: number): void {
-		const need = int(DataManager.getBaseUpgradeInfoById(this.level)?.Lead);
+		const need = int(session.getBaseUpgradeInfoById(this.level)?.Lead);
 		const sum = this.exp + exp;
 		this.exp = sum >= need ? sum - need : sum;
 	}
@@ -187,9 +198,9 @@ export class RoleLookups extends RoleFields {
 	/** Whether a box of the campaign was claimed. */
 	isBoxRecieved(boxId: RowId): boolean {
 		return (
-			this.cityList.some((city) => isClaimed(boxId, city, CityManager.getCityInfoById(city.Id))) ||
-			this.eliteCityList.some((city) => isClaimed(boxId, city, CityManager.getEliteCityInfoById(city.Id))) ||
-			this.heroCityList.some((city) => isClaimed(boxId, city, CityManager.getHeroCityInfoById(city.Id)))
+			this.cityList.some((city) => isClaimed(boxId, city, cities.getCityInfoById(city.Id))) ||
+			this.eliteCityList.some((city) => isClaimed(boxId, city, cities.getEliteCityInfoById(city.Id))) ||
+			this.heroCityList.some((city) => isClaimed(boxId, city, cities.getHeroCityInfoById(city.Id)))
 		);
 	}
 

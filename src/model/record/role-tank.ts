@@ -2,8 +2,8 @@ import type { TankChipEntry, TankEntry } from "#cfg/messages.gen";
 import { getIconPath } from "#cfg/res";
 import { type ConfigRow, entries, int, num, type RowId } from "#cfg/table";
 import { Picture } from "#kit";
-import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { session } from "#model/session";
 import { getImageInfoById } from "#model/tables/hero-image";
 import { TANKQUALITY_ID } from "#model/tank/kinds";
 import { TankNames } from "#model/tank/names";
@@ -11,12 +11,6 @@ import { RoleTankTotals } from "#model/tank/totals";
 import type { RoleEquip } from "./role-equip";
 import type { RoleTreasure } from "./role-treasure";
 import type { RoleWeapon } from "./role-weapon";
-
-/** The fates and talents of each hero kind, by its id. The lead's change with the player and are not kept. */
-export const TankDataCache = {
-	fateCache: new Map<number, ConfigRow<"Relationship">[]>(),
-	talentCache: new Map<number, ConfigRow<"Talent">[]>(),
-};
 
 /**
  * A hero. Tables and messages call heroes tanks. Talents, gear, fates, combined skills and attributes stand in the
@@ -89,7 +83,7 @@ export class RoleTank extends RoleTankTotals {
 	// ---- its kind
 
 	getBaseInfo(): ConfigRow<"TankInfo"> | null {
-		return DataManager.getBaseTankInfoById(this.tankID);
+		return session.getBaseTankInfoById(this.tankID);
 	}
 	/** `isHideBreak` leaves out the "+3" of the break-through level. */
 	getFullName(isHideBreak = false): string {
@@ -98,15 +92,15 @@ export class RoleTank extends RoleTankTotals {
 	}
 	/** The lead's is the player's own. */
 	getQuality(): number {
-		return this.isLead() ? DataManager.roleBaseInfo.quality : int(this.getBaseInfo()?.TankQuality ?? 0);
+		return this.isLead() ? session.roleBaseInfo.quality : int(this.getBaseInfo()?.TankQuality ?? 0);
 	}
 	/** The lead belongs to the camp of the hero whose uniform it wears. */
 	getCamp(): number {
 		return int((this.wornKind() ?? this.getBaseInfo())?.Camp ?? 0);
 	}
 	private wornKind(): ConfigRow<"TankInfo"> | null {
-		const uniform = this.isLead() ? DataManager.getBaseUniformInfoById(DataManager.roleBaseInfo.roleUniformId) : null;
-		return uniform && DataManager.getBaseTankInfoById(uniform.tankid);
+		const uniform = this.isLead() ? session.getBaseUniformInfoById(session.roleBaseInfo.roleUniformId) : null;
+		return uniform && session.getBaseTankInfoById(uniform.tankid);
 	}
 
 	// ---- how it looks
@@ -137,25 +131,25 @@ export class RoleTank extends RoleTankTotals {
 
 	/** The player's own hero. */
 	isLead(): boolean {
-		return this.isOneOf([DataManager.roleBaseInfo.tankSeqid]);
+		return this.isOneOf([session.roleBaseInfo.tankSeqid]);
 	}
 	isInTeam(): boolean {
-		return this.isOneOf(DataManager.roleBaseInfo.matrix?.siteList);
+		return this.isOneOf(session.roleBaseInfo.matrix?.siteList);
 	}
 	isSite(): boolean {
 		return this.isInTeam();
 	}
 	/** A reinforcement. */
 	isHelper(): boolean {
-		return this.isOneOf(DataManager.roleBaseInfo.matrix?.helpSiteList);
+		return this.isOneOf(session.roleBaseInfo.matrix?.helpSiteList);
 	}
 	/** Placed on a hero of the formation. */
 	isViceHero(): boolean {
-		return DataManager.roleBaseInfo.getViceHeroList().some((hero) => hero.id === this.id);
+		return session.roleBaseInfo.getViceHeroList().some((hero) => hero.id === this.id);
 	}
 	/** In a formation of the cross-server arena. */
 	isCSAHero(): boolean {
-		return this.isOneOf(DataManager.roleBaseInfo.campsitelist);
+		return this.isOneOf(session.roleBaseInfo.campsitelist);
 	}
 	/** The lineup needs it: nobody may sell, feed or change it. */
 	isShieldHero(): boolean {
@@ -171,7 +165,7 @@ export class RoleTank extends RoleTankTotals {
 	/** Whether its legendary growth is open. */
 	isAwakeOpened(): boolean {
 		if (!this.isLead() && this.getQuality() < TANKQUALITY_ID.ORANGE) return false;
-		return this.tankLevel >= int(DataManager.getBaseFunctionOpenById(LEVELLIMIT_TYPE.TANKAWAKEN)?.lv);
+		return this.tankLevel >= int(session.getBaseFunctionOpenById(LEVELLIMIT_TYPE.TANKAWAKEN)?.lv);
 	}
 	/** The vice heroes placed on this one: a fate, and the sequence id of the hero on it. */
 	getHaveViceHeroList(): { fateId: string; tankId: string }[] {
@@ -212,7 +206,7 @@ export class RoleTankChip {
 		this.tankChipNum = tankChipNum;
 	}
 	getBaseInfo(): ConfigRow<"tank_chip"> | null {
-		return DataManager.getBaseTankChipById(this.tankChipId);
+		return session.getBaseTankChipById(this.tankChipId);
 	}
 	getQuality(): number {
 		return int(this.getBaseInfo()?.quality ?? 0);

@@ -2,7 +2,7 @@ import { FATE_TYPE } from "#cfg/hero-kinds";
 import { ITEM_TYPE } from "#cfg/item-type";
 import type { TreasureChipEntry, TreasureEntry } from "#cfg/messages.gen";
 import { type ConfigRow, int, num, type RowId } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
+import { session } from "#model/session";
 import { pairedColumns, sumAttributes } from "#model/tables/attribute-maps";
 import type { AttributeMap } from "#model/tables/table-lookups";
 import type { GearMasterInfo } from "#model/tank/gear";
@@ -41,7 +41,7 @@ export class RoleTreasure extends Pictured {
 	}
 
 	getBaseInfo(): ConfigRow<"TreasureInfo"> | null {
-		return DataManager.getBaseTreasureInfoById(this.treasureId);
+		return session.getBaseTreasureInfoById(this.treasureId);
 	}
 	protected get image(): string | undefined {
 		return this.getBaseInfo()?.Figure;
@@ -60,10 +60,10 @@ export class RoleTreasure extends Pictured {
 		return this.treasureMergeLevel;
 	}
 	getMaxUpgradeLevel(): number {
-		return DataManager.getMaxTreasureUpgradeLevel();
+		return session.getMaxTreasureUpgradeLevel();
 	}
 	getMaxRefineLevel(): number {
-		return DataManager.getMaxTreasureRefineLevel();
+		return session.getMaxTreasureRefineLevel();
 	}
 	getQuality(): number {
 		return int(this.getBaseInfo()?.TreasureQ ?? 0);
@@ -87,7 +87,7 @@ export class RoleTreasure extends Pictured {
 		return pairedColumns(base?.TreasureAttr ?? "", (place) => num(steps[place] ?? 0) * this.treasureRefiningLevel);
 	}
 	getMergeEffect(): AttributeMap {
-		return DataManager.getBaseTreasureMergeInfo(this.treasureId, this.treasureMergeLevel);
+		return session.getBaseTreasureMergeInfo(this.treasureId, this.treasureMergeLevel);
 	}
 	getLegendarySkillInfo(): GearSkill[] {
 		return gearSkills(this.getBaseInfo()?.WeaponSkill);
@@ -119,7 +119,7 @@ export class RoleTreasure extends Pictured {
 	}
 	/** The wearer's treasure masters; null unless both places are filled. */
 	getMasterInfo(): GearMasterInfo | null {
-		return DataManager.roleBaseInfo.heroList.get(this.tankSeqId)?.getTreasureMasterInfo() ?? null;
+		return session.roleBaseInfo.heroList.get(this.tankSeqId)?.getTreasureMasterInfo() ?? null;
 	}
 	/** What a treasure of this quality sells for, whatever its levels. */
 	getPrice(quality: RowId): number {

@@ -3,7 +3,7 @@ import type { UniformEntry } from "#cfg/messages.gen";
 import { getIconPath } from "#cfg/res";
 import { accessor, type ConfigRow, entries, int, num } from "#cfg/table";
 import { Picture } from "#kit";
-import { DataManager } from "#model/data-manager";
+import { session } from "#model/session";
 import { attributeMap, attributePairs, sumAttributes } from "#model/tables/attribute-maps";
 import { getImageInfoById } from "#model/tables/hero-image";
 import type { AttributeMap } from "#model/tables/table-lookups";
@@ -37,14 +37,14 @@ export class RoleUniform {
 		this.uniformId = fashionEquipId;
 		this.strengthLevel = EquipStrengthLevel;
 		const [male, female] = this.getBaseInfo()?.rolefashionid.split(";") ?? [];
-		this.tankId = int((DataManager.roleBaseInfo.sex === ROLE_SEX.MALE ? male : female) ?? 0);
+		this.tankId = int((session.roleBaseInfo.sex === ROLE_SEX.MALE ? male : female) ?? 0);
 	}
 
 	getBaseInfo(): ConfigRow<"fashion_equip_value"> | null {
-		return DataManager.getBaseUniformInfoById(this.uniformId);
+		return session.getBaseUniformInfoById(this.uniformId);
 	}
 	getBaseTankInfo(): ConfigRow<"TankInfo"> | null {
-		return DataManager.getBaseTankInfoById(this.tankId);
+		return session.getBaseTankInfoById(this.tankId);
 	}
 	getIconSrc(): string {
 		return getIconPath(this.getBaseTankInfo()?.TankHeadportrait ?? "");
@@ -82,7 +82,7 @@ export class RoleUniform {
 	}
 	getTalentInfoList(): ConfigRow<"fashion_equip_skill">[] {
 		if (this.type === PLAIN) return [];
-		return entries(this.getBaseInfo()?.htart).flatMap((id) => DataManager.getBaseUniformSkillInfoById(id) ?? []);
+		return entries(this.getBaseInfo()?.htart).flatMap((id) => session.getBaseUniformSkillInfoById(id) ?? []);
 	}
 	getActivatedTalentAttr(): AttributeMap {
 		const talents = this.getTalentInfoList().filter((talent) => int(talent.level) <= this.strengthLevel);
@@ -91,14 +91,12 @@ export class RoleUniform {
 	/** What the player's complete pairs of uniforms give together. */
 	getHandbookEffect(): AttributeMap {
 		const pairs = new Map<string, number>();
-		for (const uniform of DataManager.roleBaseInfo.uniformList) {
+		for (const uniform of session.roleBaseInfo.uniformList) {
 			const pair = uniform.getBaseInfo()?.activateid ?? "0";
 			pairs.set(pair, (pairs.get(pair) ?? 0) + 1);
 		}
 		const complete = [...pairs].filter(([, count]) => count === 2);
-		return sumAttributes(
-			...complete.map(([pair]) => attributePairs(DataManager.getBaseUniformSkillInfoById(pair)?.value)),
-		);
+		return sumAttributes(...complete.map(([pair]) => attributePairs(session.getBaseUniformSkillInfoById(pair)?.value)));
 	}
 
 	// ---- remaking it
@@ -127,7 +125,7 @@ export class RoleUniform {
 	}
 	private costOf(level: number): RemakeCost | null {
 		const columns = COST_COLUMNS[this.type as keyof typeof COST_COLUMNS];
-		const row = DataManager.getBaseFashionEquioCostInfoById(level);
+		const row = session.getBaseFashionEquioCostInfoById(level);
 		return columns && row ? { coin: num(row[columns.coin]), stone: num(row[columns.stone]) } : null;
 	}
 }

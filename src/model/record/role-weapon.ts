@@ -1,8 +1,8 @@
 import type { WeaponEntry } from "#cfg/messages.gen";
 import { type ConfigRow, int } from "#cfg/table";
 import { log } from "#kit";
-import { DataManager } from "#model/data-manager";
-import { WeaponManager } from "#model/treasure/weapon-manager";
+import { session } from "#model/session";
+import { bannerRules } from "./banner-rules";
 import { Pictured } from "./pictured";
 
 /** Rolled attributes: "1:5" is attribute 5 in the first slot. */
@@ -39,7 +39,7 @@ export class RoleWeapon extends Pictured {
 	}
 
 	getBaseInfo(): ConfigRow<"weapon_production_info"> | null {
-		return DataManager.getBaseWeaponInfoById(this.weaponProductionId);
+		return session.getBaseWeaponInfoById(this.weaponProductionId);
 	}
 	protected get image(): string | undefined {
 		return this.getBaseInfo()?.img;
@@ -48,7 +48,7 @@ export class RoleWeapon extends Pictured {
 		return int(this.getBaseInfo()?.quality ?? 0);
 	}
 	getPrice(): number {
-		const spent = WeaponManager.getTotalCostByLevelAndType(this.weaponProductionLevel, this.getQuality());
+		const spent = bannerRules.getTotalCostByLevelAndType(this.weaponProductionLevel, this.getQuality());
 		return int(this.getBaseInfo()?.baseprice ?? 0) + Math.trunc(GIVEN_BACK * spent);
 	}
 }

@@ -1,12 +1,10 @@
 /** What follows from one or more configuration tables. `DataManager` offers them all. */
 import { ATTRI_NAME, IS_ATTRI_PERCENT, TANKATTRIBUTE_TABLE_KEY } from "#cfg/attributes";
 import { ROLE_SEX } from "#cfg/hero-kinds";
-import { ITEM_TYPE } from "#cfg/item-type";
 import { getIconPath } from "#cfg/res";
 import { accessor, type ConfigRow, entries, int, num, type RowId, same, type TableName } from "#cfg/table";
 import { makeStr, STRID, type TextId } from "#cfg/texts";
 import { Picture } from "#kit";
-import { getItemByIdAndType, itemType } from "#model/items";
 import { attributeMap } from "./attribute-maps";
 import { type HeroImage, imageOf } from "./hero-image";
 import { tableAccessors } from "./table-accessors";
@@ -34,7 +32,6 @@ const MERGED_TREASURE = 3;
 /** By type, piece and level; filled on the first ask. */
 const gearRows = new Map<string, ConfigRow<"equip_treasure_rongjin_attribute">>();
 
-const starExperience = accessor("equi_conversion_exp");
 const stages = accessor("duplicate");
 
 const tacticLevels = accessor("tactical_level");
@@ -161,18 +158,6 @@ export const tableLookups = {
 
 	/** What gilding has given a piece of equipment at this level. */
 	getBaseEquipGoldInfo: (equipId: RowId, level: RowId): AttributeMap => gearAttributesAt(GOLD_EQUIP, equipId, level),
-
-	/** The star experience that an item gives when it is fed to equipment. */
-	getItemWorthStarExpByTypeAndId(type: number, id: RowId): number | null {
-		if (type === ITEM_TYPE.ITEM) {
-			const item = tableAccessors.getBaseItemInfoById(id);
-			return item && int(item.value);
-		}
-		const item = getItemByIdAndType(itemType(type), id);
-		const row =
-			item && starExperience.all().find((each) => int(each.quality) === item.quality && int(each.type) === type);
-		return row ? int(row.exp) : null;
-	},
 
 	getBaseTacticalLevelInfoById(tacticId: RowId, level: RowId): ConfigRow<"tactical_level"> | null {
 		if (tacticalLevelList.length === 0)

@@ -4,8 +4,8 @@ import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
 import { getIconPath } from "#cfg/res";
 import { entries, int, type RowId } from "#cfg/table";
 import { makeStr, STRID, type TextId } from "#cfg/texts";
-import { DataManager } from "#model/data-manager";
 import type { RoleTank } from "#model/record/role-tank";
+import { session } from "#model/session";
 import { TANKTYPE_ID } from "./kinds";
 import { TankLookups } from "./lookups";
 import { slotsOf, TankRankSteps, wornEntries } from "./rank-steps";
@@ -98,7 +98,7 @@ function rewardText(reward: string): string | undefined {
 
 /** How many awake items of each kind are in the bag, to be used up in a calculation. */
 function stockOfItems(): Map<string, number> {
-	return new Map(DataManager.roleBaseInfo.awakeItemList.map(({ awakeId, awakeNum }) => [String(awakeId), awakeNum]));
+	return new Map(session.roleBaseInfo.awakeItemList.map(({ awakeId, awakeNum }) => [String(awakeId), awakeNum]));
 }
 
 /** What becomes of an item's materials when everything that is missing is composed, too. */
@@ -149,7 +149,7 @@ export function nextStep(hero: RoleTank): AwakenInfo | null {
 export const TankAwakening = {
 	/** What a step takes. `tankType`: 0 for the lead. */
 	getAwakenInfo(level: RowId, tankType: RowId): AwakenInfo | null {
-		const step = DataManager.getBaseAwakeInfoById(level);
+		const step = session.getBaseAwakeInfoById(level);
 		if (!step) return null;
 		const isLead = int(tankType) === TANKTYPE_ID.LEAD;
 		return {
@@ -169,7 +169,7 @@ export const TankAwakening = {
 
 	/** The next step that gives something. Without any the text is empty. */
 	getAwakenAddAttr(level: number): AwakenAddAttrText {
-		const step = DataManager.getBaseAwakeInfoById.all().find((row) => int(row.level) >= level && row.reward !== "0");
+		const step = session.getBaseAwakeInfoById.all().find((row) => int(row.level) >= level && row.reward !== "0");
 		if (!step) return { toLevel: "" };
 		const toLevel = makeStr(STRID.SXZX, int(step.level) + 1);
 		const addAttr = rewardText(step.reward);
@@ -177,7 +177,7 @@ export const TankAwakening = {
 	},
 
 	getAwakenTalentByAwakeLevel(level: number): AwakenTalent {
-		const step = DataManager.getBaseAwakeInfoById(level);
+		const step = session.getBaseAwakeInfoById(level);
 		if (!step) return { name: "", desc: "" };
 		return {
 			name: makeStr(STRID.SXTFN, TankAwakening.getAwakenStarAndLevel(level).star + 1),
@@ -186,7 +186,7 @@ export const TankAwakening = {
 	},
 
 	getBaseAwakeItemInfo(itemId: RowId): AwakeItemInfo | null {
-		const row = DataManager.getBaseAwakeEquipById(itemId);
+		const row = session.getBaseAwakeEquipById(itemId);
 		if (!row) return null;
 		const { itemid, name, desc, quality, splitsoul, buysoul } = row;
 		const gifts = pairsOf(row.value).flatMap(([id, value]) => {
@@ -223,7 +223,7 @@ export const TankAwakening = {
 
 	/** What a step takes in all when everything missing is composed on the way; false when that can't be done. */
 	isCanOneKeyAwake(seqId: string): false | NeedItem[] {
-		const { roleBaseInfo } = DataManager;
+		const { roleBaseInfo } = session;
 		const hero = TankLookups.getTankInfo(seqId);
 		const step = hero && nextStep(hero);
 		if (!step || hero.tankLevel < step.levelLimit) return false;

@@ -1,5 +1,5 @@
 import { type ConfigRow, int, type RowId } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
+import { session } from "#model/session";
 
 const keyOf = (type: RowId, breakLevel: RowId, quality: RowId): string =>
 	`${int(type)} ${int(breakLevel)} ${int(quality)}`;
@@ -10,7 +10,7 @@ let rows: Map<string, ConfigRow<"tankattributes">> | null = null;
 /** What a hero of this type, break-through level and quality is made of; null when there is no such hero. */
 export function baseRow(type: RowId, breakLevel: RowId, quality: RowId): ConfigRow<"tankattributes"> | null {
 	rows ??= new Map(
-		DataManager.getBaseTankAttributesById
+		session.getBaseTankAttributesById
 			.all()
 			.reverse()
 			.map((row) => [keyOf(row.type, row.breaklevel, row.quality), row]),

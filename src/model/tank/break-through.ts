@@ -1,8 +1,8 @@
 /** What raising a hero's break-through level takes. */
 import { ITEM_TYPE } from "#cfg/item-type";
 import { type ConfigRow, entries, int, type RowId } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
 import { getItemListByStr, type ItemRecord } from "#model/items";
+import { session } from "#model/session";
 import { TANKQUALITY_ID } from "./kinds";
 
 export interface BreakMaterialInfo {
@@ -26,7 +26,7 @@ export const TANKBREAK_MAXLEVEL: Readonly<Record<number, number>> = {
 
 /** The lead has steps of its own; they come first in the table. */
 const stepOf = (breakLevel: RowId, quality: RowId, camp: RowId, isLead: boolean): ConfigRow<"TankUpstar"> | null =>
-	DataManager.getBaseTankUpstarById
+	session.getBaseTankUpstarById
 		.all()
 		.find(
 			(step) =>

@@ -1,9 +1,9 @@
 /** Heroes by camp: all kinds for the atlas, the player's own for the cross-server arena. */
 import { CAMP_ID } from "#cfg/hero-kinds";
 import { int, type RowId } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
 import { csaFormations } from "#model/record/csa-formations";
 import type { RoleTank } from "#model/record/role-tank";
+import { session } from "#model/session";
 import { TANKQUALITY_ID, TANKTYPE_ID } from "./kinds";
 import { TankLookups } from "./lookups";
 
@@ -23,12 +23,12 @@ export interface TankAtlasInfo {
 	qualityList: TankAtlasQualityGroup[];
 }
 
-const qualityOf = (kindId: string): number => int(DataManager.getBaseTankInfoById(kindId)?.TankQuality);
+const qualityOf = (kindId: string): number => int(session.getBaseTankInfoById(kindId)?.TankQuality);
 const isCamp = (camp: number): boolean => camp >= CAMP_ID.CAMP_ONE && camp <= CAMP_ID.CAMP_FOUR;
 
 /** White heroes, leads and experience heroes are nothing to collect. */
 function isInAtlas(kindId: string): boolean {
-	const kind = DataManager.getBaseTankInfoById(kindId);
+	const kind = session.getBaseTankInfoById(kindId);
 	const type = int(kind?.Tanktype);
 	return (
 		qualityOf(kindId) > TANKQUALITY_ID.WHITE &&
@@ -45,7 +45,7 @@ export const TankCamps = {
 	/** In the order of the table. */
 	getTankListByCamp(camp: RowId): readonly string[] {
 		const kinds = TankCamps._tankCampArr;
-		kinds[int(camp) - 1] ??= DataManager.getBaseTankInfoById
+		kinds[int(camp) - 1] ??= session.getBaseTankInfoById
 			.all()
 			.filter((kind) => int(kind.Camp) === int(camp))
 			.map((kind) => kind.TankId);
@@ -58,7 +58,7 @@ export const TankCamps = {
 	/** What there is to collect, and what the player has: heroes of exactly the kind. */
 	getTankAtlasInfoByCamp(camp: RowId): TankAtlasInfo {
 		const kinds = TankCamps.getTankListByCamp(camp);
-		const owned = new Set(DataManager.roleBaseInfo.tankList.map((hero) => hero.tankID));
+		const owned = new Set(session.roleBaseInfo.tankList.map((hero) => hero.tankID));
 		const atlas = kinds.filter(isInAtlas);
 		const qualities = [...new Set(atlas.map(qualityOf))].sort((one, other) => other - one);
 		const qualityList = qualities.map((quality) => {
@@ -75,9 +75,7 @@ export const TankCamps = {
 	/** Without the lead, which belongs to whatever camp its uniform says. */
 	getHeroListByCamp: (camp: RowId): RoleTank[] =>
 		isCamp(int(camp))
-			? DataManager.roleBaseInfo.tankList.filter(
-					(hero) => !hero.isLead() && int(hero.getBaseInfo()?.Camp) === int(camp),
-				)
+			? session.roleBaseInfo.tankList.filter((hero) => !hero.isLead() && int(hero.getBaseInfo()?.Camp) === int(camp))
 			: [],
 
 	/** Those in the camp's formation of the cross-server arena, in the order of their places. */

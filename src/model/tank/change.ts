@@ -1,9 +1,9 @@
 /** What changing a hero into another one costs, and what a rebirth gives back of the runes. */
 import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
 import { int, type RowId } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
 import { getItemListByStr, type ItemRecord } from "#model/items";
 import type { RoleTank } from "#model/record/role-tank";
+import { session } from "#model/session";
 import { TankLegendary } from "./legendary";
 import { runeOf, wornEntries } from "./rank-steps";
 
@@ -23,7 +23,7 @@ export interface RebirthRuneReturn {
 export const TankChange = {
 	/** `campCount`: how many camps the new hero may come from. */
 	getHeroChangeCostInfo(quality: RowId, campCount: RowId): HeroChangeCost {
-		const price = DataManager.getBaseTankChangeInfoById
+		const price = session.getBaseTankChangeInfoById
 			.all()
 			.find((row) => int(row.quality) === int(quality) && int(row.country_num) === int(campCount));
 		return { refreshCost: int(price?.price_refresh ?? 0), changeCost: int(price?.price_transform ?? 0) };

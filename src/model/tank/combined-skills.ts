@@ -1,6 +1,6 @@
 import { entries, int } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
 import type { RoleTank } from "#model/record/role-tank";
+import { session } from "#model/session";
 import { RoleTankFates } from "./fates";
 import { VICEHERO_ACTIVETYPE } from "./kinds";
 import { TankLookups } from "./lookups";
@@ -20,7 +20,7 @@ const SPEAKING_UNIFORM = 120;
 /** The kinds that take part in the hero's skill, mostly its own among them; null without such a skill. */
 function participants(hero: RoleTank): string[] | null {
 	const skill = int(hero.getBaseInfo()?.TankCooperationskillID);
-	const row = skill ? DataManager.getBaseTankSkillById(skill) : null;
+	const row = skill ? session.getBaseTankSkillById(skill) : null;
 	return row && entries(row.composeTankid);
 }
 
@@ -31,11 +31,10 @@ function formsOf(kindId: string | number): number[] {
 }
 
 /** The hero kind whose uniform the lead wears. */
-const uniformKind = (): number => int(DataManager.roleBaseInfo.getCurrentUniform()?.getBaseInfo()?.tankid);
+const uniformKind = (): number => int(session.roleBaseInfo.getCurrentUniform()?.getBaseInfo()?.tankid);
 
 const isUniformAmong = (kinds: readonly number[]): boolean =>
-	(DataManager.roleBaseInfo.getCurrentUniform()?.strengthLevel ?? 0) >= SPEAKING_UNIFORM &&
-	kinds.includes(uniformKind());
+	(session.roleBaseInfo.getCurrentUniform()?.strengthLevel ?? 0) >= SPEAKING_UNIFORM && kinds.includes(uniformKind());
 
 /** `isUniformCounted`: a partner that is missing may be the lead in its uniform. */
 function partnersIn(hero: RoleTank, pool: readonly RoleTank[], isUniformCounted: boolean): RoleTank[] | false | null {
@@ -44,7 +43,7 @@ function partnersIn(hero: RoleTank, pool: readonly RoleTank[], isUniformCounted:
 	const partners: RoleTank[] = [];
 	for (const forms of kinds.map(formsOf)) {
 		if (forms.includes(hero.tankID)) continue;
-		const lead = isUniformCounted && isUniformAmong(forms) ? DataManager.roleBaseInfo.getMainTank() : null;
+		const lead = isUniformCounted && isUniformAmong(forms) ? session.roleBaseInfo.getMainTank() : null;
 		const partner = pool.find((other) => isAmong(other, forms)) ?? lead;
 		if (!partner) return false;
 		partners.push(partner);
@@ -59,7 +58,7 @@ export class RoleTankCombinedSkills extends RoleTankFates {
 	 * is missing, null when the hero has no combined skill.
 	 */
 	getActivateCoopSkill(this: RoleTank, replaced: RoleTank | null = null): RoleTank[] | false | null {
-		const pool = DataManager.roleBaseInfo.getFormationTankList().filter((hero) => hero !== replaced);
+		const pool = session.roleBaseInfo.getFormationTankList().filter((hero) => hero !== replaced);
 		return partnersIn(this, pool, true);
 	}
 	/** The same in another formation, in which uniforms don't count. */
@@ -78,7 +77,7 @@ export class RoleTankCombinedSkills extends RoleTankFates {
 	/** The hero's partners. Here its vice heroes count as well. */
 	getCooperationSkillHeroAndAvtiveType(this: RoleTank): CoopPartnerInfo[] {
 		const own = this.isLead() ? [uniformKind()] : formsOf(this.tankID);
-		const formation = DataManager.roleBaseInfo.getFormationTankList();
+		const formation = session.roleBaseInfo.getFormationTankList();
 		const viceHeroes = this.getHaveViceHeroList().flatMap(({ tankId }) => TankLookups.getTankInfo(tankId) ?? []);
 		const activeTypeOf = (forms: readonly number[]): ViceHeroActiveType => {
 			const isThere = (hero: RoleTank): boolean => forms.includes(hero.tankID);

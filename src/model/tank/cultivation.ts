@@ -1,6 +1,6 @@
 /** Cultivation raises four of a hero's attributes, up to caps that grow with its level. */
 import { int, type RowId } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
+import { session } from "#model/session";
 import { TankLookups } from "./lookups";
 
 export interface CultivateAttr {
@@ -39,6 +39,6 @@ export const TankCultivation = {
 	/** `cultivateId`: the `Attributetype` of a hero kind. */
 	getCultivateInfo(cultivateId: RowId, level: number): CultivateAttr {
 		const [, column] = BANDS.find(([from]) => level >= from) ?? [1, "v1"];
-		return readCultivation(DataManager.getBaseTankCultivateInfoById(int(cultivateId))?.[column]);
+		return readCultivation(session.getBaseTankCultivateInfoById(int(cultivateId))?.[column]);
 	},
 };

@@ -2,7 +2,7 @@
 import { entries, int, type RowId } from "#cfg/table";
 import type { TextId } from "#cfg/texts";
 import { type Color, rgb } from "#kit";
-import { DataManager } from "#model/data-manager";
+import { session } from "#model/session";
 
 export interface DestinyInfo {
 	desLevel: number;
@@ -40,7 +40,7 @@ const whole = (value: string | undefined): number => int(value) || 0;
 
 export const TankDestiny = {
 	getDestinyInfo(level: RowId): DestinyInfo {
-		const row = DataManager.getBaseTransformInfoByLevel(level);
+		const row = session.getBaseTransformInfoByLevel(level);
 		// Attack, both defences, life, whatever ids stand before the values.
 		const gifts = entries(row?.attr).map((pair) => whole(pair.split(",")[1]));
 		const [attack = 0, defence = 0, life = 0] = gifts.length < 3 ? [] : gifts;

@@ -1,9 +1,10 @@
 import { FATE_TYPE } from "#cfg/hero-kinds";
 import { type ConfigRow, int, type RowId } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
-import { type RoleTank, TankDataCache } from "#model/record/role-tank";
+import type { RoleTank } from "#model/record/role-tank";
+import { session } from "#model/session";
 import { attributePairs, sumAttributes } from "#model/tables/attribute-maps";
 import type { AttributeMap } from "#model/tables/table-lookups";
+import { TankDataCache } from "./data-cache";
 import { RoleTankGear } from "./gear";
 import { kindList } from "./kind-lists";
 import { TANKQUALITY_ID, TANKTYPE_ID, VICEHERO_ACTIVETYPE } from "./kinds";
@@ -15,12 +16,12 @@ type Fate = ConfigRow<"Relationship">;
 const fatesOf = kindList<"Relationship">({
 	ofKind: "Fate",
 	ofLead: "fatestrs",
-	ask: (id) => DataManager.getBaseRelationshipById(id),
+	ask: (id) => session.getBaseRelationshipById(id),
 	kept: () => TankDataCache.fateCache,
 	gap: "缺少fate id:",
 });
 
-const bonusOf = (fateId: string): string | undefined => DataManager.getBaseRelationshipById(fateId)?.FateUptype;
+const bonusOf = (fateId: string): string | undefined => session.getBaseRelationshipById(fateId)?.FateUptype;
 
 /** Whether the hero's gear or the heroes present make a fate active. */
 function isActive(hero: RoleTank, fate: Fate, present: ReadonlySet<number>): boolean {
@@ -77,7 +78,7 @@ export class RoleTankFates extends RoleTankGear {
 	getViceHeroActivatedFateEffect(this: RoleTank): AttributeMap {
 		const bonuses = this.getViceHeroActivatedFateIdList().map((id) => {
 			const stage = TankViceHeroes.getViceHeroFateStage(this.getViceHeroIdByFateId(id) ?? "");
-			const percent = int(DataManager.getBaseViceAdditionInfoById(stage)?.addition ?? 0);
+			const percent = int(session.getBaseViceAdditionInfoById(stage)?.addition ?? 0);
 			return attributePairs(bonusOf(id), percent).map(([attribute, value]): [string, number] => [
 				attribute,
 				value / 100,
@@ -96,8 +97,8 @@ export class RoleTankFates extends RoleTankGear {
 	getActivatedFateCount(this: RoleTank, replaced: RoleTank | null = null): number {
 		const kind = this.getBaseInfo();
 		if (int(kind?.TankQuality) < TANKQUALITY_ID.BLUE || int(kind?.Tanktype) === TANKTYPE_ID.EXPTANK) return 0;
-		const owners = DataManager.roleBaseInfo.getFormationTankList().filter((hero) => hero !== replaced);
-		return completedBy(this, owners, [...owners, ...DataManager.roleBaseInfo.getHelpTankList()]);
+		const owners = session.roleBaseInfo.getFormationTankList().filter((hero) => hero !== replaced);
+		return completedBy(this, owners, [...owners, ...session.roleBaseInfo.getHelpTankList()]);
 	}
 	/** The same in another formation. */
 	getActivatedFateCount2(this: RoleTank, replaced: RoleTank | null, formation: readonly RoleTank[]): number {

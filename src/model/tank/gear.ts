@@ -1,8 +1,8 @@
 import { type ConfigRow, int } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
 import type { RoleEquip } from "#model/record/role-equip";
 import type { RoleTank } from "#model/record/role-tank";
 import type { RoleTreasure } from "#model/record/role-treasure";
+import { session } from "#model/session";
 import { attributePairs, sumAttributes } from "#model/tables/attribute-maps";
 import type { AttributeMap } from "#model/tables/table-lookups";
 import { RoleTankTalents } from "./talents";
@@ -38,7 +38,7 @@ const mastersByType: Master[][] = [];
 /** The master that this level has reached, and the one after it. */
 function mastersAt(type: number, level: number): [Master | null, Master | null] {
 	if (mastersByType.length === 0)
-		for (const master of DataManager.getStrengthRewardInfoById.series()) {
+		for (const master of session.getStrengthRewardInfoById.series()) {
 			mastersByType[int(master.type)] ??= [];
 			mastersByType[int(master.type)]?.push(master);
 		}
@@ -77,7 +77,7 @@ export class RoleTankGear extends RoleTankTalents {
 			worn.set(suit, (worn.get(suit) ?? 0) + 1);
 		}
 		const bonuses = [...worn].flatMap(([suit, pieces]) => {
-			const row = DataManager.getBaseSuitEffectById(suit);
+			const row = session.getBaseSuitEffectById(suit);
 			return row ? [row.Effect1, row.Effect2, row.Effect3].slice(0, pieces - 1) : [];
 		});
 		return sumAttributes(...bonuses.map((bonus) => attributePairs(bonus)));

@@ -1,10 +1,10 @@
 /** Fates and talents: every hero has those of its kind, the lead those of the player's quality. */
 import { type ConfigRow, entries, type TableName } from "#cfg/table";
 import { log } from "#kit";
-import { DataManager } from "#model/data-manager";
 import { GameSdk } from "#model/host/game-sdk";
 import { ports } from "#model/ports";
 import type { RoleTank } from "#model/record/role-tank";
+import { session } from "#model/session";
 
 interface Source<T extends TableName> {
 	/** The column of the hero kind, and that of the player's quality. */
@@ -29,8 +29,8 @@ export function kindList<T extends TableName>({ ofKind, ofLead, ask, kept, gap }
 
 	return (hero: RoleTank): ConfigRow<T>[] => {
 		if (hero.isLead()) {
-			const { quality } = DataManager.roleBaseInfo;
-			return lookUp(hero, DataManager.getBaseRoleFateInfoById(quality)?.[ofLead]);
+			const { quality } = session.roleBaseInfo;
+			return lookUp(hero, session.getBaseRoleFateInfoById(quality)?.[ofLead]);
 		}
 		const rows = kept().get(hero.tankID) ?? lookUp(hero, hero.getBaseInfo()?.[ofKind]);
 		kept().set(hero.tankID, rows);

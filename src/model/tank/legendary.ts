@@ -1,7 +1,7 @@
 /** Legendary ranks: five phases of five levels. */
 import { DIR_CHAOSHENFUWEN } from "#cfg/res";
 import { int, type RowId } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
+import { session } from "#model/session";
 import { slotsOf } from "./rank-steps";
 
 export interface LegendaryInfo {
@@ -26,7 +26,7 @@ const PHASES = 5;
 export const TankLegendary = {
 	/** What the rise from this rank takes. */
 	getLegendaryInfo(rank: RowId, tankType: RowId): LegendaryInfo | null {
-		const step = DataManager.getBaseAwakeInfoById(rank);
+		const step = session.getBaseAwakeInfoById(rank);
 		return (
 			step && {
 				equipArr: slotsOf(step, tankType),

@@ -4,7 +4,7 @@
  */
 import type { TableColumns } from "#cfg/columns.gen";
 import { int, type RowId } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
+import { session } from "#model/session";
 import { TANKQUALITY_ID } from "./kinds";
 
 export interface LevelUpInfo {
@@ -31,12 +31,12 @@ const COLUMNS: Readonly<Record<number, Exclude<TableColumns["UpgradeInfo"], "Lea
 /** In all rules `quality` does not count for the lead. */
 export const TankLevels = {
 	/** No hero rises above the player. */
-	getMaxTankLevel: (): number => DataManager.roleBaseInfo.level,
+	getMaxTankLevel: (): number => session.roleBaseInfo.level,
 
 	/** All the experience that it takes to come to a level; 0 beyond the last one. */
 	getAllExpByQuaAndLevel(isLead: boolean, quality: RowId, level: number): number {
 		const column = COLUMNS[isLead ? TANKQUALITY_ID.LEAD : int(quality)];
-		const row = column && DataManager.getBaseUpgradeInfoById(level - 1);
+		const row = column && session.getBaseUpgradeInfoById(level - 1);
 		return row ? int(row[column]) : 0;
 	},
 
@@ -76,7 +76,7 @@ export const TankLevels = {
 
 	/** The level that a total stands for. */
 	getLevelAndExpByAllExp(isLead: boolean, quality: RowId, total: number): LevelAndExp {
-		const last = DataManager.getBaseUpgradeInfoById.series().length + 1;
+		const last = session.getBaseUpgradeInfoById.series().length + 1;
 		const startOf = (level: number): number => TankLevels.getAllExpByQuaAndLevel(isLead, quality, level);
 		let level = 1;
 		while (level < last && total >= startOf(level + 1)) level++;
@@ -92,5 +92,5 @@ export const TankLevels = {
 			: TankLevels.getAllExpByQuaAndLevel(false, quality, target) - total,
 
 	/** What the player needs to rise from this level. */
-	getLevelUpExpOfLead: (level: RowId): number => int(DataManager.getBaseUpgradeInfoById(level)?.roleexp ?? 0),
+	getLevelUpExpOfLead: (level: RowId): number => int(session.getBaseUpgradeInfoById(level)?.roleexp ?? 0),
 };

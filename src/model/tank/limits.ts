@@ -1,9 +1,9 @@
 /** Which of the five ways of growth a hero may take. */
 import { int } from "#cfg/table";
 import { STRID, type TextId } from "#cfg/texts";
-import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import type { RoleTank } from "#model/record/role-tank";
+import { session } from "#model/session";
 import { TANKQUALITY_ID, TANKTYPE_ID } from "./kinds";
 import { TankLookups } from "./lookups";
 
@@ -43,7 +43,7 @@ function openWays(hero: RoleTank): readonly Way[] | null {
 
 function limitOf(way: Way, ways: readonly Way[] | null): StrengthenLimitEntry {
 	const { feature, refusal } = WAYS[way];
-	const unlock = DataManager.getBaseFunctionOpenById(feature);
+	const unlock = session.getBaseFunctionOpenById(feature);
 	const isOpen = ways?.includes(way) ?? false;
 	return {
 		showUILevel: int(unlock?.xianshiLV ?? 0),

@@ -1,7 +1,7 @@
 /** Which heroes and fragments the player has. */
 import { int, type RowId } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
 import type { RoleTank } from "#model/record/role-tank";
+import { session } from "#model/session";
 import { TANKQUALITY_ID, TANKTYPE_ID } from "./kinds";
 import { sortBy, TankOrders } from "./orders";
 
@@ -10,7 +10,7 @@ import { sortBy, TankOrders } from "./orders";
  * the other, too.
  */
 function ofKind(kindId: RowId, notIncludeAwake: boolean): (hero: RoleTank) => boolean {
-	const linked = notIncludeAwake ? 0 : int(DataManager.getBaseTankInfoById(kindId)?.awakeid);
+	const linked = notIncludeAwake ? 0 : int(session.getBaseTankInfoById(kindId)?.awakeid);
 	return ({ tankID }) => tankID === int(kindId) || (linked > 0 && tankID === linked);
 }
 
@@ -28,17 +28,17 @@ const isUntouched = (hero: RoleTank): boolean =>
 
 export const TankLookups = {
 	/** By sequence id. */
-	getTankInfo: (seqId: string): RoleTank | null => DataManager.roleBaseInfo.heroList.get(seqId) ?? null,
+	getTankInfo: (seqId: string): RoleTank | null => session.roleBaseInfo.heroList.get(seqId) ?? null,
 
 	isTankInList: (seqId: string, list: readonly RoleTank[]): boolean => list.some((hero) => hero.id === seqId),
 
 	/** Heroes of the linked form count as well, unless `notIncludeAwake`. */
 	getHaveTankNum: (kindId: RowId, notIncludeAwake = false): number =>
-		DataManager.roleBaseInfo.tankList.filter(ofKind(kindId, notIncludeAwake)).length,
+		session.roleBaseInfo.tankList.filter(ofKind(kindId, notIncludeAwake)).length,
 
 	/** The same heroes, the most grown ones first. */
 	getTankListByTankId: (kindId: RowId, notIncludeAwake = false): RoleTank[] =>
-		sortBy(DataManager.roleBaseInfo.tankList.filter(ofKind(kindId, notIncludeAwake)), (hero) => [
+		sortBy(session.roleBaseInfo.tankList.filter(ofKind(kindId, notIncludeAwake)), (hero) => [
 			-hero.tankLevel,
 			-hero.tankBreakthrough,
 			-hero.tankReformLevel,
@@ -50,25 +50,25 @@ export const TankLookups = {
 		const eater = TankLookups.getTankInfo(seqId);
 		if (!eater) return [];
 		const isAlike = ofKind(eater.tankID, false);
-		return DataManager.roleBaseInfo.tankList.filter(
+		return session.roleBaseInfo.tankList.filter(
 			(hero) => isAlike(hero) && hero !== eater && isUntouched(hero) && !hero.isShieldHero(),
 		);
 	},
 	getTankMaterialNum: (seqId: string): number => TankLookups.getTankMaterialList(seqId).length,
 
 	getTankInfoByTankIdInFormation: (kindId: RowId): RoleTank | null =>
-		DataManager.roleBaseInfo.getFormationTankList().find((hero) => hero.tankID === int(kindId)) ?? null,
+		session.roleBaseInfo.getFormationTankList().find((hero) => hero.tankID === int(kindId)) ?? null,
 
 	// ---- fragments
 
 	getTankChipIdByTankId: (kindId: RowId): string | null =>
-		DataManager.getBaseTankChipById.all().find((chip) => int(chip.tankid) === int(kindId))?.tchipid ?? null,
+		session.getBaseTankChipById.all().find((chip) => int(chip.tankid) === int(kindId))?.tchipid ?? null,
 
-	getTankIdByTankChipId: (chipId: RowId): string | null => DataManager.getBaseTankChipById(chipId)?.tankid ?? null,
+	getTankIdByTankChipId: (chipId: RowId): string | null => session.getBaseTankChipById(chipId)?.tankid ?? null,
 
 	/** Takes a hero kind or a kind of fragment. */
 	getTankChipsNum(id: RowId): number {
-		const stack = DataManager.roleBaseInfo.tankChipList.find((chip) => {
+		const stack = session.roleBaseInfo.tankChipList.find((chip) => {
 			const kind = chip.getBaseInfo();
 			return kind && (int(kind.tankid) === int(id) || int(kind.tchipid) === int(id));
 		});
@@ -79,7 +79,7 @@ export const TankLookups = {
 
 	/** Who may be decomposed. Heroes in other places than the formation and the reinforcements are among them. */
 	getTankBreakDownList(): RoleTank[] {
-		const { roleBaseInfo } = DataManager;
+		const { roleBaseInfo } = session;
 		const lineup = new Set([...roleBaseInfo.getFormationTankList(), ...roleBaseInfo.getHelpTankList()]);
 		return roleBaseInfo.tankList.filter((hero) => {
 			const kind = lineup.has(hero) ? null : hero.getBaseInfo();
@@ -90,7 +90,7 @@ export const TankLookups = {
 	/** Who may be changed into another hero. */
 	getCanChangeHeroList: (): RoleTank[] =>
 		TankOrders.sortTankListBigToSmall(
-			DataManager.roleBaseInfo.tankList.filter(
+			session.roleBaseInfo.tankList.filter(
 				(hero) =>
 					int(hero.getBaseInfo()?.TankQuality) === TANKQUALITY_ID.ORANGE &&
 					hero.tankwakeLevel === 0 &&

@@ -2,7 +2,7 @@
 import { TANK_TYPE_NAME } from "#cfg/hero-kinds";
 import { entries, int, type RowId } from "#cfg/table";
 import { makeStr, STRID, textOf } from "#cfg/texts";
-import { DataManager } from "#model/data-manager";
+import { session } from "#model/session";
 
 const TITLES = [
 	{ from: 10, titled: "SHEN", withStars: "SHENX", prefix: "SHEND" },
@@ -18,13 +18,13 @@ export const TankNames = {
 	getFullNameByBreakthrough(name: string, breakLevel: number, isLead: boolean, isHideBreak = false): string {
 		const title = titleOf(breakLevel);
 		const titled = title ? makeStr(STRID[title.titled], name) : name;
-		const called = isLead ? DataManager.roleBaseInfo.rolename : titled;
+		const called = isLead ? session.roleBaseInfo.rolename : titled;
 		return isHideBreak ? called : called + plus(breakLevel);
 	},
 
 	/** The same with the stars of the older awakening. */
 	getFullNameByAwakenLevel(name: string, breakLevel: number, stars: number, isLead: boolean): string {
-		if (isLead) return makeStr(STRID.NNX, DataManager.roleBaseInfo.rolename, stars);
+		if (isLead) return makeStr(STRID.NNX, session.roleBaseInfo.rolename, stars);
 		return makeStr(STRID[titleOf(breakLevel)?.withStars ?? "NNX"], name, stars);
 	},
 
@@ -36,7 +36,7 @@ export const TankNames = {
 
 	/** Whether a kind stands for a player, in one uniform or another. */
 	isLeadByTankId: (kindId: RowId): boolean =>
-		DataManager.getBaseUniformInfoById
+		session.getBaseUniformInfoById
 			.all()
 			.some((uniform) => entries(uniform.rolefashionid).some((form) => int(form) === int(kindId))),
 

@@ -1,11 +1,10 @@
 /** Who stands for whom: fates and combined skills name hero kinds, and the linked form of a kind does as well. */
 import { type ConfigRow, entries, int, type RowId } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
 import type { RoleTank } from "#model/record/role-tank";
+import { session } from "#model/session";
 
 /** The kind's awakened form, or the kind that it came from; null for none. */
-export const linkedKind = (kindId: RowId): number | null =>
-	int(DataManager.getBaseTankInfoById(kindId)?.awakeid) || null;
+export const linkedKind = (kindId: RowId): number | null => int(session.getBaseTankInfoById(kindId)?.awakeid) || null;
 
 /** The kinds that these heroes stand for. */
 export function kindsOf(heroes: readonly RoleTank[]): Set<number> {
@@ -29,6 +28,6 @@ export const partnersOf = (fate: ConfigRow<"Relationship">): number[] => entries
 
 /** The formation and the reinforcements: together they make person fates active. */
 export const lineup = (): RoleTank[] => [
-	...DataManager.roleBaseInfo.getFormationTankList(),
-	...DataManager.roleBaseInfo.getHelpTankList(),
+	...session.roleBaseInfo.getFormationTankList(),
+	...session.roleBaseInfo.getHelpTankList(),
 ];

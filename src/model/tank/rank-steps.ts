@@ -3,8 +3,7 @@
  * written "place,rune"; the older awakening, which counts the same ranks in stars, writes the bare id of an item.
  */
 import { type ConfigRow, entries, int, type RowId } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
-import { RuneChipManager } from "#model/equipment/rune-chip-manager";
+import { session } from "#model/session";
 import { TANKTYPE_ID } from "./kinds";
 import { TankLookups } from "./lookups";
 
@@ -40,7 +39,7 @@ export const runeOf = (entry: string): number => int(entry.split(",")[1]);
 
 export const TankRankSteps = {
 	getAwakeItemNum: (runeId: RowId): number =>
-		DataManager.roleBaseInfo.runeList
+		session.roleBaseInfo.runeList
 			.filter((rune) => rune.runeId === int(runeId))
 			.reduce((sum, rune) => sum + rune.runeNum, 0),
 
@@ -51,8 +50,8 @@ export const TankRankSteps = {
 		entries(TankLookups.getTankInfo(seqId)?.tankWakeInfo).includes(entry),
 
 	isAwakeEquipCanCompose(runeId: RowId): boolean {
-		const rune = DataManager.getBaseRuneInfoById(runeId);
-		return rune !== null && RuneChipManager.getHaveRuneChipNum(rune.chip) >= int(rune.num);
+		const rune = session.getBaseRuneInfoById(runeId);
+		return rune !== null && session.roleBaseInfo.getRuneChipNum(rune.chip) >= int(rune.num);
 	},
 
 	getAwakeEquipStatus(seqId: string, entry: string): AwakeEquipStatus {

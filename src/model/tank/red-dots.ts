@@ -1,11 +1,11 @@
 /** Where the player could do something for his heroes now. */
 import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import type { ItemRecord } from "#model/items";
 import type { RoleTank } from "#model/record/role-tank";
-import { FormationStrengthenManager } from "#model/tactics/formation-strengthen-manager";
+import { tacticRules } from "#model/record/tactic-rules";
+import { session } from "#model/session";
 import { AWAKE_PILL, nextStep } from "./awakening";
 import { TankBreakThrough } from "./break-through";
 import { HAS_AWAKENED_FORM } from "./kinds";
@@ -37,7 +37,7 @@ const isBetter = (best: number | undefined, worn: string | undefined): boolean =
 
 /** Kinds of things that the player doesn't own by the piece count as paid. */
 function isCovered({ type, id, num = 0 }: ItemRecord): boolean {
-	const { roleBaseInfo } = DataManager;
+	const { roleBaseInfo } = session;
 	if (type === ITEM_TYPE.ITEM) return roleBaseInfo.getItemNumByItemId(id) >= num;
 	if (type === ITEM_TYPE.YUANBAO) return roleBaseInfo.ingot >= num;
 	return type !== ITEM_TYPE.COIN || roleBaseInfo.coin >= num;
@@ -51,8 +51,7 @@ export const TankRedDots = {
 		if (!hero || hero.tankLevel >= TankLevels.getMaxTankLevel()) return false;
 		const { tankLevel, tankExp } = hero;
 		return (
-			DataManager.roleBaseInfo.coin >=
-			TankLevels.getNeedExpOfLevelUp(hero.isLead(), hero.getQuality(), tankLevel, tankExp)
+			session.roleBaseInfo.coin >= TankLevels.getNeedExpOfLevelUp(hero.isLead(), hero.getQuality(), tankLevel, tankExp)
 		);
 	},
 
@@ -72,7 +71,7 @@ export const TankRedDots = {
 		return (
 			(step.breakStone ?? []).every(isCovered) &&
 			hero.tankLevel >= step.needLevel &&
-			DataManager.roleBaseInfo.coin >= step.costGold &&
+			session.roleBaseInfo.coin >= step.costGold &&
 			(step.tankMaterial === 0 || TankLookups.getTankMaterialNum(seqId) >= step.tankMaterial)
 		);
 	},
@@ -80,7 +79,7 @@ export const TankRedDots = {
 	isShowRedDotOfEquip(seqId: string): boolean {
 		const hero = heroFor(LEVELLIMIT_TYPE.TANKEQUIP, seqId);
 		if (!hero) return false;
-		const { _bestUnloadEquipQuality, _bestUnloadTreasureQuality } = DataManager.roleBaseInfo;
+		const { _bestUnloadEquipQuality, _bestUnloadTreasureQuality } = session.roleBaseInfo;
 		const equipment = hero.equipList.map((equip) => equip.getBaseInfo());
 		const treasures = hero.treasureList.map((treasure) => treasure.getBaseInfo());
 		return (
@@ -95,7 +94,7 @@ export const TankRedDots = {
 
 	isShowRedDotOfWeapon(seqId: string): boolean {
 		const hero = heroFor(LEVELLIMIT_TYPE.WEAPON, seqId);
-		const { _bestUnloadWeaponQuality } = DataManager.roleBaseInfo;
+		const { _bestUnloadWeaponQuality } = session.roleBaseInfo;
 		return (
 			hero !== null &&
 			WEAPON_TYPES.some((type) =>
@@ -116,7 +115,7 @@ export const TankRedDots = {
 			step.equipArr.every((slot) => isWorn(seqId, slot)) &&
 			hero.tankBreakthrough >= step.breakLimit &&
 			hero.tankLevel >= step.levelLimit &&
-			DataManager.roleBaseInfo.getItemNumByItemId(ITEM_IDS.GODCELL) >= step.godNum
+			session.roleBaseInfo.getItemNumByItemId(ITEM_IDS.GODCELL) >= step.godNum
 		);
 	},
 
@@ -126,7 +125,7 @@ export const TankRedDots = {
 		if (!hero || hero.isLead()) return false;
 		const quality = int(hero.getBaseInfo()?.TankQuality);
 		const taken = new Set(lineup().map(({ tankID }) => tankID));
-		return DataManager.roleBaseInfo.tankList.some(
+		return session.roleBaseInfo.tankList.some(
 			(other) => !taken.has(other.tankID) && int(other.getBaseInfo()?.TankQuality) > quality,
 		);
 	},
@@ -143,19 +142,17 @@ export const TankRedDots = {
 
 	/** A place of the tactic in use can be strengthened. */
 	isTacticalShowRedDot(): boolean {
-		const { curTacticalId } = DataManager.roleBaseInfo;
-		const tactic = isOpen(LEVELLIMIT_TYPE.TACTICAL)
-			? FormationStrengthenManager.getTacticalInfoById(curTacticalId)
-			: null;
+		const { curTacticalId } = session.roleBaseInfo;
+		const tactic = isOpen(LEVELLIMIT_TYPE.TACTICAL) ? tacticRules.getTacticalInfoById(curTacticalId) : null;
 		if (!tactic) return false;
 		return tactic.getSiteStrengthenList().some(({ site, strengthenLevel }) => {
-			const cost = FormationStrengthenManager.getCostInfo(tactic.type, strengthenLevel, site);
+			const cost = tacticRules.getCostInfo(tactic.type, strengthenLevel, site);
 			return cost?.every(isCovered) ?? false;
 		});
 	},
 
 	isTeamShowRedDot(): boolean {
-		const { roleBaseInfo } = DataManager;
+		const { roleBaseInfo } = session;
 		return (
 			roleBaseInfo.getFormationTankList().some((hero) => TankRedDots.isHeroShowRedDot(hero.id)) ||
 			TankRedDots.isTacticalShowRedDot() ||
@@ -176,7 +173,7 @@ export const TankRedDots = {
 	isCanAwake(seqId: string): boolean {
 		const hero = TankLookups.getTankInfo(seqId);
 		const step = hero && nextStep(hero);
-		const { roleBaseInfo } = DataManager;
+		const { roleBaseInfo } = session;
 		return (
 			hero !== null &&
 			step !== null &&

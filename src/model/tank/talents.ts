@@ -1,8 +1,9 @@
 import { type ConfigRow, int, num } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
-import { type RoleTank, TankDataCache } from "#model/record/role-tank";
+import type { RoleTank } from "#model/record/role-tank";
+import { session } from "#model/session";
 import { sumAttributes } from "#model/tables/attribute-maps";
 import type { AttributeMap } from "#model/tables/table-lookups";
+import { TankDataCache } from "./data-cache";
 import { kindList } from "./kind-lists";
 
 /** Whom a talent reaches: its owner, the whole formation, or from 3 on the formation's heroes of camp 1, 2 and so on. */
@@ -12,7 +13,7 @@ const FORMATION = 2;
 const talentsOf = kindList<"Talent">({
 	ofKind: "Talent",
 	ofLead: "talentstrs",
-	ask: (id) => DataManager.getBaseTalentById(id),
+	ask: (id) => session.getBaseTalentById(id),
 	kept: () => TankDataCache.talentCache,
 	gap: "缺少tanlent id:",
 });
@@ -33,7 +34,7 @@ export class RoleTankTalents {
 
 	/** What the heroes of the formation give each other. Two with the same talent give it twice. */
 	getRangeTalentInfoList(): ConfigRow<"Talent">[] {
-		const unlocked = DataManager.roleBaseInfo
+		const unlocked = session.roleBaseInfo
 			.getFormationTankList()
 			.flatMap((hero) => hero.getTalentInfoList().slice(0, hero.tankBreakthrough));
 		return unlocked.filter((talent) => int(talent.Range) > OWNER);

@@ -1,6 +1,6 @@
 /** A hero's four main attributes by its type, quality, level and break-through alone: without gear, fates and the like. */
 import type { RowId } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
+import { session } from "#model/session";
 import { baseRow } from "./base-row";
 import { TankLookups } from "./lookups";
 
@@ -21,7 +21,7 @@ export const TankAttributesManager = {
 	): TankMainAttributes | null {
 		const row = baseRow(tankType, breakLevel, quality);
 		if (!row) return null;
-		const { attack, blood, def, Mdef } = DataManager.getTankAttributesAndGrowById(row.id);
+		const { attack, blood, def, Mdef } = session.getTankAttributesAndGrowById(row.id);
 		const grown = (attribute = { initAttr: 0, growAttr: 0 }): number =>
 			attribute.initAttr + attribute.growAttr * (level - 1);
 		return { attack: grown(attack), blood: grown(blood), def: grown(def), Mdef: grown(Mdef) };

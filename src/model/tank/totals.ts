@@ -1,18 +1,18 @@
 import { ATTRI_TYPE } from "#cfg/attributes";
 import { type ConfigRow, entries, int } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
-import { HeroRosterManager, ROSTER_SCOPE, type RosterBonus } from "#model/heroes/hero-roster-manager";
+import { bannerRules } from "#model/record/banner-rules";
 import type { RoleTank } from "#model/record/role-tank";
+import { tacticRules } from "#model/record/tactic-rules";
+import { session } from "#model/session";
 import { attributeMap, attributePairs, sumAttributes } from "#model/tables/attribute-maps";
 import type { AttributeMap } from "#model/tables/table-lookups";
-import { FormationStrengthenManager } from "#model/tactics/formation-strengthen-manager";
-import { WeaponManager } from "#model/treasure/weapon-manager";
 import { baseRow } from "./base-row";
 import { RoleTankCombinedSkills } from "./combined-skills";
 import { readCultivation } from "./cultivation";
 import { HAS_AWAKENED_FORM, TANKQUALITY_ID } from "./kinds";
 import { MAX_LEGENDARY_LEVEL } from "./legendary";
 import { runeOf } from "./rank-steps";
+import { ROSTER_SCOPE, type RosterBonus, rosterBonuses } from "./roster-bonuses";
 import { TankUniforms } from "./uniforms";
 
 /** Every fifth level of the tech study gives things, not attributes. */
@@ -33,7 +33,7 @@ function studied(last: number): AttributeMap {
 	let sum = techSums.get(last);
 	if (!sum) {
 		const levels = Array.from({ length: last }, (_, i) => i + 1).filter((level) => level % TECH_GIFT !== 0);
-		sum = sumAttributes(...levels.map((level) => attributePairs(DataManager.getBaseTechRewardInfoById(level)?.reward)));
+		sum = sumAttributes(...levels.map((level) => attributePairs(session.getBaseTechRewardInfoById(level)?.reward)));
 		techSums.set(last, sum);
 	}
 	return sum;
@@ -82,7 +82,7 @@ function isMeant(hero: RoleTank, { effectType, effectId }: RosterBonus): boolean
 		case ROSTER_SCOPE.CAMP:
 			return effectId === EVERY_CAMP || effectId === int(kind?.Camp);
 		case ROSTER_SCOPE.PAGE:
-			return entries(DataManager.getBasePMPokedexInfoById(effectId)?.Pmneed).map(int).some(isKind);
+			return entries(session.getBasePMPokedexInfoById(effectId)?.Pmneed).map(int).some(isKind);
 		case ROSTER_SCOPE.QUALITY:
 			return effectId === hero.getQuality();
 		case ROSTER_SCOPE.HERO_TYPE:
@@ -161,28 +161,28 @@ export class RoleTankTotals extends RoleTankCombinedSkills {
 		const kind = this.getBaseInfo();
 		if (!kind) return null;
 		const isAwakened = (rank || this.tankwakeLevel) === MAX_LEGENDARY_LEVEL && int(kind.isawke) === HAS_AWAKENED_FORM;
-		const quality = isAwakened ? DataManager.getBaseTankInfoById(kind.awakeid)?.TankQuality : this.getQuality();
+		const quality = isAwakened ? session.getBaseTankInfoById(kind.awakeid)?.TankQuality : this.getQuality();
 		return baseRow(kind.Tanktype, breakLevel || this.tankBreakthrough, quality ?? 0);
 	}
 	/** By how much a rank multiplies the values of level 1 and the growth. */
 	getLegendaryAttributeTable(this: RoleTank, rank?: number): { initAttr: string; growAttr: string } | null {
 		const type = heroType(this);
-		const row = DataManager.getBaseAwakeInfoById(rank || this.tankwakeLevel);
+		const row = session.getBaseAwakeInfoById(rank || this.tankwakeLevel);
 		return type && row ? { initAttr: row[`orangevalue${type}`], growAttr: row[`redvalue${type}`] } : null;
 	}
 
 	/** Destiny. */
 	getReformEffect(this: RoleTank, destinyLevel?: number): AttributeMap {
-		return attributeMap(DataManager.getBaseTransformInfoByLevel(destinyLevel || this.tankReformLevel)?.attr);
+		return attributeMap(session.getBaseTransformInfoByLevel(destinyLevel || this.tankReformLevel)?.attr);
 	}
 	/** Runes: they give their values for each of the hero's levels. */
 	getAwakeEquipEffect(this: RoleTank, level?: number): AttributeMap {
-		const runes = entries(this.tankWakeInfo).map((entry) => DataManager.getBaseRuneInfoById(runeOf(entry)));
+		const runes = entries(this.tankWakeInfo).map((entry) => session.getBaseRuneInfoById(runeOf(entry)));
 		return sumAttributes(...runes.map((rune) => attributePairs(rune?.value, level || this.tankLevel)));
 	}
 	/** War banners, by the rounded values that players see. */
 	getWeaponEffect(this: RoleTank): AttributeMap {
-		const attributes = this.weaponList.flatMap((banner) => (banner ? WeaponManager.getPropertyInfo(banner) : []));
+		const attributes = this.weaponList.flatMap((banner) => (banner ? bannerRules.getPropertyInfo(banner) : []));
 		return sumAttributes(attributes.map(({ type, value }) => [String(type), Number(value)]));
 	}
 
@@ -199,20 +199,20 @@ export class RoleTankTotals extends RoleTankCombinedSkills {
 		);
 	}
 	getTechnologyAttr(): AttributeMap {
-		return { ...studied(DataManager.roleBaseInfo.technologylevel) };
+		return { ...studied(session.roleBaseInfo.technologylevel) };
 	}
 	/** By the hero's place in the formation. Who has none gets what the first place gives. */
 	getTacticalEffect(this: RoleTank): AttributeMap {
-		const { curTacticalId, matrix } = DataManager.roleBaseInfo;
-		const tactic = FormationStrengthenManager.getTacticalInfoById(curTacticalId);
+		const { curTacticalId, matrix } = session.roleBaseInfo;
+		const tactic = tacticRules.getTacticalInfoById(curTacticalId);
 		const place = Math.max(0, matrix?.siteList.indexOf(this.id) ?? 0);
 		const site = tactic?.getSiteStrengthenList()[place];
 		if (!tactic || !site) return {};
-		return FormationStrengthenManager.getFormationStrengthenAttribute(tactic.type, site.strengthenLevel, site.site);
+		return tacticRules.getFormationStrengthenAttribute(tactic.type, site.strengthenLevel, site.site);
 	}
 	/** The hero collection. */
 	getRosterEffect(this: RoleTank): AttributeMap {
-		const bonuses = HeroRosterManager.getAttributeList().filter((bonus) => isMeant(this, bonus));
+		const bonuses = rosterBonuses.getAttributeList().filter((bonus) => isMeant(this, bonus));
 		return sumAttributes(...bonuses.map(({ attrStr }) => attributePairs(attrStr)));
 	}
 
@@ -220,7 +220,7 @@ export class RoleTankTotals extends RoleTankCombinedSkills {
 
 	/** What the rank before has brought. */
 	getCurAwakeEffect(this: RoleTank): AttributeMap {
-		const row = DataManager.getBaseAwakeInfoById(this.tankwakeLevel - 1);
+		const row = session.getBaseAwakeInfoById(this.tankwakeLevel - 1);
 		return row ? sumAttributes(attributePairs(valuesOfRank(this, row))) : {};
 	}
 	getLegendaryEffect(this: RoleTank): AttributeMap {
@@ -228,7 +228,7 @@ export class RoleTankTotals extends RoleTankCombinedSkills {
 	}
 	/** What all ranks before have brought in the older awakening. */
 	getAwakeTalentEffect(this: RoleTank): AttributeMap {
-		const ranks = Array.from({ length: this.tankwakeLevel }, (_, rank) => DataManager.getBaseAwakeInfoById(rank));
+		const ranks = Array.from({ length: this.tankwakeLevel }, (_, rank) => session.getBaseAwakeInfoById(rank));
 		return sumAttributes(...ranks.map((row) => (row?.reward === "0" ? [] : attributePairs(row?.reward))));
 	}
 	getLegendaryRuneEffect(): void {}

@@ -1,8 +1,8 @@
 /** The player's uniforms, and the suits that two of them make in the handbook. */
 import { type ConfigRow, entries, int, type RowId } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
 import { Lists } from "#model/lists";
 import type { RoleUniform } from "#model/record/role-uniform";
+import { session } from "#model/session";
 import { attributePairs } from "#model/tables/attribute-maps";
 import type { AttributeMap } from "#model/tables/table-lookups";
 import { TANKQUALITY_ID } from "./kinds";
@@ -33,7 +33,7 @@ const UNITS = 10_000;
 const exactSum = (one: number, other: number): number => (Math.round(one * UNITS) + Math.round(other * UNITS)) / UNITS;
 
 const skillPairs = (skillId: string): [string, number][] =>
-	attributePairs(DataManager.getBaseUniformSkillInfoById(skillId)?.value);
+	attributePairs(session.getBaseUniformSkillInfoById(skillId)?.value);
 
 function placeInHandbook(suit: Suit): number {
 	if (TankUniforms.isActiveUniformSuit(suit.id)) return int(suit.id) + ACTIVE;
@@ -44,24 +44,24 @@ function placeInHandbook(suit: Suit): number {
 
 export const TankUniforms = {
 	getUniformInfoById: (uniformId: RowId): RoleUniform | null =>
-		DataManager.roleBaseInfo.uniformList.find((uniform) => uniform.uniformId === int(uniformId)) ?? null,
+		session.roleBaseInfo.uniformList.find((uniform) => uniform.uniformId === int(uniformId)) ?? null,
 
 	isHaveUniform: (uniformId: RowId): boolean =>
-		DataManager.roleBaseInfo.uniformList.some((uniform) => int(uniform.getBaseInfo()?.id) === int(uniformId)),
+		session.roleBaseInfo.uniformList.some((uniform) => int(uniform.getBaseInfo()?.id) === int(uniformId)),
 
 	/** The one that the lead wears. */
-	getCurUniformInfo: (): RoleUniform | null => DataManager.roleBaseInfo.getCurrentUniform(),
+	getCurUniformInfo: (): RoleUniform | null => session.roleBaseInfo.getCurrentUniform(),
 
 	/** The player has all of its uniforms. */
 	isActiveUniformSuit(suitId: RowId): boolean {
-		const suit = DataManager.getBaseUniformComposeInfoById(suitId);
+		const suit = session.getBaseUniformComposeInfoById(suitId);
 		return suit !== null && entries(suit.compose).every((id) => TankUniforms.isHaveUniform(id));
 	},
 
 	/** What the active suits give every hero. They grow with the uniform that is strengthened least. */
 	getUniformHandbookEffect(): AttributeMap {
 		const sum: AttributeMap = {};
-		for (const suit of DataManager.getBaseUniformComposeInfoById.all()) {
+		for (const suit of session.getBaseUniformComposeInfoById.all()) {
 			if (!TankUniforms.isActiveUniformSuit(suit.id)) continue;
 			const levels = entries(suit.compose).map((id) => TankUniforms.getUniformInfoById(id)?.strengthLevel ?? 1);
 			const steps = Math.min(...levels) - 1;
@@ -75,7 +75,7 @@ export const TankUniforms = {
 	/** All suits in the order in which the handbook shows them, two in a row. */
 	getUnifromHandbookList: (): Suit[][] =>
 		Lists.getNewArray(
-			sortBy(DataManager.getBaseUniformComposeInfoById.all(), (suit) => [placeInHandbook(suit), int(suit.id)]),
+			sortBy(session.getBaseUniformComposeInfoById.all(), (suit) => [placeInHandbook(suit), int(suit.id)]),
 		),
 
 	/** For some steps from this level on. */
@@ -83,7 +83,7 @@ export const TankUniforms = {
 		const cost = { costCoin: 0, costItem: 0 };
 		const columns = COST_COLUMNS[int(quality) as keyof typeof COST_COLUMNS];
 		for (let step = level; columns && step < level + steps; step++) {
-			const row = DataManager.getBaseFashionEquioCostInfoById(step);
+			const row = session.getBaseFashionEquioCostInfoById(step);
 			cost.costCoin += int(row?.[columns.coin] ?? 0);
 			cost.costItem += int(row?.[columns.item] ?? 0);
 		}

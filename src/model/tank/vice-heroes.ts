@@ -5,8 +5,8 @@
 import { FATE_TYPE } from "#cfg/hero-kinds";
 import { type ConfigRow, entries, int, type RowId } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { DataManager } from "#model/data-manager";
 import type { RoleTank } from "#model/record/role-tank";
+import { session } from "#model/session";
 import { attributePairs } from "#model/tables/attribute-maps";
 import { VICEHERO_ACTIVETYPE } from "./kinds";
 import { TankLookups } from "./lookups";
@@ -39,7 +39,7 @@ export const TankViceHeroes = {
 	// ---- how many
 
 	getViceHeroNumByHeroLevel: (level: number): number =>
-		DataManager.getBaseViceCountInfoById
+		session.getBaseViceCountInfoById
 			.all()
 			.filter((step) => int(step.level) <= level)
 			.reduce((most, step) => Math.max(most, int(step.vicecount)), 0),
@@ -47,7 +47,7 @@ export const TankViceHeroes = {
 	/** The level from which on a hero may have one more; 0 when there won't be more. */
 	getAchieveLevelForAddNextViceHero(level: number): number {
 		const count = TankViceHeroes.getViceHeroNumByHeroLevel(level);
-		const later = DataManager.getBaseViceCountInfoById.all().filter((step) => int(step.vicecount) > count);
+		const later = session.getBaseViceCountInfoById.all().filter((step) => int(step.vicecount) > count);
 		return later.length > 0 ? Math.min(...later.map((step) => int(step.level))) : 0;
 	},
 
@@ -66,7 +66,7 @@ export const TankViceHeroes = {
 
 	/** A fate that the lineup makes active needs no vice hero. */
 	getHeroFateAvtiveType(hero: RoleTank, fateId: RowId): ViceHeroActiveType {
-		const fate = DataManager.getBaseRelationshipById(fateId);
+		const fate = session.getBaseRelationshipById(fateId);
 		if (!isPersonFate(fate)) return VICEHERO_ACTIVETYPE.NOTACTIVE;
 		const partners = partnersOf(fate);
 		const present = kindsOf(lineup());
@@ -81,7 +81,7 @@ export const TankViceHeroes = {
 	getViceHeroFateStage(seqId: string): number {
 		const hero = TankLookups.getTankInfo(seqId);
 		if (!hero) return 0;
-		return DataManager.getBaseViceAdditionInfoById
+		return session.getBaseViceAdditionInfoById
 			.all()
 			.filter((stage) => TankViceHeroes.isAchieveViceStage(hero, stage.vicelimit))
 			.reduce((highest, stage) => Math.max(highest, int(stage.stageid)), 0);
@@ -97,9 +97,9 @@ export const TankViceHeroes = {
 
 	/** What the fate gives at a stage, in whole numbers; the hero's attributes take the fractions, too. */
 	getViceHeroFateDescByFateIdAndStage(fateId: RowId, stage: number): string {
-		const row = DataManager.getBaseViceAdditionInfoById(stage);
+		const row = session.getBaseViceAdditionInfoById(stage);
 		if (!row) return STRID.DQWZZJD;
-		const fate = DataManager.getBaseRelationshipById(fateId);
+		const fate = session.getBaseRelationshipById(fateId);
 		if (!fate) return "";
 		const values = attributePairs(fate.FateUptype).map(([, value]) =>
 			Math.trunc(((Math.trunc(value) || 0) * int(row.addition)) / 100),
@@ -111,11 +111,11 @@ export const TankViceHeroes = {
 
 	/** Who may be placed on a fate, the furthest grown first. */
 	getCanAddViceHeroList(fateId: RowId): RoleTank[] {
-		const fate = DataManager.getBaseRelationshipById(fateId);
+		const fate = session.getBaseRelationshipById(fateId);
 		if (!fate) return [];
 		const partners = partnersOf(fate);
-		const taken = new Set([...lineup(), ...DataManager.roleBaseInfo.getViceHeroList()]);
-		const free = DataManager.roleBaseInfo.tankList.filter((hero) => !taken.has(hero) && isAmong(hero, partners));
+		const taken = new Set([...lineup(), ...session.roleBaseInfo.getViceHeroList()]);
+		const free = session.roleBaseInfo.tankList.filter((hero) => !taken.has(hero) && isAmong(hero, partners));
 		return sortBy(free, (hero) => [
 			-TankViceHeroes.getViceHeroFateStage(hero.id),
 			-hero.tankBreakthrough,

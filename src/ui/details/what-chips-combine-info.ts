@@ -22,7 +22,6 @@ export class WhatChipsCombineInfo extends Widget {
 	constructor() {
 		super();
 		const place = find(this.heroView, "img_tzjxldldxq3_juese", Widget);
-		this.figure.position = place.position;
 		this.figure.scale = place.scale;
 		UI_Tools.setEnableOutline(this.title);
 		UI_Tools.onClick(find(this.ui, "btn_tzjxldldxq3_huoqu", Button), () => this.detail());

@@ -1,5 +1,6 @@
-import type { Widget } from "#kit";
+import { Node, type Widget } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
+import { GuideManager } from "#model/guide/guide-manager";
 
 export const Clicks = {
 	/** Acts on a full tap; the click is heard as the finger comes down. */
@@ -9,4 +10,26 @@ export const Clicks = {
 			if (phase === "ended") act(widget);
 		});
 	},
+
+	/** The same for a widget that a guide may point at: it is the target of this name while it is on the scene. */
+	onGuidedClick<W extends Widget>(widget: W, name: string, act: (widget: W) => void): W {
+		widget.addChild(new GuideMark(name));
+		return Clicks.onClick(widget, () => {
+			GuideManager.onBtnPressed(widget);
+			act(widget);
+		});
+	},
 };
+
+/** Makes its parent a guide's target, from entering to leaving. */
+export class GuideMark extends Node {
+	constructor(private readonly target = "") {
+		super();
+	}
+	protected override onEnter(): void {
+		if (this.target) GuideManager.registerTarget(this.parent, this.target);
+	}
+	protected override onExit(): void {
+		if (GuideManager.getTarget(this.target) === this.parent) GuideManager.unregisterTarget(this.target);
+	}
+}

@@ -1,12 +1,12 @@
 import { director, Widget } from "#kit";
-import { UI_Tools } from "./ui-tools";
+import { Figures } from "./figures";
 
 /** Seconds until the player is told that something is going on; quick requests pass without a flicker. */
 const PATIENCE = 2;
 
 /** Stands over everything while a request is under way and takes every touch. */
 export class ConnectingLayer extends Widget {
-	private readonly anim = UI_Tools.createNewUIAnimation("duqu_loading");
+	private readonly anim = Figures.createNewUIAnimation("duqu_loading");
 
 	constructor() {
 		super();

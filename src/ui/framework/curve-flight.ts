@@ -6,8 +6,6 @@ import { bezierBy, Node, type Point, pt, removeSelf, sequence } from "#kit";
 import { Angles } from "#model/angles";
 
 abstract class Flight extends Node {
-	override transient = true;
-
 	constructor() {
 		super();
 		this.cascadeOpacity = true;

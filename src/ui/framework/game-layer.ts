@@ -1,4 +1,5 @@
 /** The game scene's frame: the tab bar below, the resource bar above, the current full screen under both. */
+
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { LAYER_ID, type LayerId } from "#cfg/layer-id";
 import { ui_xianeirong_json } from "#cfg/res.gen";
@@ -26,8 +27,12 @@ import { RED_DOTS_CHANGED } from "#model/record/role-news";
 import { redDots } from "#model/red-dots";
 import { lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
 import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
+import { Attention } from "./attention";
+import { Factories } from "./factories";
+import { Figures } from "./figures";
+import { Motion } from "./motion";
+import { RECORD_REFRESHED } from "./refresh";
 import { UI_TopInfoPanel } from "./top-info-panel";
-import { UI_Tools } from "./ui-tools";
 
 const FRAME_DEPTH = 1000;
 const NO_TAB = -1;
@@ -75,7 +80,7 @@ export class GameLayer extends Node {
 		},
 	};
 
-	readonly tabMenu = UI_Tools.getUI(ui_xianeirong_json);
+	readonly tabMenu = Factories.getUI(ui_xianeirong_json);
 	readonly topInfo = new UI_TopInfoPanel();
 	readonly btn_xnr_zhudi = find(this.tabMenu, "btn_xnr_zhudi", Button);
 	readonly btn_xnr_zhenrong = find(this.tabMenu, "btn_xnr_zhenrong", Button);
@@ -100,6 +105,7 @@ export class GameLayer extends Node {
 			GuideManager.registerTarget(button, tab.guide);
 			button.onTap(() => this.OnTabBtnClick(Number(index)));
 		}
+		listen(this, RECORD_REFRESHED, () => this.topInfo.updateInfo());
 		listen(this, RED_DOTS_CHANGED, () => this.showRedPoint());
 	}
 
@@ -110,7 +116,7 @@ export class GameLayer extends Node {
 			[this.btn_xnr_shangcheng, redDots.mallTab()],
 			[this.btn_xnr_zhudi, redDots.homeTab()],
 		] as const;
-		for (const [tab, show] of marks) UI_Tools.showRedDotAction(tab, show, pt(tab.width - 30, tab.height - 30));
+		for (const [tab, show] of marks) Attention.showRedDotAction(tab, show, pt(tab.width - 30, tab.height - 30));
 	}
 
 	protected override onEnter(): void {
@@ -149,8 +155,8 @@ export class GameLayer extends Node {
 
 	/** Parks the tab bar out of sight, or brings it back. */
 	showTab(show: boolean): void {
-		if (show) UI_Tools.setPanelInScreen(this.tabMenu);
-		else UI_Tools.setPanelOutScreen(this.tabMenu);
+		if (show) Motion.setPanelInScreen(this.tabMenu);
+		else Motion.setPanelOutScreen(this.tabMenu);
 	}
 	setAllTabNotTouch(): void {
 		for (const tab of Object.values(GameLayer.TABS)) this.buttonOf(tab).touchEnabled = false;
@@ -160,7 +166,6 @@ export class GameLayer extends Node {
 
 	/** Puts the tab bar above a screen that was just added. */
 	raiseTabs(): void {
-		this.tabMenu.detach();
 		this.addChild(this.tabMenu, FRAME_DEPTH);
 	}
 
@@ -172,7 +177,7 @@ export class GameLayer extends Node {
 		this.btn_xnr_fuben.visible = !open;
 	}
 	private makeBall(): Armature {
-		const ball = UI_Tools.createNewUIAnimation("Ball");
+		const ball = Figures.createNewUIAnimation("Ball");
 		ball.position = pt(this.btn_xnr_fuben.x, 15);
 		ball.onMovement = (event, movement) => {
 			if (event === "complete" && movement === "noguaji") ball.visible = false;
@@ -196,7 +201,6 @@ export class GameLayer extends Node {
 		AudioManager.playEffectByID(SOUND_ID.CLICK_BTN);
 		GuideManager.onBtnPressed(this.buttonOf(tab));
 		if (index === this.curBtnIndex) return;
-		this.setTabBright(screen);
 		for (const ground of this.grounds) ground.touchEnabled = index === GameLayer.BTN_TYPE.TiaoZhan;
 		begin?.();
 		ports.showLayer(screen);

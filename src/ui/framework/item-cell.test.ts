@@ -81,6 +81,7 @@ test("a chosen cell goes on pulsing when its list takes it off and puts it back"
 	cell.setHighlight(true);
 	cell.setHighlight(true);
 	const frame = cell.children.at(-1) as Node;
+	cell.retained = true;
 	cell.remove();
 	scene.addChild(cell);
 	director.step(0.01);

@@ -160,12 +160,6 @@ export class ItemCell extends Widget {
 		else this.addChild(part, depth);
 	}
 
-	protected override onEnter(): void {
-		// Whoever takes a cell off ends its actions.
-		if (this.selection) this.pulse(this.selection, BRIGHT, FAINT);
-		if (this.plus?.visible) this.pulse(this.plus, FAINT, BRIGHT);
-	}
-
 	private pulse(part: Picture, first: number, then: number): void {
 		part.stopActions(PULSE_TAG);
 		part.run(forever(sequence(fadeTo(0.5, first), fadeTo(0.5, then))), PULSE_TAG);

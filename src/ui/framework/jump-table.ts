@@ -1,4 +1,5 @@
 /** Leads the player to wherever a row of the jump table points. */
+
 import { LAYER_ID, type LayerId } from "#cfg/layer-id";
 import { int, type RowId } from "#cfg/table";
 import { STRID } from "#cfg/texts";
@@ -22,6 +23,7 @@ import { lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
 import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
 import { towerShopArgs, YZGQSHOP_PAGE } from "#ui/tower/args";
 import { SceneManager } from "./scene-manager";
+import { isBuilt } from "./screens";
 import { Tips } from "./tips";
 
 type Jump = (parameter: RowId) => void;
@@ -58,7 +60,7 @@ const to = (screen: LayerId, prepare?: Jump): Jump => {
 	const show = under(screen, prepare);
 	return (parameter) => {
 		show(parameter);
-		host().removeAllLayers();
+		if (isBuilt(screen)) host().removeAllLayers();
 	};
 };
 

@@ -9,10 +9,8 @@
 
 // biome-ignore format: one line each
 export const PENDING_PAIRS = [
-	// ---- login, recharge
-
 	// ---- battle result
-	["showBattleResultLayer", "", ""], // TopBattleResult.open(); reopens; takes itself off
+	["showBattleResultLayer", "", ""], // TopBattleResult.open(); takes itself off
 	["", "removeBattleRewardLayer", ""], // TopBattleGetCardLayer, TopBattleResultRewardLayer; nobody opens it
 
 	// ---- idle screen
@@ -21,34 +19,34 @@ export const PENDING_PAIRS = [
 	// `needShowLevelUp` is set it calls showLevelUpLayer(true, true), else checkPlayGuide() and, if no guide runs and isLoad is
 	// set, the sign-in rule of the level-up pair; last it takes the report off.
 	["showGameReportLayer", "removeGameReportLayer", "gameReport"],
-	["showBestRewardLayer", "removeBestRewardLayer", ""], // TopBestRewardLayer.show(); reopens
-	["showEventInfoLayer", "removeEventInfoLayer", ""], // TopEventInfo.show(info); reopens
-	["showRoadRewardLayer", "removeRoadRewardLayer", ""], // TopRoadReward.show(info, callback); reopens
-	["showSpeedUpDiaLayer", "removeSpeedUpDiaLayer", ""], // TopSpeedUpDiaLayer(); reopens
+	["showBestRewardLayer", "removeBestRewardLayer", ""], // TopBestRewardLayer.show()
+	["showEventInfoLayer", "removeEventInfoLayer", ""], // TopEventInfo.show(info)
+	["showRoadRewardLayer", "removeRoadRewardLayer", ""], // TopRoadReward.show(info, callback)
+	["showSpeedUpDiaLayer", "removeSpeedUpDiaLayer", ""], // TopSpeedUpDiaLayer()
 
 	// ---- home screen and player panels
 	["showTopShopListLayer", "removeTopShopListLayer", ""], // TopShopListLayer.open(); nobody opens it
-	["showAccountLayer", "removeAccountLayer", ""], // TopAccountLayer.open(); reopens
-	["showRegisterLayer", "removeRegisterLayer", ""], // new TopRegisterLayer(type); reopens; type: REGISTER, RESET_PASSWORD or SWITCH_ACC of BIND_TAG
-	["showSettingLayer", "removeSettingLayer", ""], // TopSettingLayer.open(); reopens
-	["showMoreLayer", "removeMoreLayer", ""], // TopMoreLayer.open(); reopens
+	["showAccountLayer", "removeAccountLayer", ""], // TopAccountLayer.open()
+	["showRegisterLayer", "removeRegisterLayer", ""], // new TopRegisterLayer(type); type: REGISTER, RESET_PASSWORD or SWITCH_ACC of BIND_TAG
+	["showSettingLayer", "removeSettingLayer", ""], // TopSettingLayer.open()
+	["showMoreLayer", "removeMoreLayer", ""], // TopMoreLayer.open()
 	["", "removeMoreBtnLayer", ""], // TopMoreBtnLayer; nobody opens it
-	["showTopChangeNameLayer", "removeTopChangeNameLayer", ""], // TopChangeNameLayer.open(); reopens
+	["showTopChangeNameLayer", "removeTopChangeNameLayer", ""], // TopChangeNameLayer.open()
 	["showRoleInfoLayer", "removeRoleInfoLayer", ""], // RoleInfoLayer.open()
 	["showHeadFrameLayer", "removeHeadFrameLayer", ""], // HeadFrameLayer.open(); nobody opens it
 	["showTopEvaluateLayer", "removeTopEvaluateLayer", ""], // TopEvaluateLayer(); nobody opens it
 	["showMessageCenterLayer", "removeMessageCenterLayer", ""], // MessageCenterLayer.open(data)
 
 	// ---- lineup
-	["showTopTankAttributeInfoLayer", "removeTopTankAttributeInfoLayer", ""], // TopTankAttributeInfoLayer.open(tankInfo); reopens
-	["showTopChooseViceHeroListLayer", "removeTopChooseViceHeroListLayer", ""], // TopChooseViceHeroListLayer.open(mainHeroId, type, fateId, callback, selfInfo); reopens
-	["showTopViceHeroCooperationSkillLayer", "removeTopViceHeroCooperationSkillLayer", ""], // TopViceHeroCooperationSkillLayer.open(heroInfo); reopens
-	["showTopTankFateInfoLayer", "removeTopTankFateInfoLayer", ""], // TopTankFateInfoLayer.open(tankInfo); reopens
+	["showTopTankAttributeInfoLayer", "removeTopTankAttributeInfoLayer", ""], // TopTankAttributeInfoLayer.open(tankInfo)
+	["showTopChooseViceHeroListLayer", "removeTopChooseViceHeroListLayer", ""], // TopChooseViceHeroListLayer.open(mainHeroId, type, fateId, callback, selfInfo)
+	["showTopViceHeroCooperationSkillLayer", "removeTopViceHeroCooperationSkillLayer", ""], // TopViceHeroCooperationSkillLayer.open(heroInfo)
+	["showTopTankFateInfoLayer", "removeTopTankFateInfoLayer", ""], // TopTankFateInfoLayer.open(tankInfo)
 
 	// ---- lineup pickers, details of owned things
-	["showTankInfo", "", ""], // HeroInfoLayer.showTank(tank, isScrolling?, isHelper?); reopens; takes itself off
-	["showFormationLayer", "", ""], // FormationLayer(); reopens; takes itself off
-	["showChooseItemLayer", "removeChooseItemLayer", ""], // new ChooseItemLayer(targetTank, targetItem, type, part, callback); reopens; takes itself off
+	["showTankInfo", "", ""], // HeroInfoLayer.showTank(tank, isScrolling?, isHelper?); takes itself off
+	["showFormationLayer", "", ""], // FormationLayer(); takes itself off
+	["showChooseItemLayer", "removeChooseItemLayer", ""], // new ChooseItemLayer(targetTank, targetItem, type, part, callback); takes itself off
 	// ItemInfoLayer, retained: put on the host first, then showItem(item, type, isShowOperateLayer = false, callback?), type
 	// being ITEM_EQUIP 1, ITEM_TREASURE 2 or ITEM_WEAPON 3 of the class. It takes itself off.
 	["showItemInfo", "", "itemInfoLayer"],
@@ -68,7 +66,7 @@ export const PENDING_PAIRS = [
 	["showZhenYing_ShowTankChip_Ten", "removeZhenYing_ShowTankChip_Ten", ""], // ZhenYing_ShowTankChip_Ten.open(list)
 
 	// ---- equipment
-	["showChooseListLayer", "removeChooseListLayer", "chooseListLayer"], // ChooseListLayer.open(); reopens
+	["showChooseListLayer", "removeChooseListLayer", "chooseListLayer"], // ChooseListLayer.open()
 	["showGodClothingSkill", "removeGodClothingSkill", ""], // GodClothingSkill.open(type, id, level)
 	["showTopRefine", "removeTopRefine", ""], // TopRefine.open(itemId); nobody opens it
 	["showTopAutoRefine", "removeTopAutoRefine", ""], // TopAutoRefine.open(onlyId)
@@ -76,46 +74,46 @@ export const PENDING_PAIRS = [
 	["showEquipmentStarRes", "removeEquipmentStarRes", ""], // EquipmentStarRes.open(list)
 
 	// ---- campaign, daily dungeons, territory contest, roll-call stand
-	// TopLevelUp.show(notShowLastLayer?, isShowQiandao?); reopens. While a guide runs the show does nothing; else it clears
+	// TopLevelUp.show(notShowLastLayer?, isShowQiandao?). While a guide runs the show does nothing; else it clears
 	// `needShowLevelUp` of the player record first. The remove takes isShowQiandao back from the pop-up: it calls
 	// GuideManager.checkPlayGuide(), then, if no guide runs and isShowQiandao is set, the sign-in rule, then takes the pop-up
 	// off. The sign-in rule: when the second part of the player's `signactivity` is 0 and IS_OPEN_ACTIVITY is on,
 	// ActivityManage.openActivity = ActivityType.ACTIVITY_QIANDAO and the screen ACTIVITY opens.
 	["showLevelUpLayer", "removeLevelUpLayer", "levelUp"],
-	["showCityInfoLayer", "removeCityInfoLayer", ""], // TopCityInfo.open(cityId, showBtn); reopens
-	["showDailyChoiceDiffInfo", "removeDailyChoiceDiffInfo", ""], // TopDailyDupChoiceDiff.open(info); reopens
-	["showEarthFightMailLayer", "removeEarthFightMailLayer", ""], // TopEarthFightMail.open(info); reopens
-	["showEarthFightQiangDuo", "removeEarthFightQiangDuo", ""], // TopEarthFightQiangDuo.open(info, tag?); reopens
-	["showEarthFightRewardLayer", "removeEarthFightRewardLayer", ""], // TopEarthFightReward.show(info, callback); reopens
-	["showEarthFightRobReport", "removeEarthFightRobReport", ""], // TopEarthFightRobReport.open(info); reopens
-	["showEarthFightZhanLing", "removeEarthFightZhanLing", ""], // TopEarthFightZhanLing.open(info, tag?); reopens
-	["showLevelFightLayer", "removeLevelFightLayer", ""], // TopLevelFight.open(cityId, callback); reopens
-	["showStarRankInfo", "removeStarRankInfo", ""], // TopStarRank.show(info, type); reopens
-	["showTopSweepLayer", "removeTopSweepLayer", ""], // TopSweepLayer.open(); reopens
+	["showCityInfoLayer", "removeCityInfoLayer", ""], // TopCityInfo.open(cityId, showBtn)
+	["showDailyChoiceDiffInfo", "removeDailyChoiceDiffInfo", ""], // TopDailyDupChoiceDiff.open(info)
+	["showEarthFightMailLayer", "removeEarthFightMailLayer", ""], // TopEarthFightMail.open(info)
+	["showEarthFightQiangDuo", "removeEarthFightQiangDuo", ""], // TopEarthFightQiangDuo.open(info, tag?)
+	["showEarthFightRewardLayer", "removeEarthFightRewardLayer", ""], // TopEarthFightReward.show(info, callback)
+	["showEarthFightRobReport", "removeEarthFightRobReport", ""], // TopEarthFightRobReport.open(info)
+	["showEarthFightZhanLing", "removeEarthFightZhanLing", ""], // TopEarthFightZhanLing.open(info, tag?)
+	["showLevelFightLayer", "removeLevelFightLayer", ""], // TopLevelFight.open(cityId, callback)
+	["showStarRankInfo", "removeStarRankInfo", ""], // TopStarRank.show(info, type)
+	["showTopSweepLayer", "removeTopSweepLayer", ""], // TopSweepLayer.open()
 	["", "removeFunctionOpenLayer", ""], // TopFunctionOpenLayer; nobody opens it
 	["", "removeLevelDetailLayer", ""], // TopLevelDetail; nobody opens it
 	["showDianJiangReward", "removeDianJiangReward", ""], // DianJiangReward.open()
 	["showTopChooseDianJiangTai", "removeTopChooseDianJiangTai", "topChooseDianJiangTai"], // TopChooseDianJiangTai.open(id)
 
 	// ---- guide, story, tasks
-	// TopGameStoryLayer, retained, depth 1, reopens: setEndCallback(cb), then open(info), of the show's (info, cb). It takes
+	// TopGameStoryLayer, retained, depth 1: setEndCallback(cb), then open(info), of the show's (info, cb). It takes
 	// itself off. Its `getLayer` gives this reference.
 	["showGameStoryInfo", "", "gameStoryLayer"],
 	// TopGameGuideLayer, depth 5: put on the host first, then playGuideByInfo(info). It takes itself off as well.
 	["showGameGuideInfo", "removeGameGuideInfo", "gameGuideLayer"],
-	// TopChapterStoryLayer, retained, depth 1, reopens: put on the host first, then playChapterBeginStory(chapterId, cb) or,
+	// TopChapterStoryLayer, retained, depth 1: put on the host first, then playChapterBeginStory(chapterId, cb) or,
 	// unless isBeginStory, playChapterEndStory(chapterId, cb), of the show's (chapterId, cb, isBeginStory). Nobody opens it.
 	["showGameChapterInfo", "", "gameChapterStoryLayer"],
 	// The same pop-up: playSpecialStory(id, cb). Nobody opens it.
 	["showGameSpecialStory", "", "gameChapterStoryLayer"],
-	["showGuideDialogueLayer", "removeGuideDialogueLayer", "guideDialogueLayer"], // TopGuideDialogueLayer.open(content); reopens
-	["showGuideHighlightLayer", "removeGuideHighlightLayer", "guideHighlightLayer"], // TopGuideHighlightLayer.open(step); reopens
-	["showTopPayGuideLayer", "removeTopPayGuideLayer", ""], // TopPayGuideLayer.open(id, type); reopens
+	["showGuideDialogueLayer", "removeGuideDialogueLayer", "guideDialogueLayer"], // TopGuideDialogueLayer.open(content)
+	["showGuideHighlightLayer", "removeGuideHighlightLayer", "guideHighlightLayer"], // TopGuideHighlightLayer.open(step)
+	["showTopPayGuideLayer", "removeTopPayGuideLayer", ""], // TopPayGuideLayer.open(id, type)
 	["", "removeMainTaskLayer", ""], // MainTaskLayer; nobody opens it
 	["showTaskMainLayer", "removeTaskMainLayer", "taskMainLayer"], // TaskMainLayer()
 
 	// ---- bag, shops, mall
-	["showBatchChooseRewardLayer", "removeBatchChooseRewardLayer", ""], // BatchChooseRewardLayer.open(itemArr, info, callback); reopens
+	["showBatchChooseRewardLayer", "removeBatchChooseRewardLayer", ""], // BatchChooseRewardLayer.open(itemArr, info, callback)
 	// ChooseRewardLayer.open(infoArr, openType, giftBagId?, callback). With more than 4 entries in infoArr the same show opens
 	// a ChooseReward8Layer instead, which has the remove and reference of the line after this one.
 	["showChooseRewardLayer", "removeChooseRewardLayer", "chooseRewardLayer"],
@@ -123,7 +121,7 @@ export const PENDING_PAIRS = [
 	["showResolveAwakeEquipLayer", "removeResolveAwakeEquipLayer", ""], // ResolveAwakeEquipLayer.open(info)
 	["showBatchUsePropsLayer", "removeBatchUsePropsLayer", ""], // BatchUsePropsLayer.open(info, callback?)
 	["showGiftBagDetailLayer", "removeGiftBagDetailLayer", ""], // GiftBagDetailLayer.open(bagId)
-	["showRecommendFormation", "removeRecommendFormation", ""], // RecommendFormation.open(); reopens
+	["showRecommendFormation", "removeRecommendFormation", ""], // RecommendFormation.open()
 	["showSystemHintLayer", "removeSystemHintLayer", "systemHintLayer"], // SystemHintLayer.open(selector, target, content, cost?, isLeft?, title?)
 	// SystemHintLayer.bagIsFull(bagType) in the pop-up of the line above: either remove closes whatever it shows. Nobody opens
 	// it.
@@ -133,7 +131,7 @@ export const PENDING_PAIRS = [
 	["showBatchBuyPropsLayer", "removeBatchBuyPropsLayer", ""], // BatchBuyPropsLayer.open(type, info)
 
 	// ---- awakening, legendary runes
-	["showLegendaryRuneLayer", "removeLegendaryRuneLayer", ""], // TopLegendaryRuneLayer.open(tankId, itemPos, runeId, callback); reopens
+	["showLegendaryRuneLayer", "removeLegendaryRuneLayer", ""], // TopLegendaryRuneLayer.open(tankId, itemPos, runeId, callback)
 	["showAwakeItemInfoLayer", "removeAwakeItemInfoLayer", ""], // AwakeItemInfoLayer.open(awakeId, type, openType)
 	["showAwakeEquipComposeLayer", "removeAwakeEquipComposeLayer", ""], // AwakeEquipComposeLayer.open(awakeId, openType)
 	["showPropPreviewLayer", "removePropPreviewLayer", ""], // PropPreviewLayer.open(infoArr); nobody opens it
@@ -141,53 +139,53 @@ export const PENDING_PAIRS = [
 	["showAwakeNeedMaterialLayer", "removeAwakeNeedMaterialLayer", ""], // AwakeNeedMaterialListLayer.open(info, callback)
 
 	// ---- heroes and their collection
-	["showTopHeroRosterAttributeLayer", "removeTopHeroRosterAttributeLayer", ""], // TopHeroRosterAttributeLayer.open(); reopens
-	["showTopHeroRosterChooseHeroListLayer", "removeTopHeroRosterChooseHeroListLayer", ""], // TopHeroRosterChooseHeroListLayer.open(heroId); reopens
+	["showTopHeroRosterAttributeLayer", "removeTopHeroRosterAttributeLayer", ""], // TopHeroRosterAttributeLayer.open()
+	["showTopHeroRosterChooseHeroListLayer", "removeTopHeroRosterChooseHeroListLayer", ""], // TopHeroRosterChooseHeroListLayer.open(heroId)
 	// UserFormationLayer.getPlayerInfoByUid(uid, serverId?): a new pop-up on every call, tagged TAG_USER_FORMATION, without a
 	// reference. It takes itself off; the remove takes off whatever has that tag.
 	["showUserFormationLayer", "removeUserFormationLayer", ""],
-	["showTankSellLayer", "removeTankSellLayer", "tankSellLayer"], // TankSellLayer.open(type); reopens
+	["showTankSellLayer", "removeTankSellLayer", "tankSellLayer"], // TankSellLayer.open(type)
 	["showSellChooseByQualityLayer", "removeSellChooseByQualityLayer", ""], // SellChooseByQualityLayer.open(type, qualityArr)
 	["showGetPreciousTankLayer", "removeGetPreciousTankLayer", ""], // GetPreciousTankLayer.open(type, tankId, info?); depth 1
 	["showTankAtlasLayer", "removeTankAtlasLayer", ""], // TankAtlasLayer.open()
 
 	// ---- treasures, uniforms, treasure snatching
-	["showUniformInfoLayer", "", ""], // new UniformInfoLayer(roleUniform); reopens; takes itself off
+	["showUniformInfoLayer", "", ""], // new UniformInfoLayer(roleUniform); takes itself off
 	["showWarFreeLayer", "removeWarFreeLayer", "warFreeLayer"], // Warfree.open()
 	["showWarFreeUseItemLayer", "removeWarFreeUseItemLayer", "warFreeUseItemLayer"], // WarFreeUseItem.open(itemId)
 	["showBuyOneItemLayer", "removeBuyOneItemLayer", "buyOneItemLayer"], // BuyOneItem.open(itemId, response_buy, response_use)
 	["showRobFive", "removeRobFive", "robFive"], // RobFive.open(rewardList)
 
 	// ---- tactics, tech study
-	["showTopTacticalAttributeInfoLayer", "removeTopTacticalAttributeInfoLayer", ""], // TopTacticalAttributeInfoLayer.open(attrArr); reopens
-	["showTopMagicProp", "removeTopMagicProp", ""], // TopMagicProp.open(); reopens; nobody opens it
+	["showTopTacticalAttributeInfoLayer", "removeTopTacticalAttributeInfoLayer", ""], // TopTacticalAttributeInfoLayer.open(attrArr)
+	["showTopMagicProp", "removeTopMagicProp", ""], // TopMagicProp.open(); nobody opens it
 	["showTopActiveMagic", "removeTopActiveMagic", ""], // TopActiveMagic.open(type, level)
 
 	// ---- recycle bin, hero change
 	["showChooseItemToBreakDown", "removeChooseItemToBreakDown", ""], // ChooseItemToBreakDown.open()
 	["showChooseItemToReborn", "removeChooseItemToReborn", ""], // ChooseItemToReborn.open()
 	["showRewardsCenterLayer", "removeRewardsCenterLayer", ""], // RewardsCenterLayer.open(arr)
-	["showHeroChangeListLayer", "removeHeroChangeListLayer", ""], // HeroChangeListLayer.open(callback); reopens
-	["showHeroChangePreviewLayer", "removeHeroChangePreviewLayer", ""], // TopHeroChangePreviewLayer.open(mainHeroId, chooseHeroId); reopens
+	["showHeroChangeListLayer", "removeHeroChangeListLayer", ""], // HeroChangeListLayer.open(callback)
+	["showHeroChangePreviewLayer", "removeHeroChangePreviewLayer", ""], // TopHeroChangePreviewLayer.open(mainHeroId, chooseHeroId)
 	["showRecycleRewardsLayer", "removeRecycleRewardsLayer", ""], // RecycleRewardsLayer.open(arr)
 	["showAchievementsRewardsLayer", "removeAchievementsRewardsLayer", ""], // AchievementsRewardsLayer.open(arr); nobody opens it
 	["showItemDetailInfoLayer", "removeItemDetailInfoLayer", ""], // ItemDetailInfo.open(type, id)
 	["showTurnOverPoker", "removeTurnOverPoker", ""], // TurnOverPoker.open(rewardList, type)
 
 	// ---- sales, welfare, reward retrieval
-	["showTopRewardBackPreviewLayer", "removeTopRewardBackPreviewLayer", ""], // TopRewardBackPreviewLayer.open(info, callback); reopens
-	["showTopRewardBackMainLayer", "removeTopRewardBackMainLayer", ""], // TopRewardBackMainLayer.open(); reopens
-	["showTopTWRewardsLayer", "removeTopTWRewardsLayer", ""], // TWRankRewardLayer.open(data); reopens
+	["showTopRewardBackPreviewLayer", "removeTopRewardBackPreviewLayer", ""], // TopRewardBackPreviewLayer.open(info, callback)
+	["showTopRewardBackMainLayer", "removeTopRewardBackMainLayer", ""], // TopRewardBackMainLayer.open()
+	["showTopTWRewardsLayer", "removeTopTWRewardsLayer", ""], // TWRankRewardLayer.open(data)
 
 	// ---- arena, four-direction campaign
-	["showFightFiveLayer", "removeFightFiveLayer", "fightFiveLayer"], // TopFightFiveLayer.open(roleIdx, maxNum, owner); reopens; maxNum is 5
-	["showJBJSRankInfo", "removeJBJSRankInfo", ""], // TopJBJSRank.open(info); reopens
+	["showFightFiveLayer", "removeFightFiveLayer", "fightFiveLayer"], // TopFightFiveLayer.open(roleIdx, maxNum, owner); maxNum is 5
+	["showJBJSRankInfo", "removeJBJSRankInfo", ""], // TopJBJSRank.open(info)
 	["showArenaAutoFight", "removeArenaAutoFight", "arenaAutoFight"], // ArenaAutoFight.open(index)
 	["showTopZhengZhanTask", "removeTopZhengZhanTask", "topZhengZhanTask"], // TopZhengZhanTask.open()
 	["showTopZhengZhanBattle", "removeTopZhengZhanBattle", ""], // TopZhengZhanBattle.open(id)
 
 	// ---- expedition tower
-	["showYZGQOneKeyTowerResultLayer", "removeYZGQOneKeyTowerResultLayer", ""], // YZGQOneKeyTowerResultLayer.open(); reopens
+	["showYZGQOneKeyTowerResultLayer", "removeYZGQOneKeyTowerResultLayer", ""], // YZGQOneKeyTowerResultLayer.open()
 	["showRewardPreviewLayer", "removeRewardPreviewLayer", ""], // RewardPreviewLayer.open(chapter)
 	["showTowerChooseDifficultyLayer", "removeTowerChooseDifficultyLayer", ""], // YZGQChooseDifficultyLayer.open(chapter, callback)
 	["showTowerChapterChestsLayer", "removeTowerChapterChestsLayer", ""], // YZGQChapterChestsLayer.open()
@@ -196,7 +194,7 @@ export const PENDING_PAIRS = [
 	["showTowerQuickThreeStarLayer", "removeTowerQuickThreeStarLayer", "towerQuickThreeStarLayer"], // YZGQQuickThreeStarLayer.open()
 	["showTowerMoreBuffLayer", "removeTowerMoreBuffLayer", ""], // YZGQMoreBuffLayer.open(buffArr, type)
 	["showSureToBuyLayer", "removeSureToBuyLayer", ""], // SureToBuyLayer.open(info, callback)
-	["showTowerChooseBuffLayer", "removeTowerChooseBuffLayer", ""], // YZGQChooseBuffLayer.open(); reopens; the tower screen has one of its own instead; nobody opens it
+	["showTowerChooseBuffLayer", "removeTowerChooseBuffLayer", ""], // YZGQChooseBuffLayer.open(); the tower screen has one of its own instead; nobody opens it
 
 	// ---- guild
 	["showArmyGroupRoleManagerLayer", "removeArmyGroupRoleManagerLayer", ""], // TopArmyGroupRoleManager.open(uid, serverId, pos)
@@ -222,14 +220,14 @@ export const PENDING_PAIRS = [
 	["showArmyGroupFightRentTankLayer", "removeArmyGroupFightRentTankLayer", ""], // ArmyGroupFightRentTank.open()
 
 	// ---- chat
-	// ChatLayer.open(info?), retained, reopens; lives as long as the host (`onHostBuilt`). The show sets `on_off` of
+	// ChatLayer.open(info?), retained; lives as long as the host (`onHostBuilt`). The show sets `on_off` of
 	// SuspendChatWindowLayer to 0, the remove sets it to 1 when the window was up. Reopening is no remove.
 	["showChatLayer", "removeChatLayer", "chatLayer"],
 
 	// ---- cross-server arena, official posts
-	["showCrossServerArenaChangeHero", "removeCrossServerArenaChangeHero", ""], // CrossServerArenaChangeHero.open(camp, site, callback); reopens
+	["showCrossServerArenaChangeHero", "removeCrossServerArenaChangeHero", ""], // CrossServerArenaChangeHero.open(camp, site, callback)
 	["showCSAFormationLayer", "removeCSAFormationLayer", "CSAFormationLayer"], // CSAFormationLayer.open(info); retained
-	["showCSARankInfo", "removeCSARankInfo", ""], // TopCSARank(); reopens
+	["showCSARankInfo", "removeCSARankInfo", ""], // TopCSARank()
 	["showCSArenaAutoFight", "removeCSArenaAutoFight", "CSarenaAutoFight"], // CSArenaAutoFight.open(index, camp)
 	["showTopChallengeKingFight", "removeTopChallengeKingFight", ""], // TopChallengeKingFight.open(info)
 	["showTopChallengeKingReward", "removeTopChallengeKingReward", ""], // TopChallengeKingReward.open()
@@ -239,51 +237,51 @@ export const PENDING_PAIRS = [
 	["showTopChangeFormation", "removeTopChangeFormation", "TopChangeFormation"], // TopChangeFormation.open(camp)
 
 	// ---- cross-server hegemony
-	["showTopCrossServerHegemonyGetBuffLayer", "removeTopCrossServerHegemonyGetBuffLayer", ""], // TopCrossServerHegemonyGetBuffLayer.open(buffId); reopens
-	["showTopCrossServerHegemonyChangeHeroLayer", "removeTopCrossServerHegemonyChangeHeroLayer", ""], // TopCrossServerHegemonyChangeHeroLayer.open(site, callback); reopens
-	["showTopCrossServerHegemonyReportLayer", "removeTopCrossServerHegemonyReportLayer", ""], // TopCrossServerHegemonyReportLayer.open(); reopens
-	["showTopCrossServerHegemonyCheckRankLayer", "removeTopCrossServerHegemonyCheckRankLayer", ""], // TopCrossServerHegemonyCheckRankLayer.open(type); reopens
-	["showTopCrossServerHegemonyCheckRewardLayer", "removeTopCrossServerHegemonyCheckRewardLayer", ""], // TopCrossServerHegemonyCheckRewardLayer.open(type); reopens
-	["showTopCrossServerHegemonyHintLayer", "removeTopCrossServerHegemonyHintLayer", ""], // TopCrossServerHegemonyHintLayer.open(selector, target, content, cost); reopens
+	["showTopCrossServerHegemonyGetBuffLayer", "removeTopCrossServerHegemonyGetBuffLayer", ""], // TopCrossServerHegemonyGetBuffLayer.open(buffId)
+	["showTopCrossServerHegemonyChangeHeroLayer", "removeTopCrossServerHegemonyChangeHeroLayer", ""], // TopCrossServerHegemonyChangeHeroLayer.open(site, callback)
+	["showTopCrossServerHegemonyReportLayer", "removeTopCrossServerHegemonyReportLayer", ""], // TopCrossServerHegemonyReportLayer.open()
+	["showTopCrossServerHegemonyCheckRankLayer", "removeTopCrossServerHegemonyCheckRankLayer", ""], // TopCrossServerHegemonyCheckRankLayer.open(type)
+	["showTopCrossServerHegemonyCheckRewardLayer", "removeTopCrossServerHegemonyCheckRewardLayer", ""], // TopCrossServerHegemonyCheckRewardLayer.open(type)
+	["showTopCrossServerHegemonyHintLayer", "removeTopCrossServerHegemonyHintLayer", ""], // TopCrossServerHegemonyHintLayer.open(selector, target, content, cost)
 
 	// ---- dice boards, smelting
-	["showTopEightBattleGetBuffLayer", "removeTopEightBattleGetBuffLayer", ""], // TopEightBattleGetBuffLayer.open(eventInfo); reopens
-	["showTopEightBattleGetRewardsLayer", "removeTopEightBattleGetRewardsLayer", ""], // TopEightBattleGetRewardsLayer.open(eventInfo); reopens
-	["showTopEightBattleCircleRewardsLayer", "removeTopEightBattleCircleRewardsLayer", ""], // TopEightBattleCircleRewardsLayer.open(); reopens
-	["showTopEightBattleRankRewardsLayer", "removeTopEightBattleRankRewardsLayer", ""], // TopEightBattleRankRewardsLayer.open(); reopens
-	["showTopEightBattleShowPlaceInfoLayer", "removeTopEightBattleShowPlaceInfoLayer", ""], // TopEightBattleShowPlaceInfoLayer.open(info); reopens
-	["showDiceTaskListLayer", "removeDiceTaskListLayer", ""], // TopDiceTaskListLayer.open(); reopens
-	["showSmeltSelectLayer", "removeSmeltSelectLayer", ""], // TopSmeltSelectLayer.show(itemList, owner); reopens
+	["showTopEightBattleGetBuffLayer", "removeTopEightBattleGetBuffLayer", ""], // TopEightBattleGetBuffLayer.open(eventInfo)
+	["showTopEightBattleGetRewardsLayer", "removeTopEightBattleGetRewardsLayer", ""], // TopEightBattleGetRewardsLayer.open(eventInfo)
+	["showTopEightBattleCircleRewardsLayer", "removeTopEightBattleCircleRewardsLayer", ""], // TopEightBattleCircleRewardsLayer.open()
+	["showTopEightBattleRankRewardsLayer", "removeTopEightBattleRankRewardsLayer", ""], // TopEightBattleRankRewardsLayer.open()
+	["showTopEightBattleShowPlaceInfoLayer", "removeTopEightBattleShowPlaceInfoLayer", ""], // TopEightBattleShowPlaceInfoLayer.open(info)
+	["showDiceTaskListLayer", "removeDiceTaskListLayer", ""], // TopDiceTaskListLayer.open()
+	["showSmeltSelectLayer", "removeSmeltSelectLayer", ""], // TopSmeltSelectLayer.show(itemList, owner)
 
 	// ---- world boss, Bronze Peacock Terrace
-	["showTopBPTChoiceModelLayer", "removeTopBPTChoiceModelLayer", ""], // TopBPTChoiceModelLayer.open(), though it is shown with (info, callback); reopens; nobody opens it
-	["showTopBPTShowDiscountGoodLayer", "removeTopBPTShowDiscountGoodLayer", ""], // TopBPTShowDiscountGoodLayer.open(info, goodId, cost, discount, callback); reopens
-	["showTopBPTGetPassRewardsLayer", "removeTopBPTGetPassRewardsLayer", ""], // TopBPTGetPassRewardsLayer.open(chapter); reopens
-	["showTopBPTChangeDistinyDescLayer", "removeTopBPTChangeDistinyDescLayer", ""], // TopBPTChangeDistinyDescLayer.open(); reopens
-	["showTopBPTRankListLayer", "removeTopBPTRankListLayer", ""], // TopBPTRankListLayer.open(); reopens
-	["showBossBattleRankListLayer", "removeBossBattleRankListLayer", ""], // BossBattleRankListLayer.open(); reopens
-	["showBuffDetailInfoLayer", "removeBuffDetailInfoLayer", ""], // TopBuffDetailInfoLayer.open(buffId); reopens
+	["showTopBPTChoiceModelLayer", "removeTopBPTChoiceModelLayer", ""], // TopBPTChoiceModelLayer.open(), though it is shown with (info, callback); nobody opens it
+	["showTopBPTShowDiscountGoodLayer", "removeTopBPTShowDiscountGoodLayer", ""], // TopBPTShowDiscountGoodLayer.open(info, goodId, cost, discount, callback)
+	["showTopBPTGetPassRewardsLayer", "removeTopBPTGetPassRewardsLayer", ""], // TopBPTGetPassRewardsLayer.open(chapter)
+	["showTopBPTChangeDistinyDescLayer", "removeTopBPTChangeDistinyDescLayer", ""], // TopBPTChangeDistinyDescLayer.open()
+	["showTopBPTRankListLayer", "removeTopBPTRankListLayer", ""], // TopBPTRankListLayer.open()
+	["showBossBattleRankListLayer", "removeBossBattleRankListLayer", ""], // BossBattleRankListLayer.open()
+	["showBuffDetailInfoLayer", "removeBuffDetailInfoLayer", ""], // TopBuffDetailInfoLayer.open(buffId)
 
 	// ---- patrol, foreign exploration
-	["showTopExploreDispatchHeroLayer", "removeTopExploreDispatchHeroLayer", ""], // TopExploreDispatchHeroLayer.open(info, callback, isHold?); reopens
-	["showTopExploreChooseHeroLayer", "removeTopExploreChooseHeroLayer", ""], // TopExploreChooseHeroLayer.open(camp, cityPos, callback); reopens
-	["showTopExploreGetRewardsLayer", "removeTopExploreGetRewardsLayer", ""], // TopExploreGetRewardsLayer.open(cityId); reopens
+	["showTopExploreDispatchHeroLayer", "removeTopExploreDispatchHeroLayer", ""], // TopExploreDispatchHeroLayer.open(info, callback, isHold?)
+	["showTopExploreChooseHeroLayer", "removeTopExploreChooseHeroLayer", ""], // TopExploreChooseHeroLayer.open(camp, cityPos, callback)
+	["showTopExploreGetRewardsLayer", "removeTopExploreGetRewardsLayer", ""], // TopExploreGetRewardsLayer.open(cityId)
 	["showChoosePatrolTankListLayer", "removeChoosePatrolTankListLayer", ""], // ChoosePatrolTankListLayer.open()
 
 	// ---- festivals, digging
-	["showMysticalTreasuresRankListLayer", "removeMysticalTreasuresRankListLayer", ""], // MysticalTreasuresRankListLayer.open(); reopens
-	["showTwelveGetRechargeRewardsLayer", "removeTwelveGetRechargeRewardsLayer", ""], // TopGetRechargeRewardsLayer.open(info, callback); reopens
+	["showMysticalTreasuresRankListLayer", "removeMysticalTreasuresRankListLayer", ""], // MysticalTreasuresRankListLayer.open()
+	["showTwelveGetRechargeRewardsLayer", "removeTwelveGetRechargeRewardsLayer", ""], // TopGetRechargeRewardsLayer.open(info, callback)
 	["showSpringActivityExchangeLayer", "removeSpringActivityExchangeLayer", "springActivityExchangeLayer"], // SpringActivityExchangeLayer.open()
 	["showSpringActivityEveryoneGift", "removeSpringActivityEveryoneGift", ""], // SpringActivityEveryoneGift.open()
 
 	// ---- soul gathering, horse race
-	["showTopJuHunRewardsPreviewLayer", "removeTopJuHunRewardsPreviewLayer", ""], // TopJuHunRewardsPreviewLayer.open(id); reopens
-	["showTopJuHunGetRewardsLayer", "removeTopJuHunGetRewardsLayer", ""], // TopJuHunGetRewardsLayer.open(list); reopens
-	["showTopHorseRaceFindHorseLayer", "removeTopHorseRaceFindHorseLayer", ""], // TopHorseRaceFindHorseLayer.open(); reopens
-	["showTopHorseRaceGetHorsesLayer", "removeTopHorseRaceGetHorsesLayer", ""], // TopHorseRaceGetHorsesLayer.open(list); reopens
-	["showTopHorseRaceGameResultsLayer", "removeTopHorseRaceGameResultsLayer", ""], // TopHorseRaceGameResultsLayer.open(info); reopens
-	["showTopHorseRaceRankListLayer", "removeTopHorseRaceRankListLayer", ""], // TopHorseRaceRankListLayer.open(); reopens
-	["showTopUseJuHunLingLayer", "removeTopUseJuHunLingLayer", ""], // TopUseJuHunLingLayer.open(); reopens
+	["showTopJuHunRewardsPreviewLayer", "removeTopJuHunRewardsPreviewLayer", ""], // TopJuHunRewardsPreviewLayer.open(id)
+	["showTopJuHunGetRewardsLayer", "removeTopJuHunGetRewardsLayer", ""], // TopJuHunGetRewardsLayer.open(list)
+	["showTopHorseRaceFindHorseLayer", "removeTopHorseRaceFindHorseLayer", ""], // TopHorseRaceFindHorseLayer.open()
+	["showTopHorseRaceGetHorsesLayer", "removeTopHorseRaceGetHorsesLayer", ""], // TopHorseRaceGetHorsesLayer.open(list)
+	["showTopHorseRaceGameResultsLayer", "removeTopHorseRaceGameResultsLayer", ""], // TopHorseRaceGameResultsLayer.open(info)
+	["showTopHorseRaceRankListLayer", "removeTopHorseRaceRankListLayer", ""], // TopHorseRaceRankListLayer.open()
+	["showTopUseJuHunLingLayer", "removeTopUseJuHunLingLayer", ""], // TopUseJuHunLingLayer.open()
 
 	// ---- full-screen battle layer
 	// BattleLoadingLayer.open(), retained; nobody opens it. closeBattleLoading calls its loadingComplete(), which ends in the

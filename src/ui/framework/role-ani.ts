@@ -23,7 +23,7 @@ export class RoleAni extends Widget {
 	reload(name = ""): void {
 		if (name === this.source) return;
 		this.source = name;
-		this.armature?.destroy();
+		this.armature?.remove();
 		this.armature = null;
 		if (!name) return;
 		const folder = switches.IS_TEST_ANI ? "test/" : "res/roleani/";

@@ -4,7 +4,9 @@ import { director, isValid, log, Node, Scene } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
 import { MSG_resume } from "#msg/resume";
+import { standInScreens } from "../../../test/stand-ins";
 import { PENDING_PAIRS } from "./pending-pairs";
+import { Refresh } from "./refresh";
 import { SceneManager } from "./scene-manager";
 import { defineScreen } from "./screens";
 import { definePairs, type PairsOf, pair } from "./top-layer";
@@ -19,6 +21,7 @@ class Plain extends Node {
 }
 defineScreen(PACKAGE, Plain);
 defineScreen(MALL, Plain, { retained: true });
+standInScreens();
 
 /** The ids of screens, one after the other; 0 goes back. */
 function walk(...steps: number[]): void {
@@ -160,7 +163,7 @@ class Note extends Node {
 }
 const notes = {
 	testNote: pair("showTestNote", "removeTestNote", Note, { sample: () => ["hello"] }),
-	testBoard: pair("showTestBoard", "removeTestBoard", Note, { reopens: true, sample: () => ["hello"] }),
+	testBoard: pair("showTestBoard", "removeTestBoard", Note, { sample: () => ["hello"] }),
 	testDiary: pair("showTestDiary", "removeTestDiary", Note, { retained: true, depth: 1, sample: () => ["hello"] }),
 	gameGuideLayer: pair("showTestGuide", "removeTestGuide", Note, { sample: () => ["this way"] }),
 };
@@ -229,7 +232,7 @@ describe("the one-second timer", () => {
 	let asked = 0;
 	beforeEach(() => {
 		vi.useFakeTimers({ now: NOON, toFake: ["Date"] });
-		vi.spyOn(SceneManager, "SendResume").mockImplementation(() => void asked++);
+		vi.spyOn(Refresh, "SendResume").mockImplementation(() => void asked++);
 		Object.assign(DataManager.roleBaseInfo, { vigor: 30, Vigor_resume: 0, timedifference: 0 });
 		host.updateTime();
 		asked = 0;
@@ -270,7 +273,7 @@ describe("the one-second timer", () => {
 	});
 
 	test("a recharge is looked for after 1, 3 and 6 seconds, but not in the next scene", () => {
-		const refresh = vi.spyOn(SceneManager, "UpdateRoleBaseInfo").mockImplementation(() => {});
+		const refresh = vi.spyOn(Refresh, "UpdateRoleBaseInfo").mockImplementation(() => {});
 		const seen: number[] = [];
 		host.checkRecharge();
 		for (let second = 1; second <= 6; second++) {

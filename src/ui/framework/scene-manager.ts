@@ -1,19 +1,20 @@
 /** What the player sees: the scene that runs, the game scene's full screen, and the way back through the last ones. */
+
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
 import { director, guarded, isValid, type Node, painting, Scene } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { DataManager } from "#model/data-manager";
-import { pending } from "#model/pending";
+import { notBuilt, pending } from "#model/pending";
 import { ports } from "#model/ports";
-import { MSG_resume } from "#msg/resume";
-import { MSG_user_roleInfo } from "#msg/role";
-import { type ErrorCallback, MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { ChangeLabels } from "./change-labels";
 import { GameLayer } from "./game-layer";
-import { buildScreen, isIdleScreen, type LoginScene, scenes } from "./screens";
+import { Motion } from "./motion";
+import { Refresh } from "./refresh";
+import { buildScreen, isBuilt, isIdleScreen, type LoginScene, scenes } from "./screens";
+import { Tips } from "./tips";
 import { UI_TopInfoPanel } from "./top-info-panel";
 import { TopLayer } from "./top-layer";
-import { UI_Tools } from "./ui-tools";
 import { connect } from "./wiring";
 
 const NO_LAYER = -1;
@@ -32,6 +33,8 @@ const PURGE_EVERY = 3;
 class GameScene extends Scene {}
 
 export const SceneManager = {
+	...Refresh,
+
 	gameScene: null as Scene | null,
 	gameLayer: null as GameLayer | null,
 	loginScene: null as LoginScene | null,
@@ -57,7 +60,7 @@ export const SceneManager = {
 	getTopLayer(): TopLayer {
 		if (!SceneManager.topLayer) {
 			SceneManager.topLayer = new TopLayer();
-			connect(SceneManager.topLayer);
+			connect(SceneManager, SceneManager.topLayer);
 		}
 		return SceneManager.topLayer;
 	},
@@ -75,7 +78,7 @@ export const SceneManager = {
 		if (isValid(known)) return known;
 		const screen = buildScreen(id);
 		SceneManager.layers[id] = screen;
-		if (screen.transient)
+		if (!screen.retained)
 			director.post("a screen that was built and not shown", () => {
 				if (!screen.parent) screen.destroy();
 			});
@@ -85,8 +88,9 @@ export const SceneManager = {
 
 	/** Switches the game scene's screen. A request for the current one, or during a switch, is dropped. */
 	showLayer(id: number, back = false): void {
-		UI_Tools.removeChangeLable();
+		ChangeLabels.removeChangeLable();
 		if (id === SceneManager._curLayerId || SceneManager.showingLayer) return;
+		if (!isBuilt(id)) return notBuilt(`screen ${id}`);
 		SceneManager.showingLayer = true;
 		const well = guarded(`showing screen ${id}`, () => switchTo(id, back));
 		SceneManager.showingLayer = false;
@@ -131,11 +135,9 @@ export const SceneManager = {
 	showLogin(isHideNotice = false): void {
 		SceneManager.isGame = false;
 		DataManager.init();
-		UI_Tools.removeTips();
+		Tips.removeTips();
 		const host = takeHost();
-		// One that runs already would not begin anew.
-		if (!isValid(SceneManager.loginScene) || SceneManager.loginScene.running)
-			SceneManager.loginScene = newScene("login");
+		SceneManager.loginScene = newScene("login");
 		SceneManager.loginScene.isHideLoginMenu = isHideNotice;
 		SceneManager.loginScene.addChild(host, HOST_DEPTH);
 		director.run(SceneManager.loginScene);
@@ -182,43 +184,6 @@ export const SceneManager = {
 	SetTopInfoInvisible(): void {
 		if (isValid(SceneManager.gameLayer)) SceneManager.gameLayer.topInfo.SetInvisible();
 	},
-
-	// ---- what the server knows better
-
-	/** Re-reads parts of the player record; `flag` names them. The callback hears of every answer. */
-	UpdateRoleBaseInfo(
-		flag: string,
-		callback?: ReplyCallback<"1101">,
-		errCallback?: ErrorCallback,
-		notShowTip?: boolean,
-	): void {
-		const heard: ReplyCallback<"1101"> = (reply, stateCode, msgId) => {
-			if (stateCode === MSG_STATE_OK && reply) MSG_user_roleInfo.recv(reply);
-			if (isValid(SceneManager.gameLayer)) SceneManager.gameLayer.topInfo.updateInfo();
-			callback?.(reply, stateCode, msgId);
-		};
-		MSG_user_roleInfo.send(flag, heard, errCallback, notShowTip);
-	},
-
-	/** The same for the parts that hold these kinds of items. */
-	UpdateRoleBaseInfoByTypelist(
-		types: number[],
-		callback?: ReplyCallback<"1101">,
-		extraFlag?: string,
-		errCallback?: ErrorCallback,
-		notShowTip?: boolean,
-	): void {
-		const flag = DataManager.updateInfoByList(types, extraFlag);
-		SceneManager.UpdateRoleBaseInfo(flag, callback, errCallback, notShowTip);
-	},
-
-	/** Asks how far vigor and the boss fight's pause are. */
-	SendResume(type: number, callback?: ReplyCallback<"1104">): void {
-		MSG_resume.send(type, (reply, stateCode, msgId) => {
-			if (stateCode === MSG_STATE_OK && reply) MSG_resume.recv(reply);
-			callback?.(reply, stateCode, msgId);
-		});
-	},
 };
 
 function switchTo(id: number, back: boolean): void {
@@ -226,7 +191,7 @@ function switchTo(id: number, back: boolean): void {
 	if (!isValid(gameLayer)) return;
 	const former = SceneManager.getCurLayer();
 	if (isValid(former)) {
-		if (SceneManager._curLayerId === LAYER_ID.FUBEN) UI_Tools.setPanelOutScreen(former);
+		if (SceneManager._curLayerId === LAYER_ID.FUBEN) Motion.setPanelOutScreen(former);
 		else former.remove();
 	}
 	SceneManager._preLayerId = SceneManager._curLayerId;
@@ -250,7 +215,7 @@ function switchTo(id: number, back: boolean): void {
 
 function showIdle(gameLayer: GameLayer, screen: Node): void {
 	if (screen.parent === gameLayer) {
-		UI_Tools.setPanelInScreen(screen);
+		Motion.setPanelInScreen(screen);
 		if (isIdleScreen(screen)) screen.cameBack();
 	} else gameLayer.addChild(screen, 0);
 	gameLayer.topInfo.SetTopInfoType(UI_TopInfoPanel.TYPE.DUP);

@@ -12,6 +12,8 @@ interface ScreenOptions {
 	built?: (screen: Node) => void;
 	/** Sets the arguments with which the all-screens run and `npm run shot` open it, on the filled account. */
 	sample?: () => void;
+	/** Further ones by name, for its other pages and states: "MALL:gifts". */
+	samples?: Record<string, () => void>;
 }
 
 interface ScreenSpec extends ScreenOptions {
@@ -26,12 +28,13 @@ export function defineScreen(id: LayerId, screen: ScreenClass, options: ScreenOp
 
 export const declaredScreens = (): readonly [id: number, spec: ScreenSpec][] => [...specs];
 
+export const isBuilt = (id: number): boolean => specs.has(id);
+
 /** A new screen for the id; an id that nobody registered gives an empty one. */
 export function buildScreen(id: number): Node {
 	const spec = specs.get(id);
 	const screen = spec ? new spec.screen() : new Node();
 	screen.retained = spec?.retained ?? false;
-	screen.transient = !screen.retained;
 	spec?.built?.(screen);
 	return screen;
 }

@@ -13,17 +13,16 @@
 
 import { ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
-import { STRID } from "#cfg/texts";
-import { call, delay, isValid, log, type Node, sequence, Widget } from "#kit";
+import { call, delay, isValid, type Node, sequence, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { ports } from "#model/ports";
+import { notBuilt } from "#model/pending";
 import { VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
 import { MSG_resume } from "#msg/resume";
 import { MSG_user_roleInfo } from "#msg/role";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { ConnectingLayer } from "./connecting-layer";
 import { PENDING_PAIRS } from "./pending-pairs";
-import { SceneManager } from "./scene-manager";
+import { Refresh } from "./refresh";
 
 type Layer = new (...args: never[]) => Node;
 /** What gets the arguments of the show: an operation of the pop-up, its constructor, or nobody. */
@@ -39,13 +38,13 @@ type ArgsOf<L extends Layer, E extends Entry> = E extends "constructor"
 
 interface PairOptions<Args extends readonly unknown[], E extends Entry> {
 	entry?: E;
-	/** May be shown again while it is up: it is opened anew and comes to the top. */
-	reopens?: boolean;
 	/** Built once and kept with its state. */
 	retained?: boolean;
 	depth?: number;
 	/** What the all-screens run and `npm run shot` open it with, on the filled account. */
 	sample: () => readonly [...Args];
+	/** Further ones by name, for its other states: "BuyPropsLayer:soldOut". */
+	samples?: Record<string, () => readonly [...Args]>;
 }
 
 interface PairSpec<Show extends string, Remove extends string, L extends Layer, Args extends readonly unknown[]> {
@@ -55,7 +54,10 @@ interface PairSpec<Show extends string, Remove extends string, L extends Layer, 
 	options: PairOptions<Args, Entry>;
 }
 
-/** Without a name for the remove ("") the pop-up takes itself off. */
+/**
+ * Without a name for the remove ("") the pop-up takes itself off. One that is shown while it is up is opened anew and
+ * comes to the top.
+ */
 export const pair = <
 	Show extends string,
 	Remove extends string,
@@ -92,7 +94,10 @@ type PendingPairs = { [Name in Exclude<Pending[0], "">]: (...args: unknown[]) =>
 const serverClock = (): number => DataManager.getServerTime().getTime();
 
 /** Every declared pair, for whoever opens them all. */
-export const declaredPairs: { show: string; remove: string; sample: () => readonly unknown[] }[] = [];
+export const declaredPairs: ({ show: string; remove: string } & Pick<
+	PairOptions<readonly unknown[], Entry>,
+	"sample" | "samples"
+>)[] = [];
 
 export interface TopLayer extends PendingPairs {}
 
@@ -128,7 +133,11 @@ export class TopLayer extends Widget {
 
 	/** The scene manager has put the host into a scene: its timer runs once the server has answered. */
 	protected override onEnter(): void {
-		SceneManager.SendResume(ITEM_TYPE.JINGLI, this.OnMsg);
+		Refresh.SendResume(ITEM_TYPE.JINGLI, this.OnMsg);
+	}
+	protected override onExit(): void {
+		this.unschedule(this.updateTime);
+		this.stopActions();
 	}
 	private readonly OnMsg: ReplyCallback<"1104"> = (_reply, stateCode) => {
 		if (stateCode !== MSG_STATE_OK) return;
@@ -142,12 +151,12 @@ export class TopLayer extends Widget {
 		const { vigor, Vigor_resume } = DataManager.roleBaseInfo;
 		const most = int(DataManager.getBaseResumedateInfoById(ITEM_TYPE.JINGLI)?.zuida);
 		if (most > vigor && Vigor_resume <= serverClock()) {
-			SceneManager.SendResume(ITEM_TYPE.JINGLI);
+			Refresh.SendResume(ITEM_TYPE.JINGLI);
 			return;
 		}
 		const pause = MSG_resume.serverInfo;
 		if (pause.battletype !== 0 && pause.battlecdtime <= 0) {
-			SceneManager.SendResume(ITEM_TYPE.JINGLI);
+			Refresh.SendResume(ITEM_TYPE.JINGLI);
 			return;
 		}
 		pause.battlecdtime = Math.max(pause.battlecdtime, 0) - 1000;
@@ -165,7 +174,7 @@ export class TopLayer extends Widget {
 	checkRecharge(): void {
 		const { ROLE, ITEM } = MSG_user_roleInfo.FLAG;
 		const look = call(() =>
-			SceneManager.UpdateRoleBaseInfo(`${ROLE},${ITEM}`, (_reply, stateCode) => {
+			Refresh.UpdateRoleBaseInfo(`${ROLE},${ITEM}`, (_reply, stateCode) => {
 				if (stateCode === MSG_STATE_OK) VipChongZhiManager.updateAfterRecharge();
 			}),
 		);
@@ -213,9 +222,9 @@ export function definePairs(pairs: Record<string, AnyPair>): void {
 }
 
 function define(field: string, { show, remove, layer: PopUp, options }: AnyPair): void {
-	const { entry = "open", reopens = false, retained = false, depth = 0, sample } = options;
+	const { entry = "open", retained = false, depth = 0, sample, samples } = options;
 	const takeOff = remove || `remove ${field}`;
-	declaredPairs.push({ show, remove: takeOff, sample });
+	declaredPairs.push({ show, remove: takeOff, sample, samples });
 	const held = new WeakMap<TopLayer, Node>();
 	const current = (host: TopLayer): Node | null => {
 		const layer = held.get(host);
@@ -226,16 +235,15 @@ function define(field: string, { show, remove, layer: PopUp, options }: AnyPair)
 			return current(this as unknown as TopLayer);
 		},
 		[show](this: TopLayer, ...args: never[]) {
+			if (entry === "constructor") current(this)?.destroy();
 			let layer = current(this);
 			if (!layer) {
 				layer = new PopUp(...(entry === "constructor" ? args : []));
 				layer.retained = retained;
-				layer.transient = !retained;
 				held.set(this, layer);
 			}
 			const open = (layer as unknown as Record<string, unknown>)[entry];
 			if (entry !== "constructor" && typeof open === "function") open.apply(layer, args);
-			if (reopens) layer.detach();
 			this.addChild(layer, depth);
 		},
 		[takeOff](this: TopLayer) {
@@ -247,10 +255,7 @@ function define(field: string, { show, remove, layer: PopUp, options }: AnyPair)
 for (const [show, remove, reference] of PENDING_PAIRS) {
 	if (show)
 		extendHost({
-			[show]() {
-				log.info(`not built yet: ${show}`);
-				ports.showTips(STRID.GNZWKQ);
-			},
+			[show]: () => notBuilt(show),
 		});
 	if (remove) extendHost({ [remove]() {} });
 	if (reference) extendHost({ [reference]: null });

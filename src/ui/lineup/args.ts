@@ -1,3 +1,5 @@
+import type { Node } from "#kit";
+
 /** The pages of the lineup hub. */
 export const TANKOPENWINDOW_ID = {
 	LEVELUP: 1,
@@ -7,6 +9,8 @@ export const TANKOPENWINDOW_ID = {
 	AWAKEN: 5,
 	EQUIPMENT: 6,
 	LEGENDARY: 7,
+	WEAPON: 8,
+	VICEHERO: 9,
 } as const;
 
 /** Where the lineup hub opens. */
@@ -15,4 +19,39 @@ export const lineupArgs = {
 	pageId: TANKOPENWINDOW_ID.LEVELUP as number,
 	/** Whose head is chosen: 0 the lead, 1 to 5 the other places of the formation, 6 the reinforcements. */
 	heroIdx: 0,
+	/** Sequence id of the hero shown, which every page reads. The hub sets it; for the single-hero screen its caller does. */
+	tankID: "",
+	/** Not 0: the single-hero screen was opened from this page of the cross-server formation. */
+	isFromCSA: 0,
 };
+
+/** What a page may ask of the hub, or of the single-hero screen. */
+export interface LineupHost extends Node {
+	openTabPageById(id: number): void;
+	/** Hero, red dots, fight value and the open page, anew. */
+	updateBottomInfo(): void;
+	updateHeroListView(): void;
+	updateRedDot(): void;
+	updateFight(): void;
+	onDetails(): void;
+	onFashion(): void;
+	changeHero(): void;
+	/** `step`: -1 or 1. */
+	onMoveHero(step: number): void;
+}
+
+/** One tab. Its host is its parent's parent. */
+export interface LineupPage extends Node {
+	/** Each time it is shown. */
+	open(): void;
+	/** The hero has changed, or another one is shown. */
+	UpdateInfo(): void;
+	/** The player turns to another page or hero: whatever floats, counts or repeats ends. */
+	stopLabelAnimation(): void;
+}
+
+declare module "#ui/framework/pages" {
+	interface HostedPages {
+		lineup: LineupPage;
+	}
+}

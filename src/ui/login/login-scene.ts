@@ -16,7 +16,7 @@ export class LoginScene extends Scene {
 	}
 
 	showCreateRoleLayer(): void {
-		if (isValid(this.loginLayer)) this.loginLayer.destroy();
+		this.loginLayer?.remove();
 		this.loginLayer = null;
 		this.createRoleLayer = this.addChild(new LoginCreateRoleLayer());
 	}

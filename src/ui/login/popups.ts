@@ -33,7 +33,7 @@ const login = {
 		sample: () => [() => {}, null],
 	}),
 	// It goes only with its scene.
-	loginRoleLayer: pair("showLoginRoleLayer", "", LoginRoleLayer, { reopens: true, sample: () => [] }),
+	loginRoleLayer: pair("showLoginRoleLayer", "", LoginRoleLayer, { sample: () => [] }),
 };
 definePairs(login);
 extendHost({

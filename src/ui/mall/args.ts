@@ -1,3 +1,5 @@
+import type { Node } from "#kit";
+
 /** The pages of the mall. */
 export const SHOP_PAGE = { ZHAOXIAN: 1, PROPS: 2, GIFTBAG: 3 } as const;
 
@@ -6,3 +8,14 @@ export const mallArgs = {
 	/** A value of `SHOP_PAGE`. */
 	CUR_MENU: SHOP_PAGE.ZHAOXIAN as number,
 };
+
+export interface MallPage extends Node {
+	/** Each time its tab is chosen. */
+	open(): void;
+}
+
+declare module "#ui/framework/pages" {
+	interface HostedPages {
+		mall: MallPage;
+	}
+}

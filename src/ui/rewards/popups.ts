@@ -12,7 +12,6 @@ const rewards = {
 		"removeTopShowManyRewardsListLayer",
 		TopShowManyRewardsListLayer,
 		{
-			reopens: true,
 			sample: () => [
 				getItemListByStr(
 					"6,0,120000;7,0,500;1,80002,1;16,280004,12;2,110011,1;17,111013,4;3,40001,1;18,400011,1;4,70018,30;5,120101,3;" +
@@ -22,7 +21,6 @@ const rewards = {
 		},
 	),
 	topPreviewBox: pair("showPreviewBoxInfo", "removePreviewBoxInfo", TopPreviewBox, {
-		reopens: true,
 		sample: () => ["7,0,50;4,70018,30;16,280004,12;6,0,20000", true, BOX_TYPE.JIFENTASK_BOX, 1],
 	}),
 	systemPromptLayer: pair("showSystemPromptLayer", "removeSystemPromptLayer", SystemPromptLayer, {
