@@ -5,12 +5,14 @@ import { STRID } from "#cfg/texts";
 import { director, guarded, isValid, type Node, painting, Scene } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { DataManager } from "#model/data-manager";
+import type { ItemRecord } from "#model/items";
 import { notBuilt, pending } from "#model/pending";
 import { ports } from "#model/ports";
 import { ChangeLabels } from "./change-labels";
 import { GameLayer } from "./game-layer";
 import { Motion } from "./motion";
 import { Refresh } from "./refresh";
+import { TopRewardLabelFlyLayer } from "./reward-label-fly-layer";
 import { buildScreen, isBuilt, isIdleScreen, type LoginScene, scenes } from "./screens";
 import { Tips } from "./tips";
 import { UI_TopInfoPanel } from "./top-info-panel";
@@ -172,8 +174,8 @@ export const SceneManager = {
 	},
 
 	/** The names of what was won fly up. */
-	ShowRewardList(rewards: string | readonly unknown[] | null | undefined): void {
-		if (rewards?.length) pending("TopRewardLabelFlyLayer.open", undefined);
+	ShowRewardList(rewards: string | readonly ItemRecord[] | null | undefined): void {
+		if (rewards) director.scene?.addChild(new TopRewardLabelFlyLayer(), TopRewardLabelFlyLayer.DEPTH).open(rewards);
 	},
 
 	// ---- the top resource bar

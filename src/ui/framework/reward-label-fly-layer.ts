@@ -1,0 +1,40 @@
+import { curves, director, ease, fadeOut, moveBy, Node, parallel, pt, removeSelf, scaleTo, sequence } from "#kit";
+import { getItemListByStr, type ItemRecord } from "#model/items";
+import { Texts } from "./texts";
+
+/** Seconds between two labels, and from the last one until the layer goes. */
+const PACE = 0.15;
+const LINGER = 3;
+
+const FLIGHT = sequence(
+	scaleTo(0.1, 1.5),
+	scaleTo(0.2, 1),
+	ease(curves.in(3), moveBy(0.7, 0, 300)),
+	parallel(moveBy(0.2, 0, 100), fadeOut(0.3)),
+	removeSelf(),
+);
+
+/** The names of what was won pop up one after the other, rise and fade. It blocks nothing. */
+export class TopRewardLabelFlyLayer extends Node {
+	/** Above every pop-up. */
+	static readonly DEPTH = 9_999;
+
+	open(list: string | readonly ItemRecord[]): void {
+		const items = typeof list === "string" ? getItemListByStr(list) : list;
+		let next = 0;
+		const fire = (): void => {
+			const item = items[next++];
+			if (item) this.fly(item);
+			else this.scheduleOnce(() => this.remove(), LINGER);
+		};
+		this.schedule(fire, PACE, items.length + 1);
+	}
+
+	private fly({ name, num = 1, quality }: ItemRecord): void {
+		const label = this.addChild(Texts.createLabelWithQuality(`${name} x${num}`, 30, quality));
+		Texts.setEnableOutline(label, undefined, 2);
+		label.position = pt(director.width / 2, director.height / 2 - 100);
+		label.scale = 0.5;
+		label.run(FLIGHT);
+	}
+}
