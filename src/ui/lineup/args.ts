@@ -1,4 +1,4 @@
-import type { Node } from "#kit";
+import type { Node, Text } from "#kit";
 
 /** The pages of the lineup hub. */
 export const TANKOPENWINDOW_ID = {
@@ -27,6 +27,10 @@ export const lineupArgs = {
 
 /** What a page may ask of the hub, or of the single-hero screen. */
 export interface LineupHost extends Node {
+	/** As in `lineupArgs`; -1 on the single-hero screen. */
+	readonly heroIdx: number;
+	/** The fight value of the hero shown. */
+	readonly lb_zrs2zr_zhanli: Text;
 	openTabPageById(id: number): void;
 	/** Hero, red dots, fight value and the open page, anew. */
 	updateBottomInfo(): void;

@@ -1,0 +1,98 @@
+/**
+ * The one way to show what a growth brought. A page first draws itself anew from the record; then lines float up and
+ * fly to its labels, and those count up to what they say.
+ */
+import { ATTRI_TYPE } from "#cfg/attributes";
+import { STRID } from "#cfg/texts";
+import { BLACK, type Color, type Node, Picture, pt, rgb, TEXT_FACE, Text, WHITE, Widget } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { Formats } from "#model/formats";
+import type { AttributeMap } from "#model/tables/table-lookups";
+import { ChangeLabels } from "./change-labels";
+
+export const GAIN_COLOR = rgb(83, 255, 65);
+export const LOSS_COLOR = rgb(255, 96, 72);
+
+/** The four attributes that pages show of a hero, in the order in which they float. */
+export const MAIN_ATTRIBUTES = [ATTRI_TYPE.ATTACK, ATTRI_TYPE.HP, ATTRI_TYPE.DEF1, ATTRI_TYPE.DEF2] as const;
+export type MainAttribute = (typeof MAIN_ATTRIBUTES)[number];
+export type AttributeLabels = Record<MainAttribute, Text>;
+
+const WORDS: Record<MainAttribute, string> = { 1: STRID.GJJ2, 2: STRID.SMJ2, 3: STRID.WFJ2, 4: STRID.FFJ2 };
+
+export interface GainLine {
+	text: string;
+	/** White unless given. */
+	color?: Color;
+	/** Where it flies to; without it the line rises and fades. */
+	to?: Node | null;
+}
+
+interface Counting {
+	/** "#" stands for the number. */
+	template?: string;
+	/** With one decimal; otherwise whole, and short from a thousand up. */
+	decimal?: boolean;
+	/** Seconds until it begins; by default until the lines have arrived. */
+	wait?: number;
+}
+
+/** On a dark band: lines stand over whatever the screen shows. */
+function lineNode({ text, color = WHITE, to }: GainLine): Node {
+	const line = new Widget();
+	line.data = to;
+	if (!text) return line;
+	const words = new Text(text);
+	words.font = { face: TEXT_FACE, size: 28, bold: true };
+	words.color = color;
+	words.setOutline(BLACK, 2);
+	words.anchor = pt(0.5, 0.5);
+	const band = new Picture("skin/gain");
+	band.stretch(Math.max(words.width + 48, 360), 40);
+	line.addChild(band);
+	line.addChild(words);
+	return line;
+}
+
+export const Gains = {
+	/** Takes the place of what still floats. With the player's former fight value its change shows too. */
+	float(lines: readonly GainLine[], fightBefore = DataManager.roleBaseInfo.fight): void {
+		ChangeLabels.removeChangeLable();
+		ChangeLabels.showChangeLabel(lines.map(lineNode), fightBefore, DataManager.roleBaseInfo.fight);
+	},
+
+	/** "Attack +120" in green, "Attack -5" in red. */
+	attributeLine(id: MainAttribute, change: number, to?: Node): GainLine {
+		const whole = Math.round(change);
+		if (whole >= 0) return { text: WORDS[id] + whole, color: GAIN_COLOR, to };
+		return { text: WORDS[id].replace(/\+$/, "") + whole, color: LOSS_COLOR, to };
+	},
+	/** A line for each of these attributes, on the way to its label. */
+	attributeLines(
+		before: AttributeMap,
+		after: AttributeMap,
+		labels?: AttributeLabels,
+		ids: readonly MainAttribute[] = MAIN_ATTRIBUTES,
+	): GainLine[] {
+		return ids.map((id) => Gains.attributeLine(id, (after[id] ?? 0) - (before[id] ?? 0), labels?.[id]));
+	},
+	/** Those of the four that differ. */
+	changed: (before: AttributeMap, after: AttributeMap): MainAttribute[] =>
+		MAIN_ATTRIBUTES.filter((id) => before[id] !== after[id]),
+
+	/** The label shows the former number, waits, pulses and counts. Drawn anew meanwhile, it keeps what it then says. */
+	count(label: Text, from: number, to: number, { template = "#", decimal = false, wait }: Counting = {}): void {
+		const former = decimal ? String(Math.round(from * 10) / 10) : Formats.getNumString(Math.round(from));
+		label.text = template.replace("#", () => former);
+		ChangeLabels.lableChangeAni(label, from, to, decimal, template, wait);
+	},
+
+	/** Ends the lines, and the counts of these labels; whoever calls it draws them anew. */
+	stop(labels: Iterable<Text> = []): void {
+		ChangeLabels.removeChangeLable();
+		for (const label of labels) {
+			label.stopActions();
+			label.scale = 1;
+		}
+	},
+};
