@@ -4,6 +4,7 @@
  */
 export const features: readonly (() => Promise<unknown>)[] = [
 	() => import("./login"),
+	() => import("./lineup"),
 	() => import("./mall"),
 	() => import("./rewards"),
 	() => import("./details"),

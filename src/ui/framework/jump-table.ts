@@ -6,6 +6,7 @@ import { STRID } from "#cfg/texts";
 import { isValid, type Node } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager } from "#model/function-open-manager";
+import { lineupHeroes } from "#model/lineup/order";
 import {
 	JTZ_STATE,
 	MSG_ArmyGroup_Fight_Get_Rentlist,
@@ -19,7 +20,7 @@ import { BTN_TYPE, reputationShopArgs } from "#ui/arena/args";
 import { mapArgs } from "#ui/campaign/args";
 import { ENTER_TYPE, guildBattleArgs } from "#ui/guild-war/args";
 import { FLAG, tankListArgs } from "#ui/heroes/args";
-import { lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
+import { type LineupHub, lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
 import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
 import { towerShopArgs, YZGQSHOP_PAGE } from "#ui/tower/args";
 import { SceneManager } from "./scene-manager";
@@ -75,13 +76,17 @@ const ifInGuild =
 	(parameter) =>
 		(DataManager.roleBaseInfo.guid ? go : otherwise)(parameter);
 
-const toLineup = (pageId: number, heroIdx = 0): Jump => to(LAYER_ID.ZHENRONG, set(lineupArgs, { pageId, heroIdx }));
+const toLineup = (pageId: number, heroIdx = 0): Jump =>
+	to(LAYER_ID.ZHENRONG, () => {
+		Object.assign(lineupArgs, { pageId, heroIdx });
+		// From one of the hub's own pages there is no entry that would read them.
+		opened<LineupHub>(LAYER_ID.ZHENRONG, "followArgs")?.followArgs();
+	});
 
 /** To the first hero of the formation who can become legendary. */
 const toLegendary: Jump = (parameter) => {
-	const heroes = DataManager.roleBaseInfo.getFormationTankList();
-	const hero = heroes.find((one) => int(one.getBaseInfo()?.isawke) === 1);
-	if (hero) toLineup(TANKOPENWINDOW_ID.LEGENDARY, hero.site - 1)(parameter);
+	const heroIdx = lineupHeroes().findIndex((hero) => int(hero.getBaseInfo()?.isawke) === 1);
+	if (heroIdx !== -1) toLineup(TANKOPENWINDOW_ID.LEGENDARY, heroIdx)(parameter);
 	else Tips.showTips(STRID.SWYKJJ);
 };
 

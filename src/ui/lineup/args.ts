@@ -1,4 +1,4 @@
-import type { Node, Text } from "#kit";
+import { director, type Node, type Size, size, type Text } from "#kit";
 
 /** The pages of the lineup hub. */
 export const TANKOPENWINDOW_ID = {
@@ -25,9 +25,15 @@ export const lineupArgs = {
 	isFromCSA: 0,
 };
 
+/** The game scene's two bars, the heads and the tabs. */
+const AROUND_A_PAGE = 396;
+
+/** The size that a host gives its pages. Its fight label lies over their upper right corner, 250 by 60. */
+export const pageArea = (): Size => size(director.width, director.height - AROUND_A_PAGE);
+
 /** What a page may ask of the hub, or of the single-hero screen. */
 export interface LineupHost extends Node {
-	/** As in `lineupArgs`; -1 on the single-hero screen. */
+	/** Of the hero shown, in `lineupHeroes()`; -1 on the single-hero screen. */
 	readonly heroIdx: number;
 	/** The fight value of the hero shown. */
 	readonly lb_zrs2zr_zhanli: Text;
@@ -44,9 +50,15 @@ export interface LineupHost extends Node {
 	onMoveHero(step: number): void;
 }
 
+/** What the hub offers beyond a host. */
+export interface LineupHub extends LineupHost {
+	/** Shows the hero and the page that `lineupArgs` name, as an entry does. */
+	followArgs(): void;
+}
+
 /** One tab. Its host is its parent's parent. */
 export interface LineupPage extends Node {
-	/** Each time it is shown. */
+	/** Each time it is shown, the first time too. */
 	open(): void;
 	/** The hero has changed, or another one is shown. */
 	UpdateInfo(): void;
