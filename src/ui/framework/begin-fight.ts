@@ -1,0 +1,22 @@
+import { type Fight, keepFight } from "#model/battle/keep-fight";
+import { DataManager } from "#model/data-manager";
+import { SceneManager } from "./scene-manager";
+
+interface Beginning {
+	/** Left out where the message's `recv` has kept the fight already. */
+	fight?: Fight;
+	/** What the fight has changed of the player record: flags as in "2,4", or the kinds of items that were won. */
+	refresh?: string | readonly number[];
+}
+
+/**
+ * From a fight's reply to its replay: keeps the report, refreshes the player record, runs the fight scene. The server has
+ * decided the fight, so it is shown even when the refresh fails.
+ */
+export function beginFight({ fight, refresh }: Beginning = {}): void {
+	if (fight) keepFight(fight);
+	if (refresh === undefined) return SceneManager.showFight();
+	const flag = typeof refresh === "string" ? refresh : DataManager.updateInfoByList(refresh);
+	const show = (): void => SceneManager.showFight();
+	SceneManager.UpdateRoleBaseInfo(flag, show, show);
+}
