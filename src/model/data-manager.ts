@@ -11,6 +11,7 @@ import { accessor, type ConfigRow, int, type RowId, type Rows, recordOf, type Ta
 import { HOST_CLASS } from "#host/host";
 import { BattleData } from "#model/battle/battle-data";
 import { RoleBaseInfo } from "#model/record/role-base-info";
+import { cities } from "#model/tables/cities";
 import { forgetGrowthLimits } from "#model/tables/growth-limits";
 import { tableAccessors } from "#model/tables/table-accessors";
 import { getItemByIdAndType, itemType } from "./items";
@@ -79,7 +80,7 @@ const manager = {
 	init(): void {
 		if (initialised) return;
 		initialised = true;
-		pending("CityManager.init", null);
+		cities.init();
 		pending("StoryManager.init", null);
 		pending("GuideManager.init", null);
 		pending("ChapterStoryManager.init", null);

@@ -8,6 +8,8 @@ export const features: readonly (() => Promise<unknown>)[] = [
 	() => import("./mall"),
 	() => import("./rewards"),
 	() => import("./details"),
+	() => import("./help"),
+	() => import("./level-up"),
 	() => import("./debug"),
 	() => import("./recharge"),
 	() => import("./host"),

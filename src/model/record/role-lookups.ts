@@ -4,7 +4,7 @@ import type { ConfigRow } from "#cfg/table";
 import { entries, int, type RowId, same } from "#cfg/table";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { session } from "#model/session";
-import { type CityInfo, cities, type HeroCityInfo } from "#model/tables/cities";
+import { type ChapterInfo, type CityInfo, cities } from "#model/tables/cities";
 import { draws } from "#model/tables/draws";
 import type { City, Duplicate, EliteCity, HeroCity, RoleEventCity } from "./campaign-records";
 import type { RoleEquip, RoleEquipChip } from "./role-equip";
@@ -238,7 +238,7 @@ export class RoleLookups extends RoleFields {
 
 /** What a chapter remembers of its boxes, and where they stand. */
 type Chapter = Pick<HeroCity, "duplicateBoxInfo"> & Partial<Pick<City, "starBoxInfo">>;
-type ChapterBoxes = HeroCityInfo & Partial<CityInfo>;
+type ChapterBoxes = ChapterInfo & Partial<Pick<CityInfo, "starBoxList">>;
 
 function isClaimed(boxId: RowId, chapter: Chapter, base: ChapterBoxes | null): boolean {
 	const has = (claimed: string | undefined, boxOf: (id: string) => { boxId: string } | undefined): boolean =>

@@ -74,12 +74,6 @@ export const PENDING_PAIRS = [
 	["showEquipmentStarRes", "removeEquipmentStarRes", ""], // EquipmentStarRes.open(list)
 
 	// ---- campaign, daily dungeons, territory contest, roll-call stand
-	// TopLevelUp.show(notShowLastLayer?, isShowQiandao?). While a guide runs the show does nothing; else it clears
-	// `needShowLevelUp` of the player record first. The remove takes isShowQiandao back from the pop-up: it calls
-	// GuideManager.checkPlayGuide(), then, if no guide runs and isShowQiandao is set, the sign-in rule, then takes the pop-up
-	// off. The sign-in rule: when the second part of the player's `signactivity` is 0 and IS_OPEN_ACTIVITY is on,
-	// ActivityManage.openActivity = ActivityType.ACTIVITY_QIANDAO and the screen ACTIVITY opens.
-	["showLevelUpLayer", "removeLevelUpLayer", "levelUp"],
 	["showCityInfoLayer", "removeCityInfoLayer", ""], // TopCityInfo.open(cityId, showBtn)
 	["showDailyChoiceDiffInfo", "removeDailyChoiceDiffInfo", ""], // TopDailyDupChoiceDiff.open(info)
 	["showEarthFightMailLayer", "removeEarthFightMailLayer", ""], // TopEarthFightMail.open(info)
@@ -203,7 +197,6 @@ export const PENDING_PAIRS = [
 	["showArmyGroupCheckApplyInfo", "removeArmyGroupCheckApplyInfo", ""], // TopArmyGroupCheckApply.open(owner)
 	["showArmyGroupRankInfo", "removeArmyGroupRankInfo", ""], // TopArmyGroupRank.open()
 	["showArmyGroupShopBuyProps", "removeArmyGroupShopBuyProps", "armyGroupShopBuyProps"], // ArmyGroupShopBuyProps.open(info, owner); retained; shared by four shops
-	["showTopHelp", "removeTopHelp", ""], // TopHelp.open(helpID, title?)
 
 	// ---- guild raid, guild war
 	["showArmyGroupTreasurePreview", "removeArmyGroupTreasurePreview", ""], // TopArmyGroupTreasurePreview.open()

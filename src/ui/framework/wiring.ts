@@ -1,6 +1,5 @@
 /** Connects the layers below with what the player sees: their calls upwards, and the news of the player record. */
 import { director, listen } from "#kit";
-import { pending } from "#model/pending";
 import { ports } from "#model/ports";
 import { LEVEL_RISEN } from "#model/record/role-news";
 import { chatScreens } from "#msg/chat";
@@ -22,7 +21,7 @@ export function connect(manager: typeof SceneManager, host: TopLayer): void {
 	listen(host, LEVEL_RISEN, () =>
 		director.scene?.scheduleOnce(() => {
 			// The report of the time away opens it itself when it closes.
-			if (manager.isGame && !host.isShowGameReport) pending("TopLayer.showLevelUpLayer", undefined);
+			if (manager.isGame && !host.isShowGameReport) host.showLevelUpLayer(true);
 		}, BEFORE_LEVEL_UP),
 	);
 }

@@ -1,13 +1,13 @@
 import { ui_changku_djbx_huodejiangli_json } from "#cfg/res";
-import { Button, find, pt, type Size, size, TableView, TableViewCell, type TableViewSource } from "#kit";
+import { Button, find, type Size, size, TableView, TableViewCell, type TableViewSource } from "#kit";
 import type { ItemRecord } from "#model/items";
-import { ItemCell } from "#ui/framework/item-cell";
+import { ItemRow } from "#ui/framework/item-row";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
 const ROW = size(556, 150);
-const PLACES = [80, 210, 340, 470];
+const PLACES = 4;
 
 /** Everything that the player has just got, in rows of four. */
 export class TopShowManyRewardsListLayer extends TopBaseLayer implements TableViewSource {
@@ -24,7 +24,7 @@ export class TopShowManyRewardsListLayer extends TopBaseLayer implements TableVi
 	}
 
 	open(list: readonly ItemRecord[]): void {
-		this.rewardList = UI_Tools.getNewArray(list, PLACES.length);
+		this.rewardList = UI_Tools.getNewArray(list, PLACES);
 		this.table.reloadData();
 		UI_Tools.popOut(this.ui);
 	}
@@ -49,21 +49,9 @@ export class TopShowManyRewardsListLayer extends TopBaseLayer implements TableVi
 }
 
 class UI_ManyRewardCell extends TableViewCell {
-	private readonly cells = PLACES.map((x) => {
-		const cell = this.addChild(new ItemCell());
-		cell.position = pt(x, 105);
-		cell.swallows = false;
-		return cell;
-	});
+	private readonly row = this.addChild(new ItemRow(PLACES, ROW.width, ROW.height));
 
-	initData(row: readonly ItemRecord[]): void {
-		this.cells.forEach((cell, i) => {
-			const item = row[i];
-			cell.visible = item !== undefined;
-			if (!item) return;
-			cell.showItem(item).openDetailOnTap(item);
-			// There is room beside the cells, and little below them.
-			cell.nameLabel?.setBox(124, 60);
-		});
+	initData(items: readonly ItemRecord[]): void {
+		this.row.show(items);
 	}
 }
