@@ -115,7 +115,7 @@ test("somebody new comes into the game, buys in the mall, recharges, and finds a
 	const phone = await Phone.open(640);
 	await phone.tap(...NEW_PLAYER);
 
-	await phone.tap("btn_xnr_shangcheng");
+	await phone.tap("btn_xnr_shangcheng", "btn_sczx1_daoju");
 	const price = await phone.number("lb_price");
 	await phone.tap("btn_buy", "btn_plus1", "btn_plus1", "btn_ok");
 	await phone.rises("lb_price", price);

@@ -6,6 +6,7 @@ export const features: readonly (() => Promise<unknown>)[] = [
 	() => import("./login"),
 	() => import("./lineup"),
 	() => import("./mall"),
+	() => import("./prompts"),
 	() => import("./rewards"),
 	() => import("./details"),
 	() => import("./help"),

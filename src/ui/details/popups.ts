@@ -2,6 +2,7 @@ import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
 import type { RowId } from "#cfg/table";
 import { definePairs, extendHost, type PairsOf, pair, type TopLayer } from "#ui/framework/top-layer";
 import type { ShownType } from "./detail-tabs";
+import { ItemDetailInfo } from "./item-detail-info";
 import { PathDetailIndependent } from "./path-detail-independent";
 import { TopDetailInfo } from "./top-detail-info";
 
@@ -9,6 +10,10 @@ const details = {
 	detailInfo: pair("showDetailInfo", "removeDetailInfo", TopDetailInfo, {
 		retained: true,
 		sample: () => [ITEM_TYPE.TANK, 80003],
+	}),
+	itemDetailInfoLayer: pair("showItemDetailInfoLayer", "removeItemDetailInfoLayer", ItemDetailInfo, {
+		sample: () => [ITEM_TYPE.ITEM, 70021],
+		samples: { rune: () => [ITEM_TYPE.RUNE_PIECE, 122011] },
 	}),
 	pathDetailIndependent: pair("showPathDetailIndependent", "removePathDetailIndependent", PathDetailIndependent, {
 		sample: () => [ITEM_TYPE.TANK_PIECE, 280004],

@@ -116,12 +116,6 @@ export const PENDING_PAIRS = [
 	["showBatchUsePropsLayer", "removeBatchUsePropsLayer", ""], // BatchUsePropsLayer.open(info, callback?)
 	["showGiftBagDetailLayer", "removeGiftBagDetailLayer", ""], // GiftBagDetailLayer.open(bagId)
 	["showRecommendFormation", "removeRecommendFormation", ""], // RecommendFormation.open()
-	["showSystemHintLayer", "removeSystemHintLayer", "systemHintLayer"], // SystemHintLayer.open(selector, target, content, cost?, isLeft?, title?)
-	// SystemHintLayer.bagIsFull(bagType) in the pop-up of the line above: either remove closes whatever it shows. Nobody opens
-	// it.
-	["showBagIsFullLayer", "removeBagIsFullLayer", "systemHintLayer"],
-	["showConfirmationTopLayer", "removeConfirmationTopLayer", ""], // ConfirmationTopLayer.open(type)
-	["showTopGoRecharge", "removeTopGoRecharge", ""], // TopGoRecharge.open(type)
 	["showBatchBuyPropsLayer", "removeBatchBuyPropsLayer", ""], // BatchBuyPropsLayer.open(type, info)
 
 	// ---- awakening, legendary runes
@@ -163,7 +157,6 @@ export const PENDING_PAIRS = [
 	["showHeroChangePreviewLayer", "removeHeroChangePreviewLayer", ""], // TopHeroChangePreviewLayer.open(mainHeroId, chooseHeroId)
 	["showRecycleRewardsLayer", "removeRecycleRewardsLayer", ""], // RecycleRewardsLayer.open(arr)
 	["showAchievementsRewardsLayer", "removeAchievementsRewardsLayer", ""], // AchievementsRewardsLayer.open(arr); nobody opens it
-	["showItemDetailInfoLayer", "removeItemDetailInfoLayer", ""], // ItemDetailInfo.open(type, id)
 	["showTurnOverPoker", "removeTurnOverPoker", ""], // TurnOverPoker.open(rewardList, type)
 
 	// ---- sales, welfare, reward retrieval

@@ -9,8 +9,9 @@ export const mallArgs = {
 	CUR_MENU: SHOP_PAGE.ZHAOXIAN as number,
 };
 
+/** The mall gives a page its size, all the room between its tabs and the tab bar, before the page enters. */
 export interface MallPage extends Node {
-	/** Each time its tab is chosen. */
+	/** The first time that it comes into sight in a visit. */
 	open(): void;
 }
 

@@ -3,7 +3,6 @@ import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import {
 	Button,
-	director,
 	find,
 	Panel,
 	type Size,
@@ -27,9 +26,6 @@ import { SHOPCOST_TYPE } from "./buy-props-layer";
 type Good = ReturnType<typeof PropsManager.getSellPropsList>[number];
 
 const ROW = size(720, 170);
-/** What the game scene's frame covers. */
-const TAB_BAR = 124;
-const TOP_BAR = 92;
 
 const REFUSALS: Record<number, string> = {
 	[MSG_RESULT_PROPS.ERROR]: STRID.GMDJST,
@@ -44,16 +40,13 @@ export class PropsMainLayer extends Panel implements TableViewSource {
 
 	constructor() {
 		super();
-		this.size = size(director.width, director.height);
-		this.ground = "skin/lacquer";
 		this.table.name = "list";
-		this.table.y = TAB_BAR;
-		this.table.size = size(this.width, this.height - TAB_BAR - TOP_BAR);
 		this.table.dataSource = this;
 		this.addChild(this.table);
 	}
 
 	open(): void {
+		this.table.size = this.size;
 		this.listArr = PropsManager.getSellPropsList();
 		this.table.reloadData();
 	}

@@ -1,0 +1,76 @@
+import { GUIDE_SCENE_NAME } from "#cfg/guide-names";
+import { LAYER_ID } from "#cfg/layer-id";
+import { ui_shangcheng_zx_zhaoxian1_json } from "#cfg/res";
+import { Button, director, find, layOut, listen, Node, Panel, pt, size } from "#kit";
+import { RED_DOTS_CHANGED } from "#model/record/role-news";
+import { redDots } from "#model/red-dots";
+import { buildPage } from "#ui/framework/pages";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { type Tab, TabFrame } from "#ui/framework/tab-frame";
+import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { FLAG, recycleBinArgs } from "#ui/recycle/args";
+import { type MallPage, mallArgs, SHOP_PAGE } from "./args";
+
+/** The tab bar's mall: recruitment, goods and VIP gift bags, one page in sight at a time. */
+export class MallMainLayer extends Node {
+	readonly guideSceneName = GUIDE_SCENE_NAME.MALL_ZHAOXIAN;
+
+	private readonly ui = this.addChild(UI_Tools.getUI(ui_shangcheng_zx_zhaoxian1_json));
+	private readonly area = find(this.ui, "panel_pages", Panel);
+	private readonly tabs = new TabFrame(
+		[
+			this.tab(SHOP_PAGE.ZHAOXIAN, "btn_sczx1_zhaoxian"),
+			this.tab(SHOP_PAGE.PROPS, "btn_sczx1_daoju"),
+			this.tab(SHOP_PAGE.GIFTBAG, "btn_sczx1_libao"),
+		],
+		(page, isFirst) => {
+			if (isFirst) page.open();
+		},
+	);
+
+	constructor() {
+		super();
+		this.ui.size = size(director.width, director.height);
+		layOut(this.ui);
+		this.area.addChild(this.tabs);
+		const host = SceneManager.getTopLayer();
+		UI_Tools.onClick(this.button("btn_sczx1_chongzhi"), () => host.showVipRechargeLayer());
+		UI_Tools.onClick(this.button("btn_sczx1_tuijian"), () => host.showRecommendFormation());
+		const heroChange = UI_Tools.onClick(this.button("btn_sczx1_zhihuan"), () => this.onHeroChange());
+		this.tabs.onChange = (id) => {
+			heroChange.visible = id === SHOP_PAGE.ZHAOXIAN;
+		};
+		listen(this, RED_DOTS_CHANGED, () => this.showRedDot());
+	}
+
+	private button(name: string): Button {
+		return find(this.ui, name, Button);
+	}
+
+	private tab(id: number, button: string): Tab<MallPage> {
+		const page = (): MallPage | null => {
+			const built = buildPage("mall", id);
+			if (built) built.size = this.area.size;
+			return built;
+		};
+		return { id, button: this.button(button), page };
+	}
+
+	protected override onEnter(): void {
+		SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.VIP);
+		this.tabs.begin(mallArgs.CUR_MENU);
+		this.showRedDot();
+	}
+
+	/** The recruitment page marks its own windows. */
+	private showRedDot(): void {
+		const gifts = this.button("btn_sczx1_libao");
+		UI_Tools.showRedDotAction(gifts, redDots.giftBags(), pt(gifts.width - 8, gifts.height - 6));
+	}
+
+	private onHeroChange(): void {
+		recycleBinArgs.type = FLAG.TANKCHANGE;
+		SceneManager.showLayer(LAYER_ID.RECYCLEBIN);
+	}
+}

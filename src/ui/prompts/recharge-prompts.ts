@@ -1,0 +1,109 @@
+/** What a higher VIP level would bring, and the way to the recharge. */
+import { ITEM_TYPE } from "#cfg/item-type";
+import { ui_tishi_chongzhi_json } from "#cfg/res";
+import { accessor } from "#cfg/table";
+import { makeStr, STRID } from "#cfg/texts";
+import { Button, type Color, find, RichText, rgb, Text } from "#kit";
+import { BagSizes } from "#model/bag/bag-sizes";
+import { DataManager } from "#model/data-manager";
+import { getItemListByStr } from "#model/items";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { TopBaseLayer } from "#ui/framework/top-base-layer";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { EXPAND_TYPE, GO_RECHARGE_TYPE } from "./args";
+import { g_NormalColor } from "#cfg/constants";
+
+const GREY = rgb(30, 30, 30);
+const ORANGE = rgb(250, 127, 35);
+const RED = rgb(255, 0, 0);
+
+type Run = readonly [words: string | number, color: Color];
+
+abstract class RechargePrompt extends TopBaseLayer {
+	protected readonly ui = this.addChild(UI_Tools.getUI(ui_tishi_chongzhi_json));
+
+	constructor() {
+		super();
+		UI_Tools.setUICenter(this.ui);
+		UI_Tools.onClick(find(this.ui, "btn_cancel", Button), () => this.remove());
+		UI_Tools.onClick(find(this.ui, "btn_ok", Button), () => {
+			this.makeWay();
+			SceneManager.getTopLayer().showVipRechargeLayer();
+		});
+	}
+
+	protected override onEnter(): void {
+		UI_Tools.popOut(this.ui);
+	}
+
+	protected say(...runs: Run[]): void {
+		find(this.ui, "rich_words", RichText).elements = runs.map(([words, color]) =>
+			UI_Tools.createRichTextStroke(String(words), color),
+		);
+	}
+
+	/** Closes what the recharge replaces. */
+	protected makeWay(): void {
+		this.remove();
+	}
+}
+
+/** How much the hero bag or the treasure bag holds at the next VIP level. */
+export class ConfirmationTopLayer extends RechargePrompt {
+	/** `type`: a value of `EXPAND_TYPE`. */
+	open(type: number): void {
+		const isHeroes = type === EXPAND_TYPE.TANK;
+		const next = DataManager.roleBaseInfo.vipLevel + 1;
+		this.say(
+			[STRID.ZGHYDD, GREY],
+			[next, ORANGE],
+			[makeStr(STRID.JKLBGR, (isHeroes ? STRID.WJ : STRID.BW).toLowerCase()), GREY],
+			[BagSizes.sizeOf(isHeroes ? "heroes" : "treasures", next), ORANGE],
+			[STRID.SFQWTS, GREY],
+		);
+	}
+}
+
+const BREAK_STONE = 70018;
+
+const stonesOfThePass = (): number =>
+	accessor("Partner_boon")
+		.all()
+		.flatMap(({ reward }) => getItemListByStr(reward))
+		.filter(({ type, id }) => type === ITEM_TYPE.ITEM && id === BREAK_STONE)
+		.reduce((sum, { num = 0 }) => sum + num, 0);
+
+/** The VIP level that an offer needs, and what it promises: words, the figure that matters, words. */
+const OFFERS: Readonly<Record<number, { vipLevel: number; promise(): [string, string | number, string] }>> = {
+	[GO_RECHARGE_TYPE.KAIFU]: { vipLevel: 1, promise: () => [STRID.GMKFJJ, `10 ${STRID.BEI}`, STRID.DYBFLT] },
+	[GO_RECHARGE_TYPE.SHENJIANG]: { vipLevel: 3, promise: () => [STRID.GMJXJL, stonesOfThePass(), STRID.TPS] },
+};
+
+/** An offer that is sold only from some VIP level on. */
+export class TopGoRecharge extends RechargePrompt {
+	constructor() {
+		super();
+		find(this.ui, "lb_tap", Text).visible = true;
+		UI_Tools.onClick(this, () => this.remove());
+	}
+
+	/** `type`: a value of `GO_RECHARGE_TYPE`. */
+	open(type: number): void {
+		const offer = OFFERS[type];
+		if (!offer) return;
+		const [before, figure, after] = offer.promise();
+		this.say(
+			[STRID.DES1, g_NormalColor],
+			[makeStr(STRID.VIPNJ, offer.vipLevel), RED],
+			[STRID.DES2, g_NormalColor],
+			[`${makeStr(STRID.VIPNJ, DataManager.roleBaseInfo.vipLevel)}.`, RED],
+			[`${STRID.DES3}\n${before} `, g_NormalColor],
+			[figure, ORANGE],
+			[` ${after}`, g_NormalColor],
+		);
+	}
+
+	protected override makeWay(): void {
+		SceneManager.getTopLayer().removeAllLayers();
+	}
+}
