@@ -12,6 +12,7 @@ beforeAll(async () => {
 	server = await logIn("filled");
 	SceneManager.showScene(true);
 	SceneManager.showLayer(LAYER_ID.MALL);
+	frames(1);
 	tap(SceneManager.getLayer(LAYER_ID.MALL), "btn_sczx1_daoju");
 	frames(1);
 });

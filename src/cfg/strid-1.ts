@@ -220,7 +220,7 @@ export const STRID_1 = {
 	DEN: "Wait",
 	DES1: "This needs ",
 	DES2: ", and you are ",
-	DES3: " Recharge now?",
+	DES3: " Time to recharge!",
 	DF: "the enemy",
 	DFHYSQ: "This player takes no more friend requests.",
 	DFHYYT: "This player is no longer your friend.",

@@ -36,11 +36,13 @@ const HELD: { [Type in ItemType]?: (player: Player, id: number) => number } = {
 	[ITEM_TYPE.WEAPON]: ({ weaponList }, id) => sum(weaponList, (one) => one.weaponProductionId === id),
 };
 
+/** How many of a thing, or how much of a currency, the player has; 0 of kinds that nobody holds. */
+export const heldOf = (type: ItemType, id: number): number => HELD[type]?.(DataManager.roleBaseInfo, id) ?? 0;
+
 export const CostTest = {
 	/** Tells the player what is lacking, unless `quiet`. */
 	checkItemNum({ type, id, name }: ItemRecord, needed: number, quiet = false): boolean {
-		const held = HELD[type]?.(DataManager.roleBaseInfo, id) ?? 0;
-		if (held >= needed) return true;
+		if (heldOf(type, id) >= needed) return true;
 		if (!quiet) ports.showTips(makeStr(STRID.NBZT, name));
 		return false;
 	},

@@ -2,10 +2,10 @@
 import { ATTRI_NAME } from "#cfg/attributes";
 import { ITEM_IDS, ITEM_TYPE, type ItemType } from "#cfg/item-type";
 import { int, type RowId } from "#cfg/table";
-import { makeStr, STRID } from "#cfg/texts";
+import { makeStr, STRID, textOf } from "#cfg/texts";
+import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { getInfoListByStr, getItemByIdAndType, type ItemRecord } from "#model/items";
-import { TankManager } from "#model/tank/tank-manager";
 
 /** Goods of the mall that are shown as what they hold. */
 const SHOWN_AS: Readonly<Record<number, [ItemType, RowId]>> = {
@@ -16,10 +16,9 @@ const SHOWN_AS: Readonly<Record<number, [ItemType, RowId]>> = {
 const PURSES: Readonly<Record<number, "coin" | "ingot">> = { 70043: "coin", 70044: "ingot" };
 
 function held({ type, id }: ItemRecord): number | null {
-	if (type === ITEM_TYPE.AWAKE_ITEM) return TankManager.getAwakeItemNum(id);
-	if (type !== ITEM_TYPE.ITEM) return null;
+	if (type !== ITEM_TYPE.ITEM && type !== ITEM_TYPE.AWAKE_ITEM) return null;
 	const purse = PURSES[id];
-	return purse ? DataManager.roleBaseInfo[purse] : DataManager.roleBaseInfo.getItemNumByItemId(id);
+	return purse ? DataManager.roleBaseInfo[purse] : heldOf(type, id);
 }
 
 /** A rune is described by its first attribute, and so is its fragment. */
@@ -27,7 +26,7 @@ function describe({ type, id, desc }: ItemRecord): string {
 	if (type !== ITEM_TYPE.RUNE && type !== ITEM_TYPE.RUNE_PIECE) return desc;
 	const runeId = type === ITEM_TYPE.RUNE ? id : DataManager.getBaseRuneChipInfoById(id)?.runeid;
 	const [attribute, value] = getInfoListByStr(DataManager.getBaseRuneInfoById(runeId ?? 0)?.value)[0] ?? [];
-	return value ? makeStr(STRID.CZNMN, ATTRI_NAME[int(attribute)] ?? "", value) : desc;
+	return value ? makeStr(STRID.CZNMN, textOf(ATTRI_NAME[int(attribute)]), value) : desc;
 }
 
 /** `held` is null for kinds that are not counted here; everything is null for a thing that no table knows. */

@@ -1,9 +1,11 @@
 /** What a higher VIP level would bring, and the way to the recharge. */
+
+import { g_NormalColor } from "#cfg/constants";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { ui_tishi_chongzhi_json } from "#cfg/res";
 import { accessor } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { Button, type Color, find, RichText, rgb, Text } from "#kit";
+import { Button, type Color, find, RichText, rgb, TEXT_FACE, Text } from "#kit";
 import { BagSizes } from "#model/bag/bag-sizes";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr } from "#model/items";
@@ -11,7 +13,6 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { EXPAND_TYPE, GO_RECHARGE_TYPE } from "./args";
-import { g_NormalColor } from "#cfg/constants";
 
 const GREY = rgb(30, 30, 30);
 const ORANGE = rgb(250, 127, 35);
@@ -37,9 +38,11 @@ abstract class RechargePrompt extends TopBaseLayer {
 	}
 
 	protected say(...runs: Run[]): void {
-		find(this.ui, "rich_words", RichText).elements = runs.map(([words, color]) =>
-			UI_Tools.createRichTextStroke(String(words), color),
-		);
+		find(this.ui, "rich_words", RichText).elements = runs.map(([words, color]) => ({
+			text: String(words),
+			color,
+			font: { face: TEXT_FACE, size: 24, bold: color === ORANGE || color === RED },
+		}));
 	}
 
 	/** Closes what the recharge replaces. */
