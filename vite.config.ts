@@ -29,8 +29,8 @@ function packFiles(): Plugin {
 /** What changes seldom stands apart from the game, so that a new version is a small download. */
 const CHUNKS = [
 	// With all that WebGL needs, and without the other two ways of drawing.
-	{ name: "pixi", test: /pixi\.js[\\/].*[\\/](WebGLRenderer|browserAll)\.mjs$/ },
-	{ name: "packages", test: /node_modules(?![\\/]pixi\.js)/ },
+	{ name: "pixi", test: /pixi\.js[\\/].*[\\/]WebGLRenderer\.mjs$/ },
+	{ name: "packages", test: /node_modules(?![\\/](pixi\.js|@noble[\\/]ciphers))/ },
 ];
 
 // Whatever starts here, types and paths that come from data are up to date.

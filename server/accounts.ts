@@ -94,6 +94,8 @@ function newAccount(uid: string): Account {
 /** The player's first day. `sex`: a value of `ROLE_SEX`. */
 export function beginRole(account: Account, name: string, sex: number): void {
 	account.role = beginner(() => newId(account), name, sex);
+	// What the features had given the former record, they give this one with the next message.
+	completed.delete(account);
 }
 
 /** A sequence id for something that the player gets. */

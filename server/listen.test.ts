@@ -1,4 +1,7 @@
+import { mkdtempSync, rmSync } from "node:fs";
 import { request } from "node:http";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
 import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
 import { WebSocket } from "ws";
 import type { response1101 } from "#cfg/messages.gen";
@@ -6,6 +9,7 @@ import { log } from "#kit";
 import { decode, encode } from "#net/schema";
 import { handle, sockets } from "./handlers";
 import { type Listening, listen } from "./listen";
+import { Store } from "./store";
 
 const GAME = "/VarnokServer/coreservlet";
 
@@ -81,4 +85,13 @@ test("a socket opens on its path and nowhere else", async () => {
 		});
 	expect(await say("/echo")).toBe("hi!");
 	expect(await say("/elsewhere")).toBe("refused");
+});
+
+test("what an answer promises is on the disk by then", async () => {
+	const folder = mkdtempSync(join(tmpdir(), "accounts-"));
+	const saving = await listen({ store: new Store(folder) });
+	await fetch(saving.url + GAME, { method: "POST", body: Buffer.from(hello("somebody new")) });
+	expect(new Store(folder).get("somebody new")).not.toBeNull();
+	await saving.close();
+	rmSync(folder, { recursive: true });
 });

@@ -43,6 +43,8 @@ export async function listen(options: ListenOptions = {}): Promise<Listening> {
 		if (!body) return void response.writeHead(413, { Connection: "close" }).end();
 		code.useStore(store);
 		const reply = answer(searchParams, body);
+		// An answer goes out once what it promises is on the disk.
+		if (!store.save()) return void response.writeHead(500).end();
 		if (reply === null) response.writeHead(400);
 		response.end(reply);
 	}

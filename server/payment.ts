@@ -2,10 +2,12 @@
  * Payments through channels and stores. Nothing is credited that the store has not signed, and nothing twice. The keys are
  * the deployment's; without them this server signs nothing and believes no store.
  */
+
 import { createHmac, verify } from "node:crypto";
 import type { request1006, request1007 } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
 import { Lists } from "#model/lists";
+import { MSG_RESULT_CHONGZHI } from "#msg/recharge";
 import { type Answer, handle, handlers, REFUSED } from "./handlers";
 import { credit } from "./recharge";
 import { registry } from "./registry";
@@ -57,6 +59,9 @@ function receiptOf(data: string, signture: string): Receipt | null {
 		return null;
 	}
 }
+
+// The App Store can't be asked from here, and any other answer would close what was paid for.
+handle("3102", () => MSG_RESULT_CHONGZHI.UNCHECKED);
 
 handle("3105", (account, { data = "", signture = "" }) => {
 	const receipt = payKeys.store ? receiptOf(data, signture) : null;

@@ -1,6 +1,6 @@
 /**
- * Keeps the accounts, in memory and (with a folder) from one run to the next: a file for each, replaced whole, shortly
- * after the account changed. It knows nothing of the game, so that development can reload the game's code around it.
+ * Keeps the accounts, in memory and (with a folder) from one run to the next: a file for each, replaced whole,
+ * before the answer that tells of a change. It knows nothing of the game, so that development can reload the game's code around it.
  */
 import { createHash } from "node:crypto";
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from "node:fs";
@@ -36,12 +36,13 @@ export class Store {
 		this.timer ??= setTimeout(() => this.save(), PAUSE);
 	}
 
-	/** Writes what changed; also called at the very end of the server. */
-	save(): void {
+	/** Writes what changed, and says whether all of it is on the disk. What is not, is tried again with the next call. */
+	save(): boolean {
 		clearTimeout(this.timer ?? undefined);
 		this.timer = null;
-		for (const uid of this.touched) {
+		for (const uid of [...this.touched]) {
 			const text = JSON.stringify(this.accounts.get(uid));
+			this.touched.delete(uid);
 			if (text === this.saved.get(uid)) continue;
 			const file = this.fileOf(uid);
 			try {
@@ -50,9 +51,10 @@ export class Store {
 				this.saved.set(uid, text);
 			} catch (cause) {
 				log.error(`the account in ${file} could not be saved`, cause);
+				this.touched.add(uid);
 			}
 		}
-		this.touched.clear();
+		return this.touched.size === 0;
 	}
 
 	/** A name that came over the wire is no file name. */

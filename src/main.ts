@@ -10,7 +10,7 @@ import { openWindow } from "#kit/draw/window";
 import { openEditBoxes } from "#kit/web/edit-box";
 import { loadLetters } from "#kit/web/letters";
 import { loadPack } from "#kit/web/pack";
-import { watchPage } from "#kit/web/page";
+import { reloadIfReachable, watchPage } from "#kit/web/page";
 import { openSound } from "#kit/web/sound";
 import { openStorage } from "#kit/web/storage";
 import { useHost } from "#model/host/phone-host";
@@ -54,6 +54,7 @@ async function start(): Promise<void> {
 	dropOldUpdate();
 	useHost(browser);
 	page.restart = restart;
+	page.tryAgain = reloadIfReachable;
 	openEditBoxes(document.body);
 	openSound();
 	watchPage();

@@ -134,6 +134,29 @@ test("whoever comes back into the game has open purchases reported", async () =>
 	expect([SceneManager.isGame, purchases.get()]).toEqual([true, []]);
 });
 
+test("a purchase that the store reports before the login is credited to who then enters", async () => {
+	const uid = await enter();
+	const before = wallet().ingot;
+	SceneManager.showLogin(true);
+	DataManager.uid = "";
+	phone.tell("callbackPay", 0, ...phone.sell("ingots_300"));
+	frames(0.1);
+	DataManager.uid = uid;
+	enterGame();
+	await answered();
+	expect([purchases.get(), wallet().ingot > before]).toEqual([[], true]);
+});
+
+test("another account during the fade into the game leads to a login scene that lives", async () => {
+	await enter();
+	SceneManager.showLogin(true);
+	SceneManager.showScene(true);
+	phone.token = "somebody in a hurry";
+	phone.logIn("callbackLogin");
+	frames(1);
+	expect([director.scene === SceneManager.loginScene, director.scene?.alive]).toEqual([true, true]);
+});
+
 test("what the store has not signed is not credited", async () => {
 	await enter();
 	const before = wallet().ingot;

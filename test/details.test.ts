@@ -4,7 +4,7 @@ import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
-import { director, find, type Node, ScrollView, Text } from "#kit";
+import { director, find, isShown, type Node, ScrollView, Text } from "#kit";
 import { emptyStage } from "#ui/exhibits";
 import { features } from "#ui/features";
 import { ItemCell } from "#ui/framework/item-cell";
@@ -83,4 +83,10 @@ test("what comes from nowhere says so, and the rows of the last list are used ag
 		...node.children.flatMap(words),
 	];
 	expect([inner.children.length, words(host()).includes(STRID.ZWKFHD)]).toEqual([0, true]);
+});
+
+test("a thing without a row does not show the one before it", () => {
+	host().showDetailInfo(ITEM_TYPE.TANK, 80003);
+	host().showDetailInfo(ITEM_TYPE.TANK, 89999);
+	expect(isShown(find(host(), "lb_tzjxldldxq3_mingcheng", Text))).toBe(false);
 });

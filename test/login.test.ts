@@ -1,8 +1,10 @@
 /** The choice of a server, the game's own accounts, the choice of a role. */
+
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { switches } from "#cfg/switches";
 import { STRID } from "#cfg/texts";
 import {
+	announce,
 	Button,
 	director,
 	EditBox,
@@ -16,11 +18,13 @@ import {
 	vault,
 } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { SDK_LOGIN_ANSWERED } from "#model/host/game-sdk";
 import { storedAccount } from "#model/login/stored-account";
 import { ports } from "#model/ports";
 import { LEVEL_RISEN, RECHARGED } from "#model/record/role-news";
 import { Gain_Server_List, type GameServer } from "#msg/login";
 import { Net_Client } from "#net/net-client";
+import { NetManager } from "#net/net-manager";
 import { settings } from "#net/settings";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -223,6 +227,52 @@ test("the login form offers what the device's account needs", () => {
 	type({ tf_zhdl_zhanghao: "" });
 	tap(host, "btn_zhdl_denglu");
 	expect(host.zephLoginOfHint).not.toBeNull();
+});
+
+test("a quick account that the server knows no more gives way to a new one", async () => {
+	tap(scene, "btn_dlgg_guanbi");
+	storedAccount.set({ id: "7", username: "", password: "forgotten" });
+	tap(scene, "btn_dljryx_jinru");
+	tap(host, "btn_zhdl_denglu");
+	await answered();
+	tap(host, "btn_zhts_queding");
+	await answered();
+	expect([storedAccount.get()?.id === "7", scene.createRoleLayer?.running]).toEqual([false, true]);
+
+	// The same in the middle of making a role.
+	Object.assign(DataManager, { uid: "forgotten too", password: "forgotten" });
+	for (let attempt = 0; attempt < 2; attempt++) {
+		tap(scene, "btn_cjjs21_kaishi");
+		await answered();
+		frames(1);
+	}
+	expect((director.scene as LoginScene).loginLayer?.running).toBe(true);
+});
+
+test("without an address for any service each request is made once", async () => {
+	const send = vi.spyOn(NetManager, "send");
+	settings.origin = "";
+	enter();
+	frames(0.2);
+	settings.origin = server.url;
+	expect(send).toHaveBeenCalledTimes(2);
+	send.mockRestore();
+});
+
+test("on iOS a login that is through before the pay switch has answered lets the player enter", () => {
+	const { callHost } = ports;
+	const send = vi.spyOn(NetManager, "send").mockReturnValue();
+	Object.assign(ports, {
+		system: "ios",
+		callHost: (_: string, name: string) => (name === "getCurVersion" ? "1.0" : "IOS"),
+	});
+	scene = enter();
+	DataManager.channel = "IOS";
+	announce(SDK_LOGIN_ANSWERED, true);
+	layer().onmessage(new Net_Client().create([100001, 1, [{ SG_ACTIVITY_OPEN: 1 }]]));
+	Object.assign(ports, { system: "other", callHost });
+	send.mockRestore();
+	expect(find(scene, "btn_dljryx_jinru", Button).bright).toBe(true);
 });
 
 test("what an account gained while it was played elsewhere is no news at its next login", async () => {

@@ -1,4 +1,5 @@
 /** From the first scene into the game, by a player who taps whatever leads on; also while a server is down. */
+
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from "vitest";
 import { STRID } from "#cfg/texts";
 import { Button, director, isShown, log, type Node, storage, Text, touches, vault } from "#kit";
@@ -8,6 +9,8 @@ import { NetManager } from "#net/net-manager";
 import { settings } from "#net/settings";
 import { features } from "#ui/features";
 import { UpdateScene } from "#update/update-scene";
+import { accountOf } from "../server/accounts";
+import { weighHeroes } from "../server/fight";
 import { type Listening, listen } from "../server/listen";
 import { until } from "./player";
 
@@ -35,6 +38,9 @@ beforeAll(async () => {
 	await Promise.all([import("../server/game"), ...features.map((load) => load())]);
 	settings.origin = server.url;
 	NetManager.PAUSE = 1;
+	// Two drawn names may be the same.
+	let players = 0;
+	vi.spyOn(DataManager, "getRandomName").mockImplementation(() => `Walker ${++players}`);
 	const { fetch } = globalThis;
 	vi.stubGlobal("fetch", async (url: string, order: RequestInit) => {
 		const body = order.body as Uint8Array<ArrayBuffer> | undefined;
@@ -91,6 +97,9 @@ test("somebody new gets an account and a role, and finds both again", async () =
 	const { uid, roleBaseInfo } = DataManager;
 	const { rolename } = roleBaseInfo;
 	expect(rolename).not.toBe("");
+	const { fight } = roleBaseInfo;
+	weighHeroes(accountOf(uid));
+	expect(fight).toBe(accountOf(uid).role.roleinfo.fight);
 	expect(roleBaseInfo.tankList).toHaveLength(2);
 	expect(storedAccount.get()?.id).toBe(String(DataManager.id));
 

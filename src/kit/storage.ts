@@ -88,5 +88,5 @@ export class MemoryShelf<T> implements Shelf<T> {
 /** The device's settings. Nothing secret: they lie open. */
 export const storage = new Kept<string>("the settings");
 
-/** The player's credentials. The browser's shelf encrypts them; where that is impossible they stay in memory. */
+/** The player's credentials. The browser's shelf encrypts them. */
 export const vault = new Kept<string>("the stored account");

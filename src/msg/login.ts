@@ -67,7 +67,7 @@ export const Gain_Server_List = {
 	serverInfo: { serverSize: 0, arr: [] as GameServer[] },
 
 	send(): void {
-		NetManager.send([Gain_Server_List.clientInfo.type, settings.GAME_ID], LOGIN_URL.GAIN_SERVER_LIST);
+		NetManager.send([Gain_Server_List.clientInfo.type, settings.GAME_ID], LOGIN_URL.GAIN_SERVER_LIST, Gain_Server_List);
 	},
 
 	/** The place of the state holds the number of servers. */
@@ -90,7 +90,11 @@ export const Gain_Server_Notice = {
 	clientInfo: { type: switches.LOGIN_SERVER_TYPE },
 
 	send(): void {
-		NetManager.send([Gain_Server_Notice.clientInfo.type, settings.GAME_ID], LOGIN_URL.GAIN_SERVER_NOTICE);
+		NetManager.send(
+			[Gain_Server_Notice.clientInfo.type, settings.GAME_ID],
+			LOGIN_URL.GAIN_SERVER_NOTICE,
+			Gain_Server_Notice,
+		);
 	},
 };
 
@@ -109,10 +113,11 @@ export const Msg_get_pay_switch = {
 	send(version = ""): void {
 		const { GAME_ID } = settings;
 		const { getUmengChannel, getVersionName } = DataManager;
-		if (ports.system === "ios") NetManager.send([GAME_ID, "appstore", version], LOGIN_URL.GET_PAY_SWITCH);
+		if (ports.system === "ios")
+			NetManager.send([GAME_ID, "appstore", version], LOGIN_URL.GET_PAY_SWITCH, Msg_get_pay_switch);
 		if (ports.system === "android") {
 			const name = getVersionName().slice(0, LONGEST_VERSION);
-			NetManager.send([GAME_ID, getUmengChannel(), name], LOGIN_URL.GET_PAY_SWITCH);
+			NetManager.send([GAME_ID, getUmengChannel(), name], LOGIN_URL.GET_PAY_SWITCH, Msg_get_pay_switch);
 		}
 	},
 

@@ -276,9 +276,12 @@ export const MSG_google_pay = {
 		);
 	},
 
-	/** Reports what is still open of this player's purchases. */
+	/** Reports what is still open of this player's purchases. Those that came before any login are his from now on. */
 	sendKept(): void {
 		const { uid, serverId } = DataManager;
+		const all = purchases.get();
+		if (all.some((kept) => !kept.uid))
+			purchases.set(all.map((kept) => (kept.uid ? kept : { ...kept, uid, serverid: serverId })));
 		for (const kept of purchases.get())
 			if (kept.uid === uid && kept.serverid === serverId) MSG_google_pay.send(kept.data, kept.signture);
 	},

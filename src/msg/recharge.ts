@@ -50,7 +50,14 @@ export const MSG_IOS_Recharge = {
 	/** `transactionId`: the store's order; `data`: its receipt; `mark`: a note of the host's. */
 	clientInfo: { transactionId: "", data: "", mark: "" },
 	serverInfo: { viplevel: 0, vipexp: 0 },
+	/** Receipts that came before the login, by their order: each sends itself. */
+	waiting: new Map<string, () => void>(),
 
+	sendWaiting(): void {
+		const { waiting } = MSG_IOS_Recharge;
+		for (const send of waiting.values()) send();
+		waiting.clear();
+	},
 	send(callback?: ReplyCallback<"3102">): void {
 		const { transactionId: orderid, data, mark } = MSG_IOS_Recharge.clientInfo;
 		const receipt = { ...player(), orderid, data, mark };

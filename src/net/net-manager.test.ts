@@ -14,7 +14,7 @@ class Screen extends Node {
 	readonly heard: unknown[] = [];
 	constructor() {
 		super();
-		listen(this, REQUEST_LOST, (address) => this.heard.push(address));
+		listen(this, REQUEST_LOST, (sender) => this.heard.push(sender));
 	}
 	onmessage(reply: Net_Client): void {
 		this.heard.push(reply.getMsgID());
@@ -97,9 +97,9 @@ test("after four failures the player is told, and the next one has its turn", as
 		if (wire.calls.length <= 4) response.destroy();
 		else response.end(envelope([902, 1]));
 	};
-	NetManager.send(["one"], LOGIN_URL.GAIN_SERVER_NOTICE);
-	NetManager.send(["two"], LOGIN_URL.LOGIN);
-	await heard(LOGIN_URL.GAIN_SERVER_NOTICE, 902);
+	NetManager.send(["one"], LOGIN_URL.GAIN_SERVER_NOTICE, "the notice");
+	NetManager.send(["two"], LOGIN_URL.LOGIN, "the login");
+	await heard("the notice", 902);
 	expect(wire.calls).toHaveLength(5);
 	expect(seen.filter((word) => word === STRID.WLCW)).toHaveLength(1);
 	expect(NetManager.sending).toBe(false);
@@ -114,8 +114,8 @@ test.each([
 	["an empty answer", 200, ""],
 ])("%s is told once and not asked for again", async (_what, status, body) => {
 	wire.answer = (response) => response.writeHead(status).end(body);
-	NetManager.send([1], LOGIN_URL.LOGIN);
-	await heard(LOGIN_URL.LOGIN);
+	NetManager.send([1], LOGIN_URL.LOGIN, "the login");
+	await heard("the login");
 	expect(wire.calls).toHaveLength(1);
 	expect(seen).toEqual(["busy", "free", STRID.WLCW]);
 	expect(log.lines.map(({ text }) => text).join()).not.toMatch(/content=|sign=|the key/);

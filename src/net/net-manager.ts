@@ -11,7 +11,7 @@ import { Net_Client } from "./net-client";
 import { settings } from "./settings";
 import { fromBase64, signedQuery } from "./signed";
 
-/** News that a request got no usable reply; its value is the request's address. */
+/** News that a request got no usable reply; its value is the request's `sender`. */
 export const REQUEST_LOST = "request lost";
 
 const MOST_ATTEMPTS = 4;
@@ -20,6 +20,7 @@ interface Entry {
 	msg: object;
 	/** Without one the request goes to the address under the setting "url". */
 	baseurl: string | undefined;
+	sender: unknown;
 	attempts: number;
 }
 
@@ -43,8 +44,8 @@ export const NetManager = {
 	},
 
 	/** `msg`: a list, or a record whose values go out in the order in which they were set. */
-	send(msg: object, baseurl?: string): void {
-		NetManager.msgQueue.push({ msg, baseurl, attempts: 0 });
+	send(msg: object, baseurl?: string, sender?: unknown): void {
+		NetManager.msgQueue.push({ msg, baseurl, sender, attempts: 0 });
 		if (!NetManager.sending) sendNext();
 	},
 
@@ -96,10 +97,10 @@ function sendAgain(entry: Entry): void {
 	setTimeout(() => director.post("a request that is sent again", () => transmit(entry)), pause);
 }
 
-function lose({ baseurl }: Entry): void {
+function lose({ sender }: Entry): void {
 	ports.showTips(STRID.WLCW);
 	sendNext();
-	announce(REQUEST_LOST, baseurl);
+	announce(REQUEST_LOST, sender);
 }
 
 /** The envelope holds the list in Base64. null: it is no reply. */

@@ -13,5 +13,4 @@ export const features: readonly (() => Promise<unknown>)[] = [
 	() => import("./level-up"),
 	() => import("./debug"),
 	() => import("./recharge"),
-	() => import("./host"),
 ];

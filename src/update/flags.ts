@@ -4,10 +4,14 @@ export const startFlags = {
 	IS_UPDATE: 0,
 	/** On iOS, every login makes a new quick account. */
 	NEW_USER_FLAG: false,
+	/** The first scene runs: the game is not there yet. */
+	isStarting: false,
 };
 
 /** What the page around the client does for the first scene; without a page there is nothing to do. */
 export const page = {
 	/** Begins anew, as if the player had closed the client; `once`: not a second time. Says whether it does. */
 	restart: (_once = false): boolean => false,
+	/** The same as soon as the server answers: without it the browser would show an error page of its own. */
+	tryAgain: (_stillDown: () => void): void => {},
 };

@@ -1,4 +1,6 @@
 /** The first scene: it asks for a newer version of the game's data, fetches it and loads the game. */
+// The host calls from the first scene on, long before the game has loaded.
+import "#ui/host/index";
 import {
 	ui_denglu_gengxin_json,
 	ui_denglu_loading_json,
@@ -58,11 +60,17 @@ const MIB = 1024 * KIB;
 const WORTH_TELLING = 512 * KIB;
 
 const MODULES_A_FRAME = 30;
+/** Seconds without another part of the game, after which the player may begin anew. */
+const LOADING_PATIENCE = 20;
 const TIP_DEPTH = 10_000;
 
 export class UpdateScene extends Scene {
 	protected override onEnter(): void {
+		startFlags.isStarting = true;
 		this.addChild(new UpdateLayer());
+	}
+	protected override onExit(): void {
+		startFlags.isStarting = false;
 	}
 }
 
@@ -187,9 +195,9 @@ export class UpdateLayer extends Node {
 		this.goSetLayer = this.addChild(prompt, 100);
 	}
 	private OnGoSetBtnClick(): void {
-		this.goSetLayer?.remove();
 		// What a page could not load once, it never asks for again.
-		if (this.isEnterGame) return void page.restart();
+		if (this.isEnterGame) return page.tryAgain(() => this.showTips(STRID.WLCW));
+		this.goSetLayer?.remove();
 		this.timeoutCount = 0;
 		this.failCount = 0;
 		this.assetsManager?.release();
@@ -257,7 +265,10 @@ export class UpdateLayer extends Node {
 		this.isEnterGame = true;
 		this.moduleBar.visible = true;
 		this.schedule(this.loadJsUpdate);
+		this.scheduleOnce(this.loadTimeOut, LOADING_PATIENCE);
 	}
+	/** What still arrives leads on all the same. */
+	private readonly loadTimeOut = (): void => this.GoSetNet();
 
 	private readonly loadJsUpdate = (): void => {
 		for (const load of this.modules.splice(0, MODULES_A_FRAME)) {
@@ -267,7 +278,10 @@ export class UpdateLayer extends Node {
 					this.lost++;
 					log.error("a part of the game could not be loaded", cause);
 				})
-				.finally(() => this.loading--);
+				.finally(() => {
+					this.loading--;
+					this.scheduleOnce(this.loadTimeOut, LOADING_PATIENCE);
+				});
 		}
 		this.moduleBar.percent = 100 - ((this.modules.length + this.loading) / features.length) * 100;
 		if (this.modules.length > 0 || this.loading > 0) return;

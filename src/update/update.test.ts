@@ -1,9 +1,13 @@
 /** The first scene against a version service that says what a test wants. */
+
 import { createHash } from "node:crypto";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { STRID } from "#cfg/texts";
+import { FakeAndroid } from "#host/fake-android";
 import { Button, director, files, find, folder, log, type Node, Scene, Text, touches, UPDATE_FOLDER } from "#kit";
+import { DataManager } from "#model/data-manager";
 import { GameVersion } from "#model/game-version";
+import { useHost } from "#model/host/phone-host";
 import { ports } from "#model/ports";
 import { settings } from "#net/settings";
 import { breakOff, openWire, soon, type Wire } from "../../test/wire";
@@ -203,4 +207,23 @@ test("a client built after the last update forgets what that one brought", () =>
 	expect([isNewer("1.10.0", "1.9.2"), isNewer("1.0", "1.0.0"), isNewer("1.0.0", "1.0.0"), isNewer("2", "1.9")]).toEqual(
 		[true, false, false, true],
 	);
+});
+
+test("the host is heard from the first scene on, and does not take the player away from it", () => {
+	const phone = new FakeAndroid(() => "");
+	useHost(phone);
+	const layer = start();
+	phone.logIn("goLogin");
+	director.step(0.1);
+	expect([DataManager.isSdkLogin, layer.running]).toEqual([true, true]);
+});
+
+test("a part of the game that never comes: the player may try again, and stays while the server is down", () => {
+	vi.restoreAllMocks();
+	const layer = start();
+	Object.assign(layer, { isNeed: false, modules: [() => new Promise(() => {})] });
+	for (let second = 0; second < 25; second++) director.step(1);
+	page.tryAgain = (stillDown) => stillDown();
+	tapRetry(layer);
+	expect([layer.goSetLayer?.running, says().includes(STRID.WLCW)]).toEqual([true, true]);
 });

@@ -1,9 +1,11 @@
 /** Puts the kit on a canvas that fills the window: frames, fingers, letters. */
+
 import { WebGLRenderer } from "pixi.js";
 import { director } from "../director";
 import { type Font, fonts } from "../fonts";
 import { clamp } from "../geometry";
 import { touches } from "../touch";
+import { reloadIfReachable } from "../web/page";
 import { cssFont } from "./canvas";
 import { Painter } from "./painter";
 
@@ -22,7 +24,8 @@ export async function openCanvas(home: HTMLElement): Promise<Painter> {
 	measureLetters();
 	const renderer = new WebGLRenderer();
 	try {
-		await renderer.init({ backgroundColor: 0x150d09, antialias: true, gcActive: false });
+		// Its extensions would be fetched now, and none is used: its event system keeps a record of every tap.
+		await renderer.init({ backgroundColor: 0x150d09, antialias: true, gcActive: false, skipExtensionImports: true });
 		if (renderer.context.webGLVersion < 2) throw new Error("There is no WebGL 2");
 	} catch (cause) {
 		showNotice(home, "This browser shows no graphics (WebGL). Another browser, or an update, will.");
@@ -96,7 +99,7 @@ function watchContext(home: HTMLElement, canvas: HTMLCanvasElement, painter: Pai
 	canvas.addEventListener("webglcontextlost", () => {
 		waiting = window.setTimeout(() => {
 			notice = showNotice(home, "The graphics were interrupted. Tap to load the game again.");
-			notice.addEventListener("click", () => location.reload());
+			notice.addEventListener("click", () => reloadIfReachable());
 		}, PATIENCE);
 	});
 	canvas.addEventListener("webglcontextrestored", () => {

@@ -19,6 +19,17 @@ export function watchPage(): void {
 	links.show = showPage;
 }
 
+const PATIENCE = 5000;
+
+/** Loads the page again if its server answers. */
+export function reloadIfReachable(stillDown: () => void = () => {}): void {
+	const down = (): void => director.post("a server that is still down", stillDown);
+	fetch(location.href, { method: "HEAD", cache: "no-store", signal: AbortSignal.timeout(PATIENCE) }).then(
+		({ ok }) => (ok ? location.reload() : down()),
+		down,
+	);
+}
+
 /** A browser that opens no new page between two taps, as after a server's reply, opens it with the next tap. */
 function showPage(address: string): void {
 	const open = (): boolean => {

@@ -1,5 +1,5 @@
 import "fake-indexeddb/auto";
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { log } from "../log";
 import { Kept } from "../storage";
 import { type Sealed, sealed, shelf } from "./storage";
@@ -62,4 +62,16 @@ test("several changes reach the browser's database together or not at all", asyn
 	]);
 	await expect(place.write(broken)).rejects.toThrow();
 	expect([...(await place.read())]).toEqual([["a", 1]]);
+});
+
+test("a page that came over plain http keeps the account too, and not in the clear", async () => {
+	vi.stubGlobal("crypto", { getRandomValues: crypto.getRandomValues.bind(crypto) });
+	const first = await openVault();
+	first.set("account", "hunter2 hunter2");
+	await first.settled();
+	const second = await openVault();
+	vi.unstubAllGlobals();
+	expect(second.get("account")).toBe("hunter2 hunter2");
+	const { data } = (await shelf<Sealed>("vault").read()).get("account") as Sealed;
+	expect(Buffer.from(data).toString()).not.toContain("hunter2");
 });

@@ -9,9 +9,7 @@ export async function openStorage(): Promise<void> {
 	await Promise.all([
 		storage.open(shelf<string>("settings")),
 		folder.open(shelf<Content>("folder")),
-		crypto.subtle
-			? vault.open(sealed(shelf<Sealed>("vault")))
-			: log.warn("no secure connection: the stored account will be forgotten at the end"),
+		vault.open(sealed(shelf<Sealed>("vault"))),
 	]);
 }
 
@@ -44,19 +42,18 @@ export interface Sealed {
 
 /** Texts on a shelf that holds them encrypted. A text that can't be opened counts as absent. */
 export function sealed(inner: Shelf<Sealed>): Shelf<string> {
-	const key = deviceKey();
+	const cipher = crypto.subtle ? browsersCipher() : ownCipher();
 	// The key's name is sealed in with the text, so that nobody can put one text in another's place.
 	const seal = async (name: string, text: string): Promise<Sealed> => {
 		const iv = crypto.getRandomValues(new Uint8Array(12));
-		const bytes = new TextEncoder().encode(text);
-		return { iv, data: await crypto.subtle.encrypt(lock(name, iv), await key, bytes) };
+		return { iv, data: await (await cipher)("encrypt", iv, bytesOf(name), bytesOf(text).buffer) };
 	};
 	const unseal = async (name: string, { iv, data }: Sealed): Promise<string> =>
-		new TextDecoder().decode(await crypto.subtle.decrypt(lock(name, iv), await key, data));
+		new TextDecoder().decode(await (await cipher)("decrypt", iv, bytesOf(name), data));
 
 	return {
 		async read() {
-			await key;
+			await cipher;
 			const texts = new Map<string, string>();
 			for (const [name, value] of await inner.read())
 				try {
@@ -74,19 +71,33 @@ export function sealed(inner: Shelf<Sealed>): Shelf<string> {
 	};
 }
 
-const lock = (name: string, iv: Uint8Array<ArrayBuffer>): AesGcmParams => ({
-	name: "AES-GCM",
-	iv,
-	additionalData: new TextEncoder().encode(name),
-});
+type Bytes = Uint8Array<ArrayBuffer>;
+/** AES-GCM under the device's key. */
+type Cipher = (way: "encrypt" | "decrypt", iv: Bytes, name: Bytes, data: ArrayBuffer) => Promise<ArrayBuffer>;
 
-/** Made once per device. The browser keeps it and uses it, but never gives it out. */
-async function deviceKey(): Promise<CryptoKey> {
-	const fresh = await crypto.subtle.generateKey({ name: "AES-GCM", length: 256 }, false, ["encrypt", "decrypt"]);
+const bytesOf = (text: string): Bytes => new TextEncoder().encode(text);
+
+async function browsersCipher(): Promise<Cipher> {
+	const key = await deviceKey(
+		"key",
+		await crypto.subtle.generateKey({ name: "AES-GCM", length: 256 }, false, ["encrypt", "decrypt"]),
+	);
+	return (way, iv, additionalData, data) => crypto.subtle[way]({ name: "AES-GCM", iv, additionalData }, key, data);
+}
+
+/** A page that came over plain http gets no key that the browser guards: its own lies in a database apart. */
+async function ownCipher(): Promise<Cipher> {
+	const { gcm } = await import("@noble/ciphers/aes.js");
+	const key = await deviceKey("plain key", crypto.getRandomValues(new Uint8Array(32)));
+	return async (way, iv, name, data) => gcm(key, iv, name)[way](new Uint8Array(data)).slice().buffer;
+}
+
+/** The first one that the device ever had. */
+function deviceKey<Key>(name: string, fresh: Key): Promise<Key> {
 	return database("key")("readwrite", async (store) => {
-		const known = await promisifyRequest<CryptoKey | undefined>(store.get("key"));
+		const known = await promisifyRequest<Key | undefined>(store.get(name));
 		if (known) return known;
-		store.put(fresh, "key");
+		store.put(fresh, name);
 		await promisifyRequest(store.transaction);
 		return fresh;
 	});

@@ -56,9 +56,10 @@ describe("rows", () => {
 		expect(inSight()[0]).toBe(4993);
 	});
 
-	test("a table that fills from the bottom has its first row there", () => {
+	test("a table that fills from the bottom has its first row there, and opens at its top", () => {
 		table.fillsFromTop = false;
-		expect(inSight()).toEqual([0, 1, 2, 3, 4, 5]);
+		expect(inSight()).toEqual([4994, 4995, 4996, 4997, 4998, 4999]);
+		table.offset = table.nearOffset;
 		expect(table.cellAtIndex(0)?.y).toBe(0);
 		count = 2;
 		table.reloadData();

@@ -54,7 +54,7 @@ export class TableView extends ScrollView {
 		this.reloadData();
 	}
 
-	/** Asks the source for everything anew and shows the first row. */
+	/** Asks the source for everything anew and shows the upper (left) end. */
 	reloadData(): void {
 		const { dataSource: source } = this;
 		if (!source) return;
@@ -69,7 +69,7 @@ export class TableView extends ScrollView {
 		}
 		this.starts = starts;
 		this.inner.size = this.flat ? size(length, this.height) : size(this.width, length);
-		this.offset = this.flat || !this._fillsFromTop ? this.nearOffset : this.farOffset;
+		this.offset = this.flat ? this.nearOffset : this.farOffset;
 	}
 
 	/** Draws the rows in sight again and keeps the place. */

@@ -20,6 +20,7 @@ export class ChipInfo extends Widget {
 
 	reloadData(type: PieceType, id: RowId): void {
 		const { item, owned, ways } = whereToGet(type, id);
+		this.ui.visible = Boolean(item);
 		if (!item) return;
 		const { type: kind, needed } = getPieceDetails(type, id);
 		this.cell.isTank = type === ITEM_TYPE.TANK_PIECE;

@@ -61,6 +61,7 @@ export class FateDetail extends Widget implements TableViewSource, TableViewDele
 	/** `quality`: the lead's, who has no fates of its own. */
 	reloadData(id: RowId, isLead = false, quality: RowId = 0): void {
 		const hero = DataManager.getBaseTankInfoById(id);
+		this.ui.visible = Boolean(hero);
 		if (!hero) return;
 		this.title.text = hero.Tankname;
 		this.title.color = UI_Tools.getColorWithQuality(hero.TankQuality, true);

@@ -31,6 +31,7 @@ export class WhatChipsCombineInfo extends Widget {
 	reloadData(type: DetailedType, id: RowId, isLead = false, quality: RowId = 0): void {
 		this.shown = [type, id, isLead, quality];
 		const item = getItemDetails(type, id, { isLead, quality });
+		this.ui.visible = Boolean(item);
 		if (!item) return;
 		const isHero = item.armature !== undefined;
 		this.title.text = item.name;

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
-import { director, find, type Node, Picture, Text, touches, Widget } from "#kit";
+import { director, find, type Node, Picture, rgb, Text, touches, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
 import { standInScreens } from "../../../test/stand-ins";
@@ -62,6 +62,21 @@ describe("the resource bar", () => {
 	])("%s", (_, type, four) => {
 		SceneManager.SetTopInfoType(type as number);
 		expect(shown()).toEqual(four);
+	});
+
+	test("every counter shows its own amount; a gain is green, a loss red", () => {
+		const amounts = { energy: 1, coin: 2, vigor: 3, ingot: 4, fight: 5, mkz: 6, aegis: "7" };
+		Object.assign(DataManager.roleBaseInfo, amounts);
+		game.topInfo.updateInfo(true);
+		const counters = ["nengliang", "jinbi", "jingli", "zuanshi", "zhanli", "junhun", "siguobi"];
+		const labels = counters.map((name) => find(game.topInfo, `lb_snr_${name}`, Text));
+		expect(labels.map(({ text }) => text).join()).toBe("1,2,3,4,5,6,7");
+		const colours = [1, -1].map((change) => {
+			const label = labels[0] as Text;
+			game.topInfo.showChangeNum(change, label);
+			return label.parent?.children.at(-1)?.color;
+		});
+		expect(colours).toEqual([rgb(0, 255, 0), rgb(255, 0, 0)]);
 	});
 
 	test("a change of what it shows flies up in full; a new bar has seen no change", () => {

@@ -1,3 +1,4 @@
+import { STRID } from "#cfg/texts";
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { director, isValid, log, Node, Scene } from "#kit";
@@ -75,6 +76,28 @@ describe("screens", () => {
 		walk(PACKAGE, MALL, FUBEN);
 		expect([isValid(bag), mall.entries, mall.alive]).toEqual([false, 2, true]);
 		expect([SceneManager.getCurLayer(), idle.visible, idle.y]).toEqual([idle, true, 0]);
+	});
+
+	test("a kept one goes on with its timers when the player comes back, even from a fight", () => {
+		walk(MALL);
+		const unlock = vi.fn();
+		SceneManager.getCurLayer()?.scheduleOnce(unlock, 2);
+		director.step(1);
+		walk(PACKAGE);
+		SceneManager.showFight();
+		director.step(5);
+		expect(unlock).not.toHaveBeenCalled();
+		SceneManager.BackGameScene(MALL);
+		for (const seconds of [0.3, 1]) director.step(seconds);
+		expect(unlock).toHaveBeenCalledOnce();
+	});
+
+	test("one that is not built says so, and all stays as it was", () => {
+		const tips = vi.spyOn(ports, "showTips");
+		walk(MALL, 4711);
+		expect([SceneManager.getCurLayerId(), SceneManager.layerStack]).toEqual([MALL, [FUBEN]]);
+		expect(tips).toHaveBeenCalledExactlyOnceWith(STRID.GNZWKQ);
+		tips.mockRestore();
 	});
 
 	test("one that fails while it is built is told, and the player can go on", () => {
@@ -161,7 +184,13 @@ class Note extends Node {
 		this.says = says;
 	}
 }
+class Sign extends Node {
+	constructor(readonly says: string) {
+		super();
+	}
+}
 const notes = {
+	testSign: pair("showTestSign", "removeTestSign", Sign, { entry: "constructor", sample: () => ["hello"] }),
 	testNote: pair("showTestNote", "removeTestNote", Note, { sample: () => ["hello"] }),
 	testBoard: pair("showTestBoard", "removeTestBoard", Note, { sample: () => ["hello"] }),
 	testDiary: pair("showTestDiary", "removeTestDiary", Note, { retained: true, depth: 1, sample: () => ["hello"] }),
@@ -185,7 +214,7 @@ describe("the pop-up host", () => {
 		expect([shown(), host.testNote, host.testDiary]).toEqual([[], null, diary]);
 	});
 
-	test("a pair that reopens has one pop-up, on top, with the latest arguments", () => {
+	test("a pair that is shown again has one pop-up, on top, with the latest arguments", () => {
 		host.showTestBoard("first");
 		const board = host.testBoard;
 		host.showTestNote("between");
@@ -193,6 +222,12 @@ describe("the pop-up host", () => {
 		expect([shown(), host.testBoard]).toEqual([["between", "second"], board]);
 		host.removeAllLayers();
 		expect([shown(), host.testBoard]).toEqual([[], null]);
+	});
+
+	test("one that is built with its arguments is built anew with the next ones", () => {
+		host.showTestSign("first");
+		host.showTestSign("second");
+		expect(shown()).toEqual(["second"]);
 	});
 
 	test("the busy overlay is not counted, and takes every touch", () => {

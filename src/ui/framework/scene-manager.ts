@@ -136,6 +136,7 @@ export const SceneManager = {
 
 	showLogin(isHideNotice = false): void {
 		SceneManager.isGame = false;
+		SceneManager.isFight = false;
 		DataManager.init();
 		Tips.removeTips();
 		const host = takeHost();

@@ -75,6 +75,10 @@ test.each<[member: string, args: string[], activities: number, fields: object]>(
 });
 
 describe("a purchase", () => {
+	beforeEach(() => {
+		SceneManager.isGame = true;
+	});
+
 	const pay = (kind: number, price: number): void => SceneManager.getTopLayer().vipRechrge.sdkPay(kind, price);
 	const asked = (): string[] => calls.map(([operation = ""]) => operation).filter((name) => /pay/i.test(name));
 
@@ -119,6 +123,20 @@ describe("a purchase", () => {
 		for (const reply of replies) reply();
 		const done = calls.filter(([operation]) => operation === "payCompleteCallback").map(([, order]) => order);
 		expect(done).toEqual(finished ? ["first", "second"] : []);
+	});
+
+	test("in the App Store that comes before the login waits for the player, and is not finished meanwhile", () => {
+		phone("ios");
+		SceneManager.isGame = false;
+		const send = vi.spyOn(NET, "send").mockReturnValue();
+		const sent = () => send.mock.calls.filter(([, id]) => id === "3102").map(([request]) => request);
+		tell("NativeDelegate", "iOSSendPaydataToGameServer", "early", "receipt", "m");
+		tell("GameSdk", "iosRemovePay", "early");
+		expect([sent(), calls]).toEqual([[], []]);
+		DataManager.uid = "the player";
+		MSG_IOS_Recharge.sendWaiting();
+		MSG_IOS_Recharge.sendWaiting();
+		expect(sent()).toMatchObject([{ uid: "the player", orderid: "early" }]);
 	});
 
 	test("in the App Store is finished as the host says, also when another one came after it", () => {

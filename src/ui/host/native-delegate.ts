@@ -7,10 +7,10 @@ import { HOST_CLASS } from "#host/host";
 import { DataManager } from "#model/data-manager";
 import { GameSdk } from "#model/host/game-sdk";
 import { ports } from "#model/ports";
-import { MSG_IOS_Recharge } from "#msg/recharge";
 import type { ReplyCallback } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { SdkAnswers } from "./sdk-answers";
+import { startFlags } from "#update/flags";
+import { backToLogin, checkReceipt, SdkAnswers } from "./sdk-answers";
 
 const ask = (operation: string): string => String(ports.callHost(HOST_CLASS.TOOLS, operation) ?? "");
 const bundle = (): string => ask("getIOSBundleID");
@@ -50,19 +50,18 @@ export const NativeDelegate = {
 		SdkAnswers.callbackPay(code);
 	},
 	paying: (): void => SceneManager.getTopLayer().showConnecting(),
-	LoginCallback: (): void => SceneManager.showLogin(),
+	LoginCallback: (): void => backToLogin(),
 	/** Told of gifts that this edition doesn't sell. */
 	oderFinish(_index: number, _result: number): void {},
 
 	iOSSendPaydataToGameServer(orderId: string, data: string, mark: string): void {
-		NativeDelegate.iOSPayCheck(data, orderId, mark, SceneManager.getTopLayer().vipRechrge.OnMsg);
+		checkReceipt({ transactionId: orderId, data, mark }, () => SceneManager.getTopLayer().vipRechrge.OnMsg);
 		SdkAnswers.callbackPay(GameSdk.PAY_RESULT_SUCCESS);
 	},
 	iOSSendPaydataToGameServer2: (orderId: string, data: string, mark: string): void =>
 		NativeDelegate.iOSSendPaydataToGameServer(orderId, data, mark),
 	iOSPayCheck(data: string, transactionId: string, mark: string, callback?: ReplyCallback<"3102">): void {
-		MSG_IOS_Recharge.clientInfo = { transactionId, data, mark };
-		MSG_IOS_Recharge.send(callback);
+		checkReceipt({ transactionId, data, mark }, () => callback);
 	},
 
 	IOSLoginCallback(token: string): void {
@@ -86,10 +85,10 @@ export const NativeDelegate = {
 	},
 
 	/** The purchase that is under way. */
-	IOSGetInfoStr: (): string => SceneManager.getTopLayer().vipRechrge.infoStr,
+	IOSGetInfoStr: (): string => (startFlags.isStarting ? "" : SceneManager.getTopLayer().vipRechrge.infoStr),
 	IOSActivityOpenSetting(flag: string | number): void {
 		switches.IS_OPEN_ACTIVITY = int(flag) || 0;
 	},
-	switchAccount: (): void => SceneManager.showLogin(true),
+	switchAccount: (): void => backToLogin(true),
 	callbackPayComplete: (code: number): void => SdkAnswers.callbackPay(code),
 };

@@ -13,6 +13,7 @@ import { MSG_IOS_Recharge } from "#msg/recharge";
 import type { ReplyCallback } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { startFlags } from "#update/flags";
 
 /** The channel's id, then what it tells of the player. */
 type LoginArgs = readonly (string | undefined)[];
@@ -20,7 +21,15 @@ type LoginArgs = readonly (string | undefined)[];
 const { ZEPH, YIJIE, JINLI, RUMO, RUMO1, OVERSEA, VESHKA } = GAME_CHANNEL;
 const NOBODY = "0";
 
+/** Until the game is entered a uid may be the former player's, or have no role yet. */
+const isPlayerKnown = (): boolean => SceneManager.isGame || SceneManager.isFight;
+
 // ---- logins
+
+/** The first scene leads there by itself. */
+export function backToLogin(isHideNotice = false): void {
+	if (!startFlags.isStarting) SceneManager.showLogin(isHideNotice);
+}
 
 /** The values that tell who the player is, beside the token. */
 function takeAccount([channel = "", one = "", two = "", three = ""]: LoginArgs): void {
@@ -71,6 +80,19 @@ const LOGIN_TIPS: Record<number, string> = {
 /** The App Store's order that was checked last. */
 let curOrderId = "";
 
+/** `hearer` is asked when the receipt goes out: before the login it waits. */
+export function checkReceipt(
+	receipt: typeof MSG_IOS_Recharge.clientInfo,
+	hearer: () => ReplyCallback<"3102"> | undefined,
+): void {
+	const send = (): void => {
+		MSG_IOS_Recharge.clientInfo = receipt;
+		MSG_IOS_Recharge.send(hearer());
+	};
+	if (isPlayerKnown()) send();
+	else MSG_IOS_Recharge.waiting.set(receipt.transactionId, send);
+}
+
 const PAY_TIPS: Record<number, string> = {
 	[GameSdk.PAY_RESULT_SUCCESS]: STRID.ZFCG,
 	[GameSdk.PAY_RESULT_CANCEL]: STRID.ZFQX,
@@ -110,7 +132,7 @@ export const SdkAnswers = {
 			if (ports.system !== "ios") {
 				Object.assign(DataManager, tokensOf(args));
 				// A login that is under way for the former account ends with its scene.
-				if (former !== NOBODY && former !== DataManager.tokenKey) SceneManager.showLogin(true);
+				if (former !== NOBODY && former !== DataManager.tokenKey) backToLogin(true);
 			}
 		} else UI_Tools.showTips(LOGIN_TIPS[code] ?? STRID.DLUSB);
 		announce(SDK_LOGIN_ANSWERED, isIn);
@@ -127,7 +149,7 @@ export const SdkAnswers = {
 			DataManager.isSdkLogin = true;
 		}
 		if (code === GameSdk.LOGIN_RESULT_EXPIRED) UI_Tools.showTips(STRID.DLZTGQ);
-		SceneManager.showLogin();
+		backToLogin();
 		DataManager.onSwitchAccount();
 	},
 
@@ -137,6 +159,7 @@ export const SdkAnswers = {
 		if (tip) UI_Tools.showTips(tip);
 		if (code !== GameSdk.PAY_RESULT_SUCCESS && code !== GameSdk.PAY_RESULT_ORDER_SUCCESS) return;
 		if (!data) return SceneManager.getTopLayer().checkRecharge();
+		if (!isPlayerKnown()) return purchases.add({ uid: "", serverid: "", data, signture });
 		const { uid, serverId: serverid } = DataManager;
 		purchases.add({ uid, serverid, data, signture });
 		MSG_google_pay.send(data, signture);
@@ -144,12 +167,13 @@ export const SdkAnswers = {
 
 	iOSPayCheck(data: string, transactionId = "", callback?: ReplyCallback<"3102">): void {
 		curOrderId = transactionId;
-		MSG_IOS_Recharge.clientInfo = { transactionId, data, mark: "" };
-		MSG_IOS_Recharge.send(callback);
+		checkReceipt({ transactionId, data, mark: "" }, () => callback);
 	},
 	/** Several orders may be open at once: finishing another one would lose it. */
 	iosRemovePay(orderId = ""): void {
-		ports.callHost(HOST_CLASS.TOOLS, "payCompleteCallback", String(orderId || curOrderId));
+		const order = String(orderId || curOrderId);
+		// The server has not even heard of it.
+		if (!MSG_IOS_Recharge.waiting.has(order)) ports.callHost(HOST_CLASS.TOOLS, "payCompleteCallback", order);
 	},
 
 	sdkBindAccountCallback(code: string | number): void {

@@ -62,7 +62,7 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 
 	private onLogin(): void {
 		if (isGMLogin()) return MSG_gm_login.send(this.account.text, this.callback);
-		if (!this.account.text) return SceneManager.getTopLayer().showZEPHLoginOfHintLayer(this.onSure, this);
+		if (!this.account.text) return this.offerQuickAccount();
 		this.logIn(this.loginButton);
 	}
 
@@ -75,7 +75,13 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 
 	private logIn(button: Button): void {
 		if (!this.password.text) return UI_Tools.showTips(STRID.QSRMM);
-		MSG_Chennel_Login.send(this.account.text, this.password.text, this.callback);
+		const stored = storedAccount.get();
+		const isQuick = !stored?.username && stored?.id === this.account.text && stored.password === this.password.text;
+		MSG_Chennel_Login.send(this.account.text, this.password.text, (reply, stateCode, msgId) => {
+			this.callback(reply, stateCode, msgId);
+			// Nobody has mistyped anything: the server knows this account no more.
+			if (isQuick && stateCode === MSG_RESULT_USER.ERROR && this.running) this.offerQuickAccount();
+		});
 		this.lock(button);
 	}
 	private lock(button: Button): void {
@@ -83,6 +89,9 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 		this.scheduleOnce(() => UI_Tools.setBtnEnabled(button, true), LOCK);
 	}
 
+	private offerQuickAccount(): void {
+		SceneManager.getTopLayer().showZEPHLoginOfHintLayer(this.onSure, this);
+	}
 	/** The player wants a quick account. */
 	onSure(): void {
 		SceneManager.getTopLayer().removeZEPHLoginOfHintLayer();

@@ -1,4 +1,4 @@
-import { ChangeUIConfig } from "#cfg/change-ui";
+import { ChangeUIConfig, IS_CHANGEUI } from "#cfg/change-ui";
 import { ui_denglu_xuanfu1_json, ui_denglu_xuanfu2_json } from "#cfg/res";
 import { switches } from "#cfg/switches";
 import {
@@ -139,6 +139,7 @@ class ServerHalf {
 		seen("img_dlxf2_biaoqian3", state === CLOSE);
 		seen("img_dlxf2_di1", state === NEW || state === HOT);
 		seen("img_dlxf2_di2", state === CLOSE);
+		if (!IS_CHANGEUI) return;
 		const words = find(this.ui, "lb_dlxf2_mingcheng", Text);
 		if (state === NEW || state === HOT) words.color = ChangeUIConfig.labelColor_serverName_normal;
 		if (state === CLOSE) words.color = ChangeUIConfig.labelColor_serverName_close;

@@ -13,10 +13,11 @@ import { Button, DESIGN_HEIGHT, director, find, Node, Panel, Picture, pt, storag
 import { DataManager } from "#model/data-manager";
 import { GameSdk } from "#model/host/game-sdk";
 import { ports } from "#model/ports";
-import { MSG_Chennel_Login, MSG_ID_CHENNEL_LOGIN } from "#msg/login";
+import { MSG_Chennel_Login } from "#msg/login";
 import { MSG_create_role, MSG_RESULT_NAME } from "#msg/role";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { RoleAni } from "#ui/framework/role-ani";
+import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { countStep } from "#update/steps";
 import { enterGame } from "./login-layer";
@@ -48,7 +49,7 @@ export class LoginCreateRoleLayer extends Node {
 	private readonly names = { [ROLE_SEX.MALE]: "", [ROLE_SEX.FEMALE]: "" };
 	/** The role is there; only its record has not come yet. */
 	private created = false;
-	/** The last request got no answer: the role may be there all the same. */
+	/** The last request got no answer, or a refusal without a reason: the role may be there, or the login gone. */
 	private unsure = false;
 
 	private readonly middle = this.part(ui_chuangjianjuese2_1_json, 1);
@@ -167,7 +168,11 @@ export class LoginCreateRoleLayer extends Node {
 	private lookForRole(): void {
 		MSG_Chennel_Login.send(DataManager.id, DataManager.password, (reply, stateCode) => {
 			if (!this.alive) return;
-			if (stateCode !== MSG_STATE_OK || !reply) return UI_Tools.showErrorInfo(MSG_ID_CHENNEL_LOGIN, stateCode);
+			if (stateCode !== MSG_STATE_OK || !reply) {
+				// The server knows this login no more: the way to another one begins at the login scene.
+				SceneManager.showLogin(true);
+				return UI_Tools.showTips(STRID.DLZTGQ);
+			}
 			MSG_Chennel_Login.recv(reply);
 			this.unsure = false;
 			if (MSG_Chennel_Login.serverInfo.isCreaterole === 0) this.create();
@@ -181,6 +186,7 @@ export class LoginCreateRoleLayer extends Node {
 		// The player has gone to log in as somebody else.
 		if (!this.alive) return;
 		if (stateCode !== MSG_STATE_OK) {
+			this.unsure = stateCode === MSG_RESULT_NAME.ERROR;
 			const refusal = REFUSALS[stateCode];
 			if (refusal) UI_Tools.showTips(refusal);
 			return;

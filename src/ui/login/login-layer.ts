@@ -26,8 +26,8 @@ import {
 	Msg_get_pay_switch,
 } from "#msg/login";
 import { MSG_google_pay } from "#msg/payment";
+import { MSG_IOS_Recharge } from "#msg/recharge";
 import { MSG_ID_USER_ROLE_INFO, MSG_user_roleInfo } from "#msg/role";
-import { LOGIN_URL } from "#net/addresses";
 import { isMsg, MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import type { Net_Client } from "#net/net-client";
 import { NetManager, REQUEST_LOST } from "#net/net-manager";
@@ -58,6 +58,8 @@ export class LoginLayer extends Node {
 	IS_ZEPH_LOGIN = 1;
 	private listAsked = false;
 	private switchAsked = 0;
+	/** The host's login may be through before the pay switch has answered. */
+	private hostAnswered = DataManager.isSdkLogin && ports.system === "ios";
 
 	private readonly loginPanel = UI_Tools.getUI(ui_denglu_jinruyouxi_json);
 	private readonly btn_dljryx_jinru = find(this.loginPanel, "btn_dljryx_jinru", Button);
@@ -83,8 +85,9 @@ export class LoginLayer extends Node {
 		this.lb_gameVersion.position = pt(director.width - 100, director.height - 30);
 		this.addChild(this.lb_gameVersion, 10);
 
-		listen(this, REQUEST_LOST, (address) => this.onLost(address as string));
+		listen(this, REQUEST_LOST, (message) => this.onLost(message));
 		listen(this, SDK_LOGIN_ANSWERED, (isIn) => {
+			this.hostAnswered = true;
 			this.letEnter(true);
 			if (isIn && DataManager.channel === GAME_CHANNEL.RUZADUR) this.switchUI(true);
 		});
@@ -114,7 +117,7 @@ export class LoginLayer extends Node {
 
 		if (!this.scene.isHideLoginMenu) {
 			SceneManager.getTopLayer().showLoginNoticeLayer();
-			this.letEnter(DataManager.channel === GAME_CHANNEL.ZEPH);
+			this.letEnter(this.hostAnswered || DataManager.channel === GAME_CHANNEL.ZEPH);
 			this.loginPanel.visible = false;
 		}
 		this.scene.isHideLoginMenu = false;
@@ -210,10 +213,10 @@ export class LoginLayer extends Node {
 	}
 
 	/** The login service can't be reached. The player has been told, and goes on with what there is. */
-	private onLost(address: string): void {
-		if (address === LOGIN_URL.GET_PAY_SWITCH) this.loadInfo();
-		if (address === LOGIN_URL.GAIN_SERVER_NOTICE) this.tellNotice(STRID.WLCW);
-		if (address !== LOGIN_URL.GAIN_SERVER_LIST) return;
+	private onLost(message: unknown): void {
+		if (message === Msg_get_pay_switch) this.loadInfo();
+		if (message === Gain_Server_Notice) this.tellNotice(STRID.WLCW);
+		if (message !== Gain_Server_List) return;
 		this.listAsked = false;
 		this.waitNoLonger();
 	}
@@ -308,7 +311,8 @@ export function enterGame(entered: () => void = () => {}): void {
 		MSG_user_roleInfo.recv(reply);
 		SceneManager.showScene();
 		// Paid for, but the server has not heard of it yet.
-		if (DataManager.channel === GAME_CHANNEL.OVERSEA) MSG_google_pay.sendKept();
+		MSG_google_pay.sendKept();
+		MSG_IOS_Recharge.sendWaiting();
 		entered();
 	};
 	MSG_user_roleInfo.send(MSG_user_roleInfo.FLAG.ALL, heard);

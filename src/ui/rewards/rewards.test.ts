@@ -1,3 +1,7 @@
+import { claimBox } from "./claim-box";
+import { MSG_ZhaoCaiEWai_Award } from "#msg/activity";
+import { MSG_level_city_reward } from "#msg/level";
+import { MSG_tactical_reward } from "#msg/tactical";
 import { beforeEach, describe, expect, test, vi } from "vitest";
 import { Button, director, find, isShown, type Node, TableView, Text, touches, Widget } from "#kit";
 import { getItemListByStr } from "#model/items";
@@ -119,6 +123,19 @@ describe("the preview of a chest", () => {
 		tap(host, "btn_fbbxyl_lingqu");
 		expect([sent.length, host.topPreviewBox?.running]).toEqual([2, true]);
 	});
+});
+
+test.each([
+	["the guild's offerings", BOX_TYPE.ARMYGROUP_SKY, 0],
+	["the daily tasks", BOX_TYPE.JIFENTASK_BOX, 1],
+	["the fortune bowl", BOX_TYPE.ZHAOCAI_BOX, 2],
+	["a city", BOX_TYPE.DUP_CHALLENGE_BOX, 3],
+	["tactics mastery", BOX_TYPE.MAGIC_INLAY_BOX, 4],
+])("a chest of %s is claimed by its own message", (_what, type, own) => {
+	const messages: { send(...args: never[]): void }[] = [MSG_ArmyGroup_ReceiveFete, MSG_Get_jifen_reward, MSG_ZhaoCaiEWai_Award, MSG_level_city_reward, MSG_tactical_reward];
+	const sends = messages.map((message) => vi.spyOn(message, "send").mockClear().mockReturnValue());
+	claimBox(type, 1, () => {});
+	expect(sends.map(({ mock }) => mock.calls.length)).toEqual(sends.map((_, at) => (at === own ? 1 : 0)));
 });
 
 describe("a question", () => {
