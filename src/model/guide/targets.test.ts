@@ -6,7 +6,10 @@ test("a target is the last living node of its name; dropping a name drops its pa
 	const [first, second, row] = [new Node(), new Node(), new Node()];
 	for (const node of [first, second]) GuideManager.registerTarget(node, "button");
 	GuideManager.registerTarget(row, "button", 2);
-	expect([GuideManager.getTarget("button") === second, GuideManager.getTarget("button", 2) === row]).toEqual([true, true]);
+	expect([GuideManager.getTarget("button") === second, GuideManager.getTarget("button", 2) === row]).toEqual([
+		true,
+		true,
+	]);
 	second.remove();
 	expect(GuideManager.getTarget("button")).toBeNull();
 	GuideManager.unregisterTarget("button#5");

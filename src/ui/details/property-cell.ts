@@ -17,7 +17,7 @@ export function propertyCell(section: Section): Widget {
 	const words = find(content, "lb_words", Text);
 	const values = find(content, "panel_values", Panel);
 	content.removeChildren();
-	if ("values" in section) content.addChild(fillValues(values, section.values));
+	if ("values" in section) content.addChild(fillValues(values.clone(), section.values));
 	else if ("suit" in section) content.addChild(suitTable(section));
 	else for (const text of section.texts) content.addChild(paragraph(words, text, section.centered));
 	return cell;

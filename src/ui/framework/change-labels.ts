@@ -55,7 +55,7 @@ export const ChangeLabels = {
 	 * Floats texts up from the middle. One whose `data` is a node flies to that node and vanishes there; the others rise
 	 * and fade. The fight value shows when it changed.
 	 */
-	showChangeLabel(texts: readonly Node[], before: number, after: number): void {
+	showChangeLabel(texts: readonly Node[], before = 0, after = before): void {
 		const { x, y } = middle();
 		const top = y + (LINE * texts.length) / 2;
 		ChangeLabels.showZhanliChangeAni(before, after, top + 50);
@@ -118,7 +118,7 @@ export const ChangeLabels = {
 	 * A page's label pulses, and counts from one number to the other; `template` has "#" where the number goes. A label
 	 * that is drawn anew meanwhile keeps what it then says.
 	 */
-	lableChangeAni(label: Text, from: Value, to: Value, decimal = false, template = "#", wait = 2.5): void {
+	lableChangeAni(label: Text, from?: Value, to?: Value, decimal = false, template = "#", wait = 2.5): void {
 		label.stopActions();
 		// The former pulse may have been cut off half way.
 		label.scale = 1;

@@ -64,6 +64,18 @@ describe("the resource bar", () => {
 		expect(shown()).toEqual(four);
 	});
 
+	test("a change of what it shows flies up in full; a new bar has seen no change", () => {
+		const player = DataManager.roleBaseInfo;
+		Object.assign(player, { fight: 1000, coin: 12_345_678, energy: 50 });
+		game.topInfo.updateInfo();
+		expect(flying()).toEqual([]);
+		Object.assign(player, { coin: 12_345_000, energy: 60 });
+		game.topInfo.updateInfo();
+		expect(flying()).toEqual(["-678"]);
+		director.step(3);
+		expect(flying()).toEqual([]);
+	});
+
 	test("every counter shows its own amount; a gain is green, a loss red", () => {
 		const amounts = { energy: 1, coin: 2, vigor: 3, ingot: 4, fight: 5, mkz: 6, aegis: "7" };
 		Object.assign(DataManager.roleBaseInfo, amounts);
@@ -77,17 +89,5 @@ describe("the resource bar", () => {
 			return label.parent?.children.at(-1)?.color;
 		});
 		expect(colours).toEqual([rgb(0, 255, 0), rgb(255, 0, 0)]);
-	});
-
-	test("a change of what it shows flies up in full; a new bar has seen no change", () => {
-		const player = DataManager.roleBaseInfo;
-		Object.assign(player, { fight: 1000, coin: 12_345_678, energy: 50 });
-		game.topInfo.updateInfo();
-		expect(flying()).toEqual([]);
-		Object.assign(player, { coin: 12_345_000, energy: 60 });
-		game.topInfo.updateInfo();
-		expect(flying()).toEqual(["-678"]);
-		director.step(3);
-		expect(flying()).toEqual([]);
 	});
 });

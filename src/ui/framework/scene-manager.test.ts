@@ -1,6 +1,6 @@
-import { STRID } from "#cfg/texts";
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
+import { STRID } from "#cfg/texts";
 import { director, isValid, log, Node, Scene } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";

@@ -1,11 +1,10 @@
-import { claimBox } from "./claim-box";
-import { MSG_ZhaoCaiEWai_Award } from "#msg/activity";
-import { MSG_level_city_reward } from "#msg/level";
-import { MSG_tactical_reward } from "#msg/tactical";
 import { beforeEach, describe, expect, test, vi } from "vitest";
 import { Button, director, find, isShown, type Node, TableView, Text, touches, Widget } from "#kit";
 import { getItemListByStr } from "#model/items";
+import { MSG_ZhaoCaiEWai_Award } from "#msg/activity";
 import { MSG_ArmyGroup_ReceiveFete } from "#msg/guild";
+import { MSG_level_city_reward } from "#msg/level";
+import { MSG_tactical_reward } from "#msg/tactical";
 import { MSG_Get_jifen_reward } from "#msg/task";
 import type { ReplyCallback } from "#net/net";
 import { ItemCell } from "#ui/framework/item-cell";
@@ -14,6 +13,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { extendHost } from "#ui/framework/top-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { frames, tap } from "../../../test/player";
+import { claimBox } from "./claim-box";
 import "./index";
 import type { PromptInfo } from "./system-prompt-layer";
 
@@ -132,8 +132,19 @@ test.each([
 	["a city", BOX_TYPE.DUP_CHALLENGE_BOX, 3],
 	["tactics mastery", BOX_TYPE.MAGIC_INLAY_BOX, 4],
 ])("a chest of %s is claimed by its own message", (_what, type, own) => {
-	const messages: { send(...args: never[]): void }[] = [MSG_ArmyGroup_ReceiveFete, MSG_Get_jifen_reward, MSG_ZhaoCaiEWai_Award, MSG_level_city_reward, MSG_tactical_reward];
-	const sends = messages.map((message) => vi.spyOn(message, "send").mockClear().mockReturnValue());
+	const messages: { send: unknown }[] = [
+		MSG_ArmyGroup_ReceiveFete,
+		MSG_Get_jifen_reward,
+		MSG_ZhaoCaiEWai_Award,
+		MSG_level_city_reward,
+		MSG_tactical_reward,
+	];
+	const sends = messages.map((message) =>
+		vi
+			.spyOn(message as { send(): void }, "send")
+			.mockClear()
+			.mockReturnValue(),
+	);
 	claimBox(type, 1, () => {});
 	expect(sends.map(({ mock }) => mock.calls.length)).toEqual(sends.map((_, at) => (at === own ? 1 : 0)));
 });
