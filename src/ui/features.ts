@@ -7,6 +7,7 @@ export const features: readonly (() => Promise<unknown>)[] = [
 	() => import("./lineup"),
 	() => import("./mall"),
 	() => import("./prompts"),
+	() => import("./heroes"),
 	() => import("./rewards"),
 	() => import("./details"),
 	() => import("./help"),

@@ -1,9 +1,69 @@
-/** Rules of the hero collection. */
-
-import { pending } from "#model/pending";
+/**
+ * The hero collection: pages of hero kinds, with tasks that give bonuses. It is dormant: every question is answered at
+ * once with nothing or no, whatever the tables and the player record hold. Its screens are built to these records.
+ */
+import { type ConfigRow, int, type RowId } from "#cfg/table";
+import { DataManager } from "#model/data-manager";
+import type { RoleTank } from "#model/record/role-tank";
 import { rosterBonuses } from "#model/tank/roster-bonuses";
+
+export interface RosterFinish {
+	/** The condition is met. */
+	isFinish: boolean;
+	/** The player has activated the task. */
+	isActive: boolean;
+	reachedNum: number;
+	allNum: number;
+	/** The task before it, if there is one, is in force. */
+	isPreFinish: boolean;
+}
+
+export interface RosterTask {
+	baseInfo: ConfigRow<"PMReward">;
+	finishInfo: RosterFinish;
+}
+
+export type RosterPage = ConfigRow<"PMPokedex"> & { taskList: RosterTask[] };
+
+export interface RosterCamp {
+	camp: number;
+	list: ConfigRow<"PMPokedex">[];
+	/** Tasks in force, of so many. */
+	reachedNum: number;
+	allNum: number;
+	/** Some task can be activated. */
+	isRedDot: boolean;
+}
+
+export const isInForce = ({ isFinish, isPreFinish, isActive }: RosterFinish): boolean =>
+	isFinish && isPreFinish && isActive;
+
+const notBegun = (isPreFinish = false): RosterFinish => ({
+	isFinish: false,
+	isActive: false,
+	reachedNum: 0,
+	allNum: 0,
+	isPreFinish,
+});
 
 export const HeroRosterManager = {
 	...rosterBonuses,
-	isRosterShowRedDot: (): boolean => pending("HeroRosterManager.isRosterShowRedDot", false),
+
+	getAllCampRosterList: (): RosterCamp[] => [],
+	getHeroRosterPageByCamp: (_camp: number): RosterPage[] => [],
+	/** By task id. */
+	getRosterTaskList: (_heroes?: readonly RoleTank[]): Map<string, RosterTask> =>
+		new Map(
+			DataManager.getBasePMRewardInfoById
+				.all()
+				.map((baseInfo) => [baseInfo.ID, { baseInfo, finishInfo: notBegun(int(baseInfo.FrontID) === 0) }]),
+		),
+	getRosterTaskFinishInfo: (_taskId: RowId, _heroes?: readonly RoleTank[]): RosterFinish => notBegun(),
+	getHaveActiveRosterTaskList: (): ConfigRow<"PMReward">[] => [],
+
+	/** Whether fewer tasks would be in force without the heroes of these sequence ids. */
+	isBreakRosterTaskByCostHeros: (_heroIds: readonly string[]): boolean => false,
+	/** Whether a locked page guards this hero kind, or this fragment. */
+	isHeroLockedByRoster: (_kindOrChipId: RowId): boolean => false,
+	isRosterShowRedDot: (): boolean => false,
 };

@@ -133,8 +133,6 @@ export const PENDING_PAIRS = [
 	// reference. It takes itself off; the remove takes off whatever has that tag.
 	["showUserFormationLayer", "removeUserFormationLayer", ""],
 	["showTankSellLayer", "removeTankSellLayer", "tankSellLayer"], // TankSellLayer.open(type)
-	["showSellChooseByQualityLayer", "removeSellChooseByQualityLayer", ""], // SellChooseByQualityLayer.open(type, qualityArr)
-	["showGetPreciousTankLayer", "removeGetPreciousTankLayer", ""], // GetPreciousTankLayer.open(type, tankId, info?); depth 1
 	["showTankAtlasLayer", "removeTankAtlasLayer", ""], // TankAtlasLayer.open()
 
 	// ---- treasures, uniforms, treasure snatching
