@@ -54,9 +54,14 @@ function roof(x: number, eaves: number, width: number, height: number, { roof: t
 function storey(x: number, foot: number, width: number, height: number, bays: number, timber: Timber): string {
 	const [left, top, bay] = [x - width / 2, foot - height, width / bays];
 	const lattice = (i: number): string => {
-		if (i === (bays - 1) / 2) return `<rect x="${left + i * bay}" y="${top}" width="${bay}" height="${height}" fill="#0c0610" opacity="0.7"/>`;
+		if (i === (bays - 1) / 2)
+			return `<rect x="${left + i * bay}" y="${top}" width="${bay}" height="${height}" fill="#0c0610" opacity="0.7"/>`;
 		const [from, high, wide, tall] = [left + (i + 0.24) * bay, top + height * 0.26, bay * 0.52, height * 0.42];
-		const bars = many(3, (k) => `M${fixed(from + (wide * (k + 1)) / 4)},${fixed(high)} v${fixed(tall)} M${fixed(from)},${fixed(high + (tall * (k + 1)) / 4)} h${fixed(wide)} `);
+		const bars = many(
+			3,
+			(k) =>
+				`M${fixed(from + (wide * (k + 1)) / 4)},${fixed(high)} v${fixed(tall)} M${fixed(from)},${fixed(high + (tall * (k + 1)) / 4)} h${fixed(wide)} `,
+		);
 		return `<rect x="${fixed(from)}" y="${fixed(high)}" width="${fixed(wide)}" height="${fixed(tall)}" fill="${timber.light}"/><path d="${bars}" stroke="${timber.wall}" stroke-width="${fixed(bay / 36)}"/>`;
 	};
 	return `<rect x="${left}" y="${top}" width="${width}" height="${height}" fill="${timber.wall}"/>${many(bays, lattice)}
@@ -122,9 +127,21 @@ function hall(): Painting {
 		many(19, (i) => `M${360 + (i - 9) * 60},850 L${360 + (i - 9) * 260},1600 `) +
 		many(9, (i) => `M0,${fixed(850 + 14 * (i + 1) ** 1.8)} h720 `);
 	const body = `<defs>${DEFS}
-		${gradient("sky", [[0, "#0b0b20"], [0.25, "#221a40"], [0.42, "#54294e"], [0.53, "#9a4a44"]])}
-		${gradient("far", [[0, "#2c1e42"], [1, "#6a3448"]])}
-		${gradient("yard", [[0, "#3e2830"], [0.4, "#26171c"], [1, "#0e080a"]])}</defs>
+		${gradient("sky", [
+			[0, "#0b0b20"],
+			[0.25, "#221a40"],
+			[0.42, "#54294e"],
+			[0.53, "#9a4a44"],
+		])}
+		${gradient("far", [
+			[0, "#2c1e42"],
+			[1, "#6a3448"],
+		])}
+		${gradient("yard", [
+			[0, "#3e2830"],
+			[0.4, "#26171c"],
+			[1, "#0e080a"],
+		])}</defs>
 		<rect width="720" height="1600" fill="url(#sky)"/>${stars(130, 560)}
 		<circle cx="596" cy="372" r="190" fill="url(#moon)" opacity="0.5"/><circle cx="596" cy="372" r="44" fill="#f6ecd4"/>
 		${mist(410, 12, "#5a3a68", 0.5)}
@@ -150,16 +167,28 @@ function constellation(...places: [number, number][]): string {
 /** A terrace above the clouds, where the stars of generals are read. */
 function terrace(): Painting {
 	const body = `<defs>${DEFS}
-		${gradient("sky", [[0, "#050818"], [0.3, "#101c44"], [0.52, "#27447a"], [0.62, "#3c5c8c"], [0.8, "#141c38"], [1, "#080a16"]])}
-		${gradient("far", [[0, "#16244c"], [1, "#4a6a9c", 0.2]])}
-		${gradient("rock", [[0, "#161c34"], [1, "#06070f"]])}</defs>
+		${gradient("sky", [
+			[0, "#050818"],
+			[0.3, "#101c44"],
+			[0.52, "#27447a"],
+			[0.62, "#3c5c8c"],
+			[0.8, "#141c38"],
+			[1, "#080a16"],
+		])}
+		${gradient("far", [
+			[0, "#16244c"],
+			[1, "#4a6a9c", 0.2],
+		])}
+		${gradient("rock", [
+			[0, "#161c34"],
+			[1, "#06070f"],
+		])}</defs>
 		<rect width="720" height="1600" fill="url(#sky)"/>
 		<g transform="rotate(-32 360 480)">${mist(470, 60, "#6a5ac0", 0.13)}${mist(480, 24, "#b0c8ff", 0.1)}</g>${stars(380, 860)}
 		<g transform="translate(360 640) scale(1.34)" opacity="0.09">${trigrams("#cfe0ff")}</g>
 		${constellation([48, 430], [104, 396], [150, 410], [196, 440], [206, 496], [276, 500], [284, 440], [196, 440])}
 		${constellation([500, 400], [556, 452], [620, 436], [664, 500], [612, 560])}${constellation([60, 640], [110, 590], [150, 660])}
 		${land(peaks(940, [40, 50, 230], [140, 36, 130], [590, 40, 150], [690, 52, 260]), 1000, "url(#far)")}
-		${icon("pagoda", 44, 722, 70, "#16244c")}
 		${mist(900, 34, "#a8c0e8", 0.3)}${mist(980, 40, "#7c94c8", 0.3)}
 		<path d="M-10,1010 Q60,1250 130,1600 H590 Q660,1250 730,1010 z" fill="url(#rock)"/>
 		${altar(318, "#2c3a62", "#121830", "#9cc4ff")}${mist(1210, 44, "#44568c", 0.22)}
@@ -170,7 +199,10 @@ function terrace(): Painting {
 // ---- the mall's windows: short phones see the band from 110 to 310 alone, and words stand at the left
 
 function view(sky: string[], scene: string): Painting {
-	const body = `<defs>${DEFS}${gradient("sky", sky.map((color, i) => [(i / (sky.length - 1)) * 0.7, color] as const))}
+	const body = `<defs>${DEFS}${gradient(
+		"sky",
+		sky.map((color, i) => [(i / (sky.length - 1)) * 0.7, color] as const),
+	)}
 		<linearGradient id="words"><stop offset="0" stop-color="#120806" stop-opacity="0.86"/><stop offset="0.36" stop-color="#120806" stop-opacity="0.62"/><stop offset="0.6" stop-color="#120806" stop-opacity="0"/></linearGradient></defs>
 		<rect width="720" height="420" fill="url(#sky)"/>${scene}
 		<rect width="720" height="420" fill="url(#words)"/><rect width="720" height="420" filter="url(#grain)" opacity="0.3"/>`;
@@ -178,7 +210,10 @@ function view(sky: string[], scene: string): Painting {
 }
 
 const ground = (top: string, bottom: string): string =>
-	`<defs>${gradient("ground", [[0, top], [1, bottom]])}</defs>${land((x) => 276 + Math.sin(x / 90) * 3, 420, "url(#ground)")}`;
+	`<defs>${gradient("ground", [
+		[0, top],
+		[1, bottom],
+	])}</defs>${land((x) => 276 + Math.sin(x / 90) * 3, 420, "url(#ground)")}`;
 
 /** A wayside inn under peach trees. */
 function inn(): Painting {
@@ -199,7 +234,10 @@ function inn(): Painting {
 /** The palace at dusk. */
 function court(): Painting {
 	const timber = { roof: "#3a2040", trim: "#ffcf6a", wall: "#4a1620", post: "#9c2820", light: "#ffc060" };
-	const rays = many(12, (i) => `<path transform="rotate(${i * 30} 500 200)" d="M500,200 l-46,-520 h92 z" fill="#ffd890" opacity="0.09"/>`);
+	const rays = many(
+		12,
+		(i) => `<path transform="rotate(${i * 30} 500 200)" d="M500,200 l-46,-520 h92 z" fill="#ffd890" opacity="0.09"/>`,
+	);
 	return view(
 		["#2a1650", "#7c3070", "#f09a4c"],
 		`${stars(40, 130)}${rays}<circle cx="500" cy="190" r="260" fill="url(#sun)"/>
@@ -242,14 +280,26 @@ const circle = (): Painting =>
 const beam = (): Painting =>
 	light(
 		`<defs><linearGradient id="across"><stop offset="0" stop-color="#fff" stop-opacity="0"/><stop offset="0.3" stop-color="#fff" stop-opacity="0.45"/><stop offset="0.5" stop-color="#fff"/><stop offset="0.7" stop-color="#fff" stop-opacity="0.45"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient>
-		${gradient("along", [[0, "#fff", 0], [0.7, "#fff"], [0.95, "#fff"], [1, "#fff", 0]])}<mask id="ends"><rect width="128" height="512" fill="url(#along)"/></mask></defs>
+		${gradient("along", [
+			[0, "#fff", 0],
+			[0.7, "#fff"],
+			[0.95, "#fff"],
+			[1, "#fff", 0],
+		])}<mask id="ends"><rect width="128" height="512" fill="url(#along)"/></mask></defs>
 		<rect width="128" height="512" fill="url(#across)" mask="url(#ends)"/>`,
 		128,
 	);
 
 /** The tally that calls a hero. */
 function tally(): Painting {
-	const body = `<defs>${gradient("gold", [[0, "#fff0b8"], [0.5, "#e0a038"], [1, "#9c5c14"]])}${gradient("lacquer", [[0, "#b82c20"], [1, "#5c100c"]])}</defs>
+	const body = `<defs>${gradient("gold", [
+		[0, "#fff0b8"],
+		[0.5, "#e0a038"],
+		[1, "#9c5c14"],
+	])}${gradient("lacquer", [
+		[0, "#b82c20"],
+		[1, "#5c100c"],
+	])}</defs>
 		<path d="M70,4 L132,44 L122,216 H18 L8,44 z" fill="url(#gold)"/><path d="M70,17 L121,50 L112,206 H28 L19,50 z" fill="url(#lacquer)"/>
 		<circle cx="70" cy="46" r="8" fill="url(#gold)"/>${icon("sea-dragon", 70, 156, 84, "#ffe2a0")}<path d="M42,174 h56 M50,188 h40" stroke="#ffd27a" stroke-width="4"/>`;
 	return { sharpness: 2, width: 140, height: 220, body };

@@ -5,7 +5,7 @@ import { entries, int, type RowId, same } from "#cfg/table";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { session } from "#model/session";
 import { type ChapterInfo, type CityInfo, cities } from "#model/tables/cities";
-import { draws } from "#model/tables/draws";
+import { draws, MSG_YINYUAN_TYPE, RECRUIT_TOKEN, SENIOR_RECRUIT_TOKEN } from "#model/tables/draws";
 import type { City, Duplicate, EliteCity, HeroCity, RoleEventCity } from "./campaign-records";
 import type { RoleEquip, RoleEquipChip } from "./role-equip";
 import { RoleFields } from "./role-fields";
@@ -14,13 +14,10 @@ import type { RoleTank, RoleTankChip } from "./role-tank";
 import type { RoleTreasureChip } from "./role-treasure";
 import type { RoleUniform } from "./role-uniform";
 
-/** Items that light a red dot. */
+/** The item that lights a red dot. */
 const TECH_SCROLL = 70005;
-const RECRUIT_TOKEN = 70025;
-const SENIOR_RECRUIT_TOKEN = 70026;
 
 const HIGHEST_TECH = 75;
-const COMMON_RECRUIT = 1;
 const EXPERIENCE_HERO = 5;
 /** So many green and blue things make it worth while to recycle them. */
 const WORTH_RECYCLING = 5;
@@ -74,7 +71,7 @@ export class RoleLookups extends RoleFields {
 
 	/** Free recruits: common ones, senior ones, those of a camp. */
 	get isFreeZhanjiang(): boolean {
-		const free = int(draws.getZhaoXianInfoByType(COMMON_RECRUIT).freeTimes ?? 0);
+		const free = int(draws.getZhaoXianInfoByType(MSG_YINYUAN_TYPE.ZHANJIANG_ONE).freeTimes ?? 0);
 		return free > this.Freezjnum && this.Leftfreezjtime <= session.getServerTime().getTime();
 	}
 	get isFreeShenjiang(): boolean {

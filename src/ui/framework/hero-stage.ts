@@ -3,7 +3,7 @@ import { CAMP_TYPE_ICON, QUALITY_NAME, TANK_TYPE_ICON, TANK_TYPE_NAME } from "#c
 import { ui_shangcheng_zx_choujiang1_json, ui_shangcheng_zx_choujiang2_json } from "#cfg/res";
 import { type ConfigRow, int, type RowId } from "#cfg/table";
 import { makeStr, STRID, textOf } from "#cfg/texts";
-import { type Color, director, find, Node, Picture, type Point, pt, size, Text, Widget } from "#kit";
+import { type Color, director, find, Node, Picture, type Point, parseColor, pt, size, Text, Widget } from "#kit";
 import { Formats } from "#model/formats";
 import { imageOf } from "#model/tables/hero-image";
 import { TANKQUALITY_ID } from "#model/tank/kinds";
@@ -29,6 +29,9 @@ export const altarTop = (): Point => pt(director.width / 2, director.height / 2 
 /** Heroes look one quality better than their table says, but never better than gold. */
 export const seenQuality = (quality: RowId): number => Math.min(int(quality) + 1, TANKQUALITY_ID.GOLD);
 export const heroColor = (quality: RowId): Color => Formats.getColorWithQuality(quality, true);
+/** Paler than the names, or light would look like paint on a dark sky. */
+const LIGHTS = ["", "#ffffff", "#b8ff8a", "#7fe0ff", "#e89aff", "#ffb860", "#ff7a58", "#ffe08a"];
+export const heroLight = (quality: RowId): Color => parseColor(LIGHTS[seenQuality(quality)] || "#ffffff");
 
 export function writeHeroName(label: Text, kind: HeroKind): void {
 	label.text = kind.Tankname;
@@ -75,7 +78,7 @@ export class HeroStage extends Widget {
 		find(this.typeTag, "img_sczxcj_juese", Picture).file = TANK_TYPE_ICON[type] ?? "";
 		find(this.typeTag, "lb_sczxcj_leixing", Text).text = textOf(TANK_TYPE_NAME[type]);
 		standHero(this.figure, kind);
-		this.light.color = heroColor(kind.TankQuality);
+		this.light.color = heroLight(kind.TankQuality);
 	}
 
 	/** It is not the hero that was gained, but so many of its fragments. */

@@ -1,0 +1,27 @@
+import { ITEM_TYPE } from "#cfg/item-type";
+import { definePairs, type PairsOf, pair } from "#ui/framework/top-layer";
+import { PRECIOUSTANK_GETWAY } from "./args";
+import { GetPreciousTankLayer } from "./get-precious-tank-layer";
+import { SellChooseByQualityLayer } from "./sell-choose-by-quality-layer";
+
+const heroes = {
+	getPreciousTankLayer: pair("showGetPreciousTankLayer", "removeGetPreciousTankLayer", GetPreciousTankLayer, {
+		depth: 1,
+		sample: () => [PRECIOUSTANK_GETWAY.HECHENG, 80020],
+		samples: {
+			fragments: () => [PRECIOUSTANK_GETWAY.DANCHOU, 80042, [ITEM_TYPE.TANK_PIECE, 280042, 12]],
+			withoutCamp: () => [PRECIOUSTANK_GETWAY.HECHENG, 85003],
+		},
+	}),
+	sellChooseByQualityLayer: pair(
+		"showSellChooseByQualityLayer",
+		"removeSellChooseByQualityLayer",
+		SellChooseByQualityLayer,
+		{ sample: () => [1, [2]], samples: { treasures: () => [5] } },
+	),
+};
+definePairs(heroes);
+
+declare module "#ui/framework/top-layer" {
+	interface TopLayer extends PairsOf<typeof heroes> {}
+}
