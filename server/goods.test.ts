@@ -19,13 +19,13 @@ test("a price is paid as a whole or not at all, also when it names a thing twice
 	expect(account.role.roleitem.some((item) => item.itemId === 70018)).toBe(false);
 });
 
-test("experience raises the player and his lead through several levels", () => {
+test("experience raises the player through several levels; his lead has to buy them", () => {
 	const account = someone();
 	const { roleinfo, roletank } = account.role;
 	Object.assign(roleinfo, { level: 1, exp: 90 });
 	// Level 1 takes 100, level 2 takes 240.
 	grant(account, "26,0,260;");
-	expect([roleinfo.level, roleinfo.exp, roletank[0]?.tankLevel]).toEqual([3, 10, 3]);
+	expect([roleinfo.level, roleinfo.exp, roletank[0]?.tankLevel]).toEqual([3, 10, 1]);
 	Object.assign(roleinfo, { vipLevel: 0, vipexp: 59 });
 	grant(account, "24,0,241;");
 	expect(roleinfo.vipLevel).toBe(2);

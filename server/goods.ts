@@ -8,7 +8,6 @@ import { log } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getInfoListByStr } from "#model/items";
 import { type Account, newId, type PlayerRecord } from "./accounts";
-import { weighHeroes } from "./fight";
 import { regrow } from "./regrowth";
 import { newBanner, newEquip, newHero, newTactic, newTreasure, newUniform } from "./things";
 
@@ -102,9 +101,8 @@ function gains(kind: number, add: (account: Account, count: number) => void): vo
 	keep(kind, { held: () => 0, add: (account, _id, count) => add(account, count) });
 }
 
-/** The lead rises with the player. */
 function gainExp(account: Account, exp: number): void {
-	const { roleinfo, roletank } = account.role;
+	const { roleinfo } = account.role;
 	const need = (): number => int(DataManager.getBaseUpgradeInfoById(roleinfo.level)?.Lead);
 	const canRise = (): boolean => DataManager.getBaseLevelUpById(roleinfo.level + 1) !== null;
 	roleinfo.exp += exp;
@@ -113,10 +111,6 @@ function gainExp(account: Account, exp: number): void {
 		roleinfo.level++;
 	}
 	roleinfo.teamexp = roleinfo.exp;
-	const lead = roletank.find((hero) => hero.id === roleinfo.tankSeqid);
-	if (!lead || lead.tankLevel === roleinfo.level) return;
-	lead.tankLevel = roleinfo.level;
-	weighHeroes(account);
 }
 
 function gainVipExp({ role: { roleinfo } }: Account, exp: number): void {

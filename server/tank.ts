@@ -5,16 +5,19 @@ import { entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import type { RoleTank } from "#model/record/role-tank";
-import { type CultivateAttr, readCultivation } from "#model/tank/cultivation";
-import { TANKDESTINY_MAXLEVEL } from "#model/tank/destiny";
+import { AWAKE_PILL, type AwakenLack, nextStep } from "#model/tank/awakening";
+import { BREAK_STONE } from "#model/tank/break-through";
+import { CULTIVATE_PRICES, CULTIVATION_PILL, type CultivateAttr, readCultivation } from "#model/tank/cultivation";
+import { DESTINY_STONE, TANKDESTINY_MAXLEVEL } from "#model/tank/destiny";
 import { type LegendaryInfo, MAX_LEGENDARY_LEVEL } from "#model/tank/legendary";
 import { runeOf } from "#model/tank/rank-steps";
 import { TankManager } from "#model/tank/tank-manager";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { MSG_RESULT_TANK, MSG_RESULT_VICEHERO } from "#msg/tank";
 import { type Account, complete, fill, type PlayerRecord, withPlayer } from "./accounts";
+import { did } from "./deeds";
 import { weighHeroes } from "./fight";
-import { spend } from "./goods";
+import { grant, rewardString, spend } from "./goods";
 import { type Answer, handle } from "./handlers";
 import { canJoin } from "./lineup";
 
@@ -53,6 +56,13 @@ const items = (id: number | string, count: number): string => `${ITEM_TYPE.ITEM}
 /** A whole number from `least` to `most`. */
 const roll = (least: number, most: number): number => least + Math.floor(Math.random() * (most - least + 1));
 
+/** Spare heroes of his kind are used up. */
+function eatCopies(account: Account, hero: Hero, count: number): void {
+	const spare = ask(account, hero, () => TankManager.getTankMaterialList(hero.id).map(({ id }) => id));
+	const eaten = spare.slice(0, count);
+	account.role.roletank = account.role.roletank.filter(({ id }) => !eaten.includes(id));
+}
+
 complete(weighHeroes);
 
 const ZHOU_YU = 80006;
@@ -60,7 +70,7 @@ const GUAN_YU = 80011;
 const ZHOU_CANG = 80036;
 const KEEPER_OF_THE_BLADE = 800112;
 
-/** One hero has a legendary rank; another one a cultivation to keep or drop, and a vice hero. */
+/** One hero has a legendary rank; another one a cultivation to keep or drop, and a vice hero. There is enough to grow on. */
 fill((account) => {
 	const heroes = [ZHOU_YU, GUAN_YU, ZHOU_CANG].map((kind) =>
 		account.role.roletank.find(({ tankID }) => tankID === kind),
@@ -73,6 +83,7 @@ fill((account) => {
 	hero.cultureInfo = "1800;240;90;75";
 	hero.cultureaddInfo = "40;6;-2;3";
 	hero.tankvicestr = `${KEEPER_OF_THE_BLADE},${vice.id};`;
+	grant(account, [BREAK_STONE, AWAKE_PILL, CULTIVATION_PILL, DESTINY_STONE].map((id) => items(id, 200)).join(""));
 	weighHeroes(account);
 });
 
@@ -82,18 +93,17 @@ grow("2020", (account, hero, { upnum = 0 }) => {
 	const { level: most, coin } = account.role.roleinfo;
 	if (upnum < 1) return ERROR;
 	if (hero.tankLevel + upnum > most) return MSG_RESULT_TANK.FULLLEVEL;
-	const { isLead, start, paid } = ask(account, hero, (record) => {
+	const { start, paid } = ask(account, hero, (record) => {
 		const [isLead, quality, { tankLevel, tankExp }] = [record.isLead(), record.getQuality(), record];
 		return {
-			isLead,
 			start: tankExp || TankManager.getAllExpByQuaAndLevel(isLead, quality, tankLevel),
 			paid: TankManager.getLevelUpInfoByExp(isLead, quality, tankLevel, tankExp, coin, upnum),
 		};
 	});
 	if (paid.levelNum < upnum || !spend(account, coins(paid.needExp))) return MSG_RESULT_TANK.GOLDNOTENOUGH;
 	hero.tankLevel += upnum;
-	// The lead also rises with the player, and then begins a level.
-	hero.tankExp = isLead ? 0 : start + paid.needExp;
+	hero.tankExp = start + paid.needExp;
+	did(account, "heroLevelUp", upnum);
 	return {};
 });
 
@@ -101,37 +111,32 @@ grow("2020", (account, hero, { upnum = 0 }) => {
 
 grow("2021", (account, hero) => {
 	const { role } = account;
-	const { most, step, food } = ask(account, hero, (record) => {
+	const { most, step, copies } = ask(account, hero, (record) => {
 		const { TankQuality = "", Camp = "" } = record.getBaseInfo() ?? {};
 		const isLead = record.isLead();
 		return {
-			most: TankManager.getTankBreakMaxLevel(TankQuality, isLead) ?? 0,
+			most: TankManager.getTankBreakMaxLevel(TankQuality, isLead),
 			step: TankManager.getBreakMaterialInfoByBreakLevel(hero.tankBreakthrough, TankQuality, Camp, isLead),
-			food: TankManager.getTankMaterialList(hero.id).map(({ id }) => id),
+			copies: TankManager.getTankMaterialNum(hero.id),
 		};
 	});
 	if (hero.tankBreakthrough >= most) return MSG_RESULT_TANK.FULLBREAK;
 	if (hero.tankLevel < step.needLevel) return MSG_RESULT_TANK.LACKLEVEL;
-	if (food.length < step.tankMaterial) return MSG_RESULT_TANK.LACKTANK;
+	if (copies < step.tankMaterial) return MSG_RESULT_TANK.LACKTANK;
 	if (role.roleinfo.coin < step.costGold) return MSG_RESULT_TANK.GOLDNOTENOUGH;
 	const stones = (step.breakStone ?? []).map(({ id, num = 0 }) => items(id, num)).join("");
 	if (!spend(account, stones + coins(step.costGold))) return MSG_RESULT_TANK.MATERIALNOTENOUGH;
-	const eaten = food.slice(0, step.tankMaterial);
-	role.roletank = role.roletank.filter(({ id }) => !eaten.includes(id));
+	eatCopies(account, hero, step.tankMaterial);
 	hero.tankBreakthrough++;
+	did(account, "breakThrough");
 	return {};
 });
 
 // ---- cultivation
 
-const CULTIVATION_PILL = 70017;
-/** For one time: the price, and how good or bad it can turn out. */
-const WAYS = [
-	null,
-	{ pills: 5, coin: 0, ingot: 0, worst: -2, best: 3 },
-	{ pills: 4, coin: 3000, ingot: 0, worst: -1, best: 3 },
-	{ pills: 3, coin: 0, ingot: 5, worst: 0, best: 3 },
-] as const;
+/** By the way of cultivating: how bad one time can turn out, and how good. */
+const WORST: Readonly<Record<number, number>> = { 1: -2, 2: -1, 3: 0 };
+const BEST = 3;
 const TIMES = [1, 5, 10];
 /** In the order of the hero's own record, with the smallest step of each. */
 const CULTIVATED: readonly [keyof CultivateAttr, number][] = [
@@ -142,7 +147,7 @@ const CULTIVATED: readonly [keyof CultivateAttr, number][] = [
 ];
 
 grow("2022", (account, hero, { state = 0, time = 0 }) => {
-	const way = WAYS[state];
+	const way = CULTIVATE_PRICES[state];
 	const { vipLevel, coin, ingot } = account.role.roleinfo;
 	const limit = VIPLimitManager.getVIPLimitValue(vipLevel, VIPLIMIT_TYPE.CULTURE_TIMES) ?? 0;
 	if (!way || !TIMES.includes(time) || time > limit) return ERROR;
@@ -154,10 +159,11 @@ grow("2022", (account, hero, { state = 0, time = 0 }) => {
 	const price = items(CULTIVATION_PILL, way.pills) + coins(way.coin) + ingots(way.ingot);
 	if (!spend(account, price.repeat(time))) return MSG_RESULT_TANK.MATERIALNOTENOUGH;
 	const changes = CULTIVATED.map(([attribute, step]) => {
-		const change = Array.from({ length: time }, () => roll(way.worst, way.best) * step).reduce((a, b) => a + b);
+		const change = Array.from({ length: time }, () => roll(WORST[state] ?? 0, BEST) * step).reduce((a, b) => a + b);
 		return Math.min(Math.max(change, -own[attribute]), Math.max(0, caps[attribute] - own[attribute]));
 	});
 	hero.cultureaddInfo = changes.join(";");
+	did(account, "cultivate", time);
 	return { cultureInfo: hero.cultureInfo, cultureInfoadd: hero.cultureaddInfo };
 });
 
@@ -171,7 +177,6 @@ grow("2026", (_account, hero) => {
 
 // ---- destiny
 
-const DESTINY_STONE = 70012;
 /** Half of those who try with a bar that is nearly full rise early; with a short bar hardly anybody does. */
 const isLucky = (filled: number): boolean => Math.random() < filled ** 3 / 2;
 
@@ -187,6 +192,7 @@ function tryDestiny(account: Account, hero: Hero, most: number): Answer<"2029"> 
 		hasRisen = hero.tankReformInfo >= maxExp || isLucky(hero.tankReformInfo / maxExp);
 	}
 	if (tries === 0) return MSG_RESULT_TANK.DESTINYSTONENOTENOUGH;
+	did(account, "destiny", tries);
 	const addExp = hasRisen ? hero.tankReformInfo : 0;
 	if (hasRisen) {
 		hero.tankReformLevel++;
@@ -201,10 +207,12 @@ grow("2029", (account, hero) => tryDestiny(account, hero, Number.POSITIVE_INFINI
 
 // ---- legendary ranks
 
-/** What the hero's next rank takes; null after the last one, and for the many kinds that have no ranks. */
+const risesByRanks = (account: Account, hero: Hero): boolean => ask(account, hero, TankManager.risesByLegendaryRanks);
+
+/** What the hero's next rank takes; null after the last one. */
 function nextRank({ tankwakeLevel, tankID }: Hero): LegendaryInfo | null {
 	const kind = DataManager.getBaseTankInfoById(tankID);
-	if (!kind || int(kind.isawke) === 0 || tankwakeLevel >= MAX_LEGENDARY_LEVEL) return null;
+	if (!kind || tankwakeLevel >= MAX_LEGENDARY_LEVEL) return null;
 	return TankManager.getLegendaryInfo(tankwakeLevel, kind.Tanktype);
 }
 
@@ -222,7 +230,7 @@ function gatherRunes({ role }: Account, ids: readonly number[]): { left: PlayerR
 }
 
 /** With the rise the hero also puts on the runes that he doesn't wear yet. */
-grow("2024", (account, hero) => {
+function riseInRank(account: Account, hero: Hero): Answer<"2024"> {
 	const { role } = account;
 	const step = nextRank(hero);
 	if (!isOpen(account, LEVELLIMIT_TYPE.LEGENDARY)) return MSG_RESULT_TANK.LACKLEVEL;
@@ -237,19 +245,72 @@ grow("2024", (account, hero) => {
 	const { left, fragments } = gatherRunes(account, missing);
 	if (!spend(account, fragments + items(ITEM_IDS.GODCELL, step.godNum))) return MSG_RESULT_TANK.LACKAWAKEEQUIP;
 	role.rolerune = left;
+	return takeStep(account, hero);
+}
+
+function takeStep(account: Account, hero: Hero): Answer<"2024"> {
 	hero.tankwakeLevel++;
 	hero.tankWakeInfo = "";
+	did(account, "awaken");
 	return { awakelevel: hero.tankwakeLevel };
-});
+}
 
-grow("2027", (account, hero, { position = 0, runeid = 0 }) => {
-	const { role } = account;
-	const wish = `${position},${runeid}`;
-	if (!isOpen(account, LEVELLIMIT_TYPE.LEGENDARY)) return MSG_RESULT_TANK.LACKLEVEL;
-	const rune = role.rolerune.find(({ runeId, runeNum }) => runeId === runeid && runeNum > 0);
-	if (!rune || !nextRank(hero)?.equipArr.includes(wish) || entries(hero.tankWakeInfo).includes(wish)) return ERROR;
+/** Takes the rune for a place out of the bag; says whether that could be done. */
+function takeRune({ role }: Account, hero: Hero, wish: string): boolean {
+	const rune = role.rolerune.find(({ runeId, runeNum }) => runeId === runeOf(wish) && runeNum > 0);
+	if (!rune || !nextRank(hero)?.equipArr.includes(wish)) return false;
 	rune.runeNum--;
 	if (rune.runeNum === 0) role.rolerune = role.rolerune.filter((one) => one !== rune);
+	return true;
+}
+
+// ---- the older awakening
+
+/** Plain heroes may not. */
+const mayAwaken = (account: Account, hero: Hero): boolean =>
+	ask(account, hero, () => TankManager.getTankStrengthenLimit(hero.id)?.awaken.isOpen ?? false);
+
+/** What the hero doesn't wear yet is taken from the bag, or composed. */
+function awaken(account: Account, hero: Hero): Answer<"2024"> {
+	if (!mayAwaken(account, hero)) return ERROR;
+	if (!isOpen(account, LEVELLIMIT_TYPE.TANKAWAKEN)) return MSG_RESULT_TANK.LACKLEVEL;
+	const { step, lack, needs } = ask(account, hero, (record) => ({
+		step: nextStep(record),
+		lack: TankManager.getAwakenLack(record),
+		needs: TankManager.isCanOneKeyAwake(hero.id),
+	}));
+	if (!step) return MSG_RESULT_TANK.AWAKEMAX;
+	if (!needs) return LACKS[lack];
+	const goods = needs.map(({ type, id, num }) => ({ kind: type, id, count: num }));
+	if (!spend(account, rewardString(goods.filter(({ kind }) => kind !== ITEM_TYPE.TANK)))) return ERROR;
+	eatCopies(account, hero, step.tankNum);
+	return takeStep(account, hero);
+}
+
+const LACKS: Record<AwakenLack, number> = {
+	level: MSG_RESULT_TANK.LACKLEVEL,
+	coin: MSG_RESULT_TANK.GOLDNOTENOUGH,
+	pills: MSG_RESULT_TANK.MATERIALNOTENOUGH,
+	copies: MSG_RESULT_TANK.LACKTANK,
+	items: MSG_RESULT_TANK.LACKAWAKEEQUIP,
+};
+
+const takeAwakeItem = (account: Account, hero: Hero, wish: string): boolean =>
+	mayAwaken(account, hero) &&
+	ask(account, hero, nextStep)?.equipArr.includes(wish) === true &&
+	spend(account, `${ITEM_TYPE.AWAKE_ITEM},${runeOf(wish)},1;`);
+
+// ---- both awakenings share their messages
+
+grow("2024", (account, hero) => (risesByRanks(account, hero) ? riseInRank : awaken)(account, hero));
+
+grow("2027", (account, hero, { position = 0, runeid = 0 }) => {
+	const wish = `${position},${runeid}`;
+	const [feature, take] = risesByRanks(account, hero)
+		? [LEVELLIMIT_TYPE.LEGENDARY, takeRune]
+		: [LEVELLIMIT_TYPE.TANKAWAKEN, takeAwakeItem];
+	if (!isOpen(account, feature)) return MSG_RESULT_TANK.LACKLEVEL;
+	if (entries(hero.tankWakeInfo).includes(wish) || !take(account, hero, wish)) return ERROR;
 	hero.tankWakeInfo += `${wish};`;
 	return { tankruneinfo: hero.tankWakeInfo };
 });

@@ -179,8 +179,8 @@ test("legendary growth: not before its level, not for everybody, not beyond the 
 	const rank = { ...RIPE, tankwakeLevel: 25 };
 	for (const [growth, level, codes] of [
 		[RIPE, 59, [22, 22]],
-		[{ ...RIPE, tankID: 80011 }, 60, [0, 65]],
-		[rank, 60, [0, 65]],
+		[{ ...RIPE, tankID: 80030 }, 60, [0, 0]],
+		[{ ...rank, tankID: 80013 }, 60, [0, 65]],
 	] as const) {
 		account.role.roleinfo.level = level;
 		Object.assign(hero, growth);

@@ -7,10 +7,12 @@ import { makeStr, STRID, type TextId } from "#cfg/texts";
 import type { RoleTank } from "#model/record/role-tank";
 import { session } from "#model/session";
 import { TANKTYPE_ID } from "./kinds";
+import { MAX_LEGENDARY_LEVEL } from "./legendary";
 import { TankLookups } from "./lookups";
-import { slotsOf, TankRankSteps, wornEntries } from "./rank-steps";
+import { runeOf, TankRankSteps, wornEntries } from "./rank-steps";
 
 export interface AwakenInfo {
+	/** What the hero has to wear: "place,item". */
 	equipArr: string[];
 	awakeNum: number;
 	/** Spare heroes of the kind. */
@@ -66,6 +68,9 @@ export interface NeedItem {
 	id: number;
 	num: number;
 }
+
+/** What keeps a hero from his next step. */
+export type AwakenLack = "level" | "coin" | "pills" | "copies" | "items";
 
 /** How many steps the preview of the items shows. */
 export const PROPPREVIEW_CELLNUM = 5;
@@ -130,6 +135,12 @@ function compose(item: AwakeItemInfo, stock: Map<string, number>): Composition {
 	return result;
 }
 
+/** Composing one item out of the bag as it is; null for an item that no table knows. */
+export function composeAwakeItem(itemId: RowId): Composition | null {
+	const item = TankAwakening.getBaseAwakeItemInfo(itemId);
+	return item && compose(item, stockOfItems());
+}
+
 /** One entry for each thing. */
 function merged(needs: readonly NeedItem[]): NeedItem[] {
 	const sums = new Map<string, NeedItem>();
@@ -140,8 +151,9 @@ function merged(needs: readonly NeedItem[]): NeedItem[] {
 	return [...sums.values()];
 }
 
-/** What the hero's next step takes. */
+/** What the hero's next step takes; null after the last one, and for heroes who rise by legendary ranks. */
 export function nextStep(hero: RoleTank): AwakenInfo | null {
+	if (TankRankSteps.risesByLegendaryRanks(hero)) return null;
 	const type = hero.isLead() ? TANKTYPE_ID.LEAD : int(hero.getBaseInfo()?.Tanktype);
 	return TankAwakening.getAwakenInfo(hero.tankwakeLevel, type);
 }
@@ -150,15 +162,16 @@ export const TankAwakening = {
 	/** What a step takes. `tankType`: 0 for the lead. */
 	getAwakenInfo(level: RowId, tankType: RowId): AwakenInfo | null {
 		const step = session.getBaseAwakeInfoById(level);
-		if (!step) return null;
+		// The last row only says what a hero is who has taken all steps.
+		if (!step || int(level) >= MAX_LEGENDARY_LEVEL) return null;
 		const isLead = int(tankType) === TANKTYPE_ID.LEAD;
 		return {
-			equipArr: isLead ? wornEntries(step.rolematerial) : slotsOf(step, tankType),
+			equipArr: wornEntries(isLead ? step.rolematerial : step.itemmaterial),
 			awakeNum: int(isLead ? step.roleawakenum : step.awakenum),
 			tankNum: isLead ? 0 : int(step.tanknum),
 			costCoin: int(step.coin),
 			rewardAttr: step.reward,
-			levelLimit: int(step.levelup),
+			levelLimit: int(step.itemlevelup),
 		};
 	},
 
@@ -221,14 +234,22 @@ export const TankAwakening = {
 			return step ? [{ baseLevel, itemArr: step.equipArr }] : [];
 		}),
 
+	/** The first thing that a hero lacks for his step; "items" when only they can be missing. */
+	getAwakenLack(hero: RoleTank): AwakenLack {
+		const { roleBaseInfo } = session;
+		const { levelLimit = 0, costCoin = 0, awakeNum = 0, tankNum = 0 } = nextStep(hero) ?? {};
+		if (hero.tankLevel < levelLimit) return "level";
+		if (roleBaseInfo.coin < costCoin) return "coin";
+		if (roleBaseInfo.getItemNumByItemId(AWAKE_PILL) < awakeNum) return "pills";
+		return TankLookups.getTankMaterialNum(hero.id) < tankNum ? "copies" : "items";
+	},
+
 	/** What a step takes in all when everything missing is composed on the way; false when that can't be done. */
 	isCanOneKeyAwake(seqId: string): false | NeedItem[] {
 		const { roleBaseInfo } = session;
 		const hero = TankLookups.getTankInfo(seqId);
 		const step = hero && nextStep(hero);
-		if (!step || hero.tankLevel < step.levelLimit) return false;
-		if (roleBaseInfo.getItemNumByItemId(AWAKE_PILL) < step.awakeNum) return false;
-		if (TankLookups.getTankMaterialNum(seqId) < step.tankNum) return false;
+		if (!step || TankAwakening.getAwakenLack(hero) !== "items") return false;
 
 		const needs: NeedItem[] = [];
 		const need = (type: ItemType, id: RowId, num: number): void => {
@@ -240,13 +261,14 @@ export const TankAwakening = {
 		const stock = stockOfItems();
 		for (const entry of step.equipArr) {
 			if (TankRankSteps.isHaveEquipAwakeItem(seqId, entry)) continue;
-			const have = stock.get(entry) ?? 0;
+			const itemId = String(runeOf(entry));
+			const have = stock.get(itemId) ?? 0;
 			if (have > 0) {
-				need(ITEM_TYPE.AWAKE_ITEM, entry, 1);
-				stock.set(entry, have - 1);
+				need(ITEM_TYPE.AWAKE_ITEM, itemId, 1);
+				stock.set(itemId, have - 1);
 				continue;
 			}
-			const item = TankAwakening.getBaseAwakeItemInfo(entry);
+			const item = TankAwakening.getBaseAwakeItemInfo(itemId);
 			const composed = item && compose(item, stock);
 			if (!composed?.isPossible) return false;
 			coin += composed.coin;

@@ -14,6 +14,8 @@ export interface BreakMaterialInfo {
 	costGold: number;
 }
 
+export const BREAK_STONE = 70018;
+
 /** By quality. */
 export const TANKBREAK_MAXLEVEL: Readonly<Record<number, number>> = {
 	[TANKQUALITY_ID.WHITE]: 0,
@@ -35,9 +37,9 @@ const stepOf = (breakLevel: RowId, quality: RowId, camp: RowId, isLead: boolean)
 		) ?? null;
 
 export const TankBreakThrough = {
-	/** Undefined for a quality that knows no limit. */
-	getTankBreakMaxLevel: (quality: RowId, isLead: boolean): number | undefined =>
-		TANKBREAK_MAXLEVEL[isLead ? TANKQUALITY_ID.RED : int(quality)],
+	/** Gold heroes have no steps: they count as at their highest level. */
+	getTankBreakMaxLevel: (quality: RowId, isLead: boolean): number =>
+		TANKBREAK_MAXLEVEL[isLead ? TANKQUALITY_ID.RED : int(quality)] ?? 0,
 
 	/** For the step that leaves this break-through level. */
 	getBreakMaterialInfoByBreakLevel(breakLevel: RowId, quality: RowId, camp: RowId, isLead: boolean): BreakMaterialInfo {

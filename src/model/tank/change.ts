@@ -5,7 +5,7 @@ import { getItemListByStr, type ItemRecord } from "#model/items";
 import type { RoleTank } from "#model/record/role-tank";
 import { session } from "#model/session";
 import { TankLegendary } from "./legendary";
-import { runeOf, wornEntries } from "./rank-steps";
+import { runeOf, TankRankSteps, wornEntries } from "./rank-steps";
 
 /** In ingots. */
 export interface HeroChangeCost {
@@ -31,6 +31,7 @@ export const TankChange = {
 
 	/** The runes that the hero wears and those of its former ranks, all but the latest, with their god pills. */
 	getAllRuneCost(hero: RoleTank): RebirthRuneReturn {
+		if (!TankRankSteps.risesByLegendaryRanks(hero)) return { runeList: [], rewardStr: "" };
 		const type = hero.getBaseInfo()?.Tanktype ?? "";
 		const ranks = Array.from({ length: Math.max(0, hero.tankwakeLevel - 1) }, (_, rank) =>
 			TankLegendary.getLegendaryInfo(rank, type),

@@ -10,6 +10,16 @@ export interface CultivateAttr {
 	Mdef: number;
 }
 
+export const CULTIVATION_PILL = 70017;
+export const CULTIVATE_TYPE_ID = { PILL: 1, GOLD: 2, DIAMOND: 3 } as const;
+
+/** Of one cultivation, by its type. */
+export const CULTIVATE_PRICES: Readonly<Record<number, { pills: number; coin: number; ingot: number }>> = {
+	[CULTIVATE_TYPE_ID.PILL]: { pills: 5, coin: 0, ingot: 0 },
+	[CULTIVATE_TYPE_ID.GOLD]: { pills: 4, coin: 3000, ingot: 0 },
+	[CULTIVATE_TYPE_ID.DIAMOND]: { pills: 3, coin: 0, ingot: 5 },
+};
+
 /** The hero levels from which each column counts. */
 const BANDS = [
 	[141, "v141"],

@@ -26,6 +26,7 @@ export interface ProbText {
 }
 
 export const TANKDESTINY_MAXLEVEL = 15;
+export const DESTINY_STONE = 70012;
 
 /** By how much of the bar must be filled. */
 const CHANCES: readonly [number, ProbText][] = [
@@ -52,6 +53,13 @@ export const TankDestiny = {
 			...{ addAttack: attack, addDef: defence, addMdef: defence, addBlood: life },
 			...(most && least ? { maxAddExp: whole(most), minAddExp: whole(least) } : { maxAddExp: 0, minAddExp: 0 }),
 		};
+	},
+
+	/** The stones that are sure to fill the bar from here. */
+	getStonesForDestinyLevel(level: RowId, filled: number): number {
+		const { maxExp, minAddExp, costNum } = TankDestiny.getDestinyInfo(level);
+		if (filled >= maxExp) return 0;
+		return minAddExp > 0 ? Math.ceil((maxExp - filled) / minAddExp) * costNum : Number.POSITIVE_INFINITY;
 	},
 
 	/** How likely a level is, by the part of the bar that is filled. */

@@ -72,7 +72,7 @@ test.each<[string, Step, string | undefined, object]>([
 
 test("break-through levels have limits by quality", () => {
 	const limits = [1, 2, 3, 4, 5, 6, 7].map((quality) => TankManager.getTankBreakMaxLevel(quality, false));
-	expect([...limits, TankManager.getTankBreakMaxLevel(2, true)]).toEqual([0, 5, 8, 12, 16, 16, undefined, 16]);
+	expect([...limits, TankManager.getTankBreakMaxLevel(2, true)]).toEqual([0, 5, 8, 12, 16, 16, 0, 16]);
 });
 
 test.each([

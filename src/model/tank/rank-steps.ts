@@ -1,8 +1,9 @@
 /**
- * A hero's legendary rank rises in steps, and each step asks for things that the hero must wear first. A worn one is
- * written "place,rune"; the older awakening, which counts the same ranks in stars, writes the bare id of an item.
+ * A hero's rank rises in steps, and each step asks for things that the hero must wear first, written "place,thing".
+ * Kinds with an awakened form wear runes and count legendary ranks; all others wear awake items and count stars.
  */
 import { type ConfigRow, entries, int, type RowId } from "#cfg/table";
+import type { RoleTank } from "#model/record/role-tank";
 import { session } from "#model/session";
 import { TANKTYPE_ID } from "./kinds";
 import { TankLookups } from "./lookups";
@@ -13,7 +14,7 @@ export const AWAKEEQUIPSTATUS = {
 	HAVEEQUIP: 0,
 	/** In the bag. */
 	CANEQUIP: 1,
-	/** There are fragments enough. */
+	/** There are fragments or materials enough. */
 	CANCOMPOSE: 2,
 	TOGET: 3,
 } as const;
@@ -35,23 +36,35 @@ export function slotsOf(step: ConfigRow<"awake">, tankType: RowId): string[] {
 	return column ? wornEntries(step[column]) : [];
 }
 
+/** The rune or the awake item of an entry. */
 export const runeOf = (entry: string): number => int(entry.split(",")[1]);
 
 export const TankRankSteps = {
-	getAwakeItemNum: (runeId: RowId): number =>
-		session.roleBaseInfo.runeList
-			.filter((rune) => rune.runeId === int(runeId))
-			.reduce((sum, rune) => sum + rune.runeNum, 0),
+	/** Which of the two awakenings is the hero's. */
+	risesByLegendaryRanks: (hero: RoleTank): boolean => int(hero.getBaseInfo()?.isawke) > 0,
 
-	isHaveAwakeItem: (runeId: RowId, count = 1): boolean => TankRankSteps.getAwakeItemNum(runeId) >= Math.max(1, count),
+	/** Takes a rune or an awake item: no id stands for both. */
+	getAwakeItemNum(id: RowId): number {
+		const { runeList, awakeItemList } = session.roleBaseInfo;
+		const runes = runeList.filter(({ runeId }) => runeId === int(id)).map(({ runeNum }) => runeNum);
+		const items = awakeItemList.filter(({ awakeId }) => awakeId === int(id)).map(({ awakeNum }) => awakeNum);
+		return [...runes, ...items].reduce((sum, count) => sum + count, 0);
+	},
+
+	isHaveAwakeItem: (id: RowId, count = 1): boolean => TankRankSteps.getAwakeItemNum(id) >= Math.max(1, count),
 
 	/** Whether the hero wears what the entry says, where it says. */
 	isHaveEquipAwakeItem: (seqId: string, entry: string): boolean =>
 		entries(TankLookups.getTankInfo(seqId)?.tankWakeInfo).includes(entry),
 
-	isAwakeEquipCanCompose(runeId: RowId): boolean {
-		const rune = session.getBaseRuneInfoById(runeId);
-		return rune !== null && session.roleBaseInfo.getRuneChipNum(rune.chip) >= int(rune.num);
+	/** A rune of its fragments, an awake item of its materials. */
+	isAwakeEquipCanCompose(id: RowId): boolean {
+		const rune = session.getBaseRuneInfoById(id);
+		if (rune) return session.roleBaseInfo.getRuneChipNum(rune.chip) >= int(rune.num);
+		const materials = wornEntries(session.getBaseAwakeEquipById(id)?.material ?? "").map((entry) => entry.split(","));
+		return (
+			materials.length > 0 && materials.every(([part = "", count]) => TankRankSteps.isHaveAwakeItem(part, int(count)))
+		);
 	},
 
 	getAwakeEquipStatus(seqId: string, entry: string): AwakeEquipStatus {

@@ -6,6 +6,7 @@ import { AWAKEEQUIPSTATUS } from "./rank-steps";
 import { TankManager } from "./tank-manager";
 
 const GUAN_YU = 80011;
+const ZHAO_YUN = 80013;
 
 // Two of the older awakening's steps, and the runes of the legendary ones.
 const STEP = { material1: "1,121011;2,121012;", awakenum: 10, breaklimt: 6, levelup: 60, reward: "0" };
@@ -15,7 +16,7 @@ layTable("awake", {
 	2: { ...STEP, level: 2, reward: "6,5;7,5;8,5", awakenum: 20 },
 	3: { ...STEP, level: 3, reward: "5,40;" },
 	4: { ...STEP, level: 4, reward: "6,3;" },
-	7: { level: 7, material1: "5;3;1;", awakenum: 2, tanknum: 1, coin: 100, levelup: 10, reward: "0" },
+	7: { level: 7, itemmaterial: "1,5;2,3;3,1;", awakenum: 2, tanknum: 1, coin: 100, itemlevelup: 10, reward: "0" },
 });
 // 5 is made of two 3 and a 1, 3 of two 1 and a 2; 1 and 2 are found.
 layTable("awake_equip", {
@@ -83,7 +84,7 @@ test.each([
 		"what is worn costs nothing",
 		{ 3: 1, 1: 1 },
 		100,
-		{ tankWakeInfo: "5;" },
+		{ tankWakeInfo: "1,5;" },
 		"4:70009x2 1:80011x1 5:3x1 5:1x1 6:0x100",
 	],
 	["a coin short", { 3: 3, 1: 2 }, 1099, {}, false],
@@ -120,7 +121,7 @@ test.each([
 	[1, "2,121014;", "30,121014,1;"],
 	[3, "2,121014;", "30,121011,1;30,121012,1;30,121013,1;30,121014,1;4,70199,25;"],
 ])("a rebirth from rank %d gives back the runes of all ranks but the last", (tankwakeLevel, tankWakeInfo, reward) => {
-	ownHeroes({ hero: { tankID: GUAN_YU, tankwakeLevel, tankWakeInfo } });
+	ownHeroes({ hero: { tankID: ZHAO_YUN, tankwakeLevel, tankWakeInfo } });
 	const { rewardStr, runeList } = TankManager.getAllRuneCost(heroOf("hero"));
 	expect(rewardStr).toBe(reward);
 	expect(runeList.map(({ type, id, num }) => `${type},${id},${num};`).join("")).toBe(reward);

@@ -93,10 +93,16 @@ test("the lineup's: its heroes, its tactic, an empty place", () => {
 
 test("the older awakening", () => {
 	const older = (): boolean[] => [TankManager.isHaveAwakeEquipToWear("hero"), TankManager.isCanAwake("hero")];
-	play({ more: { rolerune: [{ Id: "r", runeId: 121012, runeNum: 1 }] } });
+	const dressed = { tankID: CAO_CAO, tankWakeInfo: "1,120101;2,120102;3,120103;4,120102;" };
+	const role = { coin: 20_000 };
+	const more = { roleawake: [{ awakeId: 120103, AwakeNum: 1 }] };
+	play({ hero: { tankID: CAO_CAO }, more });
 	expect([...older(), TankManager.isShowRedDotOfAwake("hero")]).toEqual([true, false, true]);
-	play({ hero: { tankWakeInfo: RUNES }, more: items([70009, 10]) });
+	play({ hero: dressed, role, more: items([70009, 10]) });
 	expect([...older(), TankManager.isShowRedDotOfAwake("hero")]).toEqual([false, true, true]);
-	play({ hero: { tankWakeInfo: RUNES }, more: items([70009, 9]) });
+	play({ hero: dressed, role, more: items([70009, 9]) });
+	expect(older()).toEqual([false, false]);
+	// Zhao Yun rises by legendary ranks.
+	play({ more });
 	expect(older()).toEqual([false, false]);
 });

@@ -8,7 +8,6 @@ import { tacticRules } from "#model/record/tactic-rules";
 import { session } from "#model/session";
 import { AWAKE_PILL, nextStep } from "./awakening";
 import { TankBreakThrough } from "./break-through";
-import { HAS_AWAKENED_FORM } from "./kinds";
 import { MAX_LEGENDARY_LEVEL, TankLegendary } from "./legendary";
 import { TankLevels } from "./levels";
 import { TankLookups } from "./lookups";
@@ -61,7 +60,7 @@ export const TankRedDots = {
 		if (!hero || !kind) return false;
 		const { TankQuality, Camp } = kind;
 		const most = TankBreakThrough.getTankBreakMaxLevel(TankQuality, hero.isLead());
-		if (most !== undefined && hero.tankBreakthrough >= most) return false;
+		if (hero.tankBreakthrough >= most) return false;
 		const step = TankBreakThrough.getBreakMaterialInfoByBreakLevel(
 			hero.tankBreakthrough,
 			TankQuality,
@@ -107,7 +106,7 @@ export const TankRedDots = {
 	isShowRedDotOfLegendary(seqId: string): boolean {
 		const hero = heroFor(LEVELLIMIT_TYPE.LEGENDARY, seqId);
 		const kind = hero?.getBaseInfo();
-		if (!hero || int(kind?.isawke) !== HAS_AWAKENED_FORM || hero.tankwakeLevel >= MAX_LEGENDARY_LEVEL) return false;
+		if (!hero || !TankRankSteps.risesByLegendaryRanks(hero) || hero.tankwakeLevel >= MAX_LEGENDARY_LEVEL) return false;
 		const step = TankLegendary.getLegendaryInfo(hero.tankwakeLevel, kind?.Tanktype ?? 0);
 		if (!step) return false;
 		if (step.equipArr.some((slot) => isToWear(seqId, slot))) return true;

@@ -33,18 +33,19 @@ export class RoleTankTalents {
 	}
 
 	/** What the heroes of the formation give each other. Two with the same talent give it twice. */
-	getRangeTalentInfoList(): ConfigRow<"Talent">[] {
+	getRangeTalentInfoList(this: RoleTank, breakLevel?: number): ConfigRow<"Talent">[] {
+		const levelOf = (hero: RoleTank): number => (hero.id === this.id && breakLevel) || hero.tankBreakthrough;
 		const unlocked = session.roleBaseInfo
 			.getFormationTankList()
-			.flatMap((hero) => hero.getTalentInfoList().slice(0, hero.tankBreakthrough));
+			.flatMap((hero) => hero.getTalentInfoList().slice(0, levelOf(hero)));
 		return unlocked.filter((talent) => int(talent.Range) > OWNER);
 	}
 	/** What of it reaches this hero. Its own talents do, too. */
-	getRangeTalentEffect(this: RoleTank): AttributeMap {
+	getRangeTalentEffect(this: RoleTank, breakLevel?: number): AttributeMap {
 		if (!this.isInTeam()) return {};
 		const ofCamp = FORMATION + int(this.getBaseInfo()?.Camp);
 		return effectOf(
-			this.getRangeTalentInfoList().filter(({ Range }) => int(Range) === FORMATION || int(Range) === ofCamp),
+			this.getRangeTalentInfoList(breakLevel).filter(({ Range }) => int(Range) === FORMATION || int(Range) === ofCamp),
 		);
 	}
 }

@@ -6,6 +6,7 @@ import { expect, test } from "vitest";
 import { ATTRI_TYPE } from "#cfg/attributes";
 import type { RoleTank } from "#model/record/role-tank";
 import type { AttributeMap } from "#model/tables/table-lookups";
+import { layTable } from "../../../test/lay-table";
 import { heroOf, ownHeroes } from "../../../test/own-heroes";
 
 type Values = Partial<Record<keyof typeof ATTRI_TYPE, number>>;
@@ -30,6 +31,8 @@ const sourcesOf = (hero: RoleTank): Record<string, Values> =>
 	);
 
 const [LIU_BEI, GUAN_YU, ZHANG_FEI, ZHAO_YUN, MA_CHAO] = [80003, 80011, 80012, 80013, 80020];
+
+layTable("rune", { 121021: { value: "1,2" }, 121022: { value: "2,20" } });
 
 test("a bare hero: Zhang Fei, level 11", () => {
 	ownHeroes({ hero: { tankID: ZHANG_FEI, tankLevel: 11 } });

@@ -11,7 +11,7 @@ import { RoleTankCombinedSkills } from "./combined-skills";
 import { readCultivation } from "./cultivation";
 import { HAS_AWAKENED_FORM, TANKQUALITY_ID } from "./kinds";
 import { MAX_LEGENDARY_LEVEL } from "./legendary";
-import { runeOf } from "./rank-steps";
+import { runeOf, TankRankSteps } from "./rank-steps";
 import { ROSTER_SCOPE, type RosterBonus, rosterBonuses } from "./roster-bonuses";
 import { TankUniforms } from "./uniforms";
 
@@ -125,10 +125,12 @@ export class RoleTankTotals extends RoleTankCombinedSkills {
 				this.getActivatedFateEffect(),
 				this.getViceHeroActivatedFateEffect(),
 				this.getActivatedTalentEffect(breakLevel),
-				this.getRangeTalentEffect(),
+				this.getRangeTalentEffect(breakLevel),
 				this.getAllEquipAndTreasureEffect(),
 				this.getReformEffect(destinyLevel),
-				this.getAwakeEquipEffect(level),
+				// A rise uses up what the hero wears for it.
+				rank && rank !== this.tankwakeLevel ? {} : this.getAwakeEquipEffect(level),
+				this.getAwakeTalentEffect(rank),
 				this.getUniformEffect(),
 				this.getTechnologyAttr(),
 				this.getTacticalEffect(),
@@ -175,10 +177,19 @@ export class RoleTankTotals extends RoleTankCombinedSkills {
 	getReformEffect(this: RoleTank, destinyLevel?: number): AttributeMap {
 		return attributeMap(session.getBaseTransformInfoByLevel(destinyLevel || this.tankReformLevel)?.attr);
 	}
-	/** Runes: they give their values for each of the hero's levels. */
+	/** Runes give their values for each of the hero's levels, awake items once. */
 	getAwakeEquipEffect(this: RoleTank, level?: number): AttributeMap {
-		const runes = entries(this.tankWakeInfo).map((entry) => session.getBaseRuneInfoById(runeOf(entry)));
-		return sumAttributes(...runes.map((rune) => attributePairs(rune?.value, level || this.tankLevel)));
+		const worn = entries(this.tankWakeInfo).map(runeOf);
+		return sumAttributes(
+			...worn.map((id) => attributePairs(session.getBaseRuneInfoById(id)?.value, level || this.tankLevel)),
+			...worn.map((id) => attributePairs(session.getBaseAwakeEquipById(id)?.value)),
+		);
+	}
+	/** The rewards of the steps that the hero has taken in the older awakening. */
+	getAwakeTalentEffect(this: RoleTank, rank?: number): AttributeMap {
+		const length = TankRankSteps.risesByLegendaryRanks(this) ? 0 : rank || this.tankwakeLevel;
+		const steps = Array.from({ length }, (_, step) => session.getBaseAwakeInfoById(step));
+		return sumAttributes(...steps.map((row) => (row?.reward === "0" ? [] : attributePairs(row?.reward))));
 	}
 	/** War banners, by the rounded values that players see. */
 	getWeaponEffect(this: RoleTank): AttributeMap {
@@ -225,11 +236,6 @@ export class RoleTankTotals extends RoleTankCombinedSkills {
 	}
 	getLegendaryEffect(this: RoleTank): AttributeMap {
 		return this.getCurAwakeEffect();
-	}
-	/** What all ranks before have brought in the older awakening. */
-	getAwakeTalentEffect(this: RoleTank): AttributeMap {
-		const ranks = Array.from({ length: this.tankwakeLevel }, (_, rank) => session.getBaseAwakeInfoById(rank));
-		return sumAttributes(...ranks.map((row) => (row?.reward === "0" ? [] : attributePairs(row?.reward))));
 	}
 	getLegendaryRuneEffect(): void {}
 	/** Cultivation. */
