@@ -1,6 +1,8 @@
 /** Every file that answers messages or services. Loading one registers its handlers. */
 import "./chat";
+import "./composing";
 import "./deeds";
+import "./equipment";
 import "./filled";
 import "./item";
 import "./lineup";
@@ -12,4 +14,5 @@ import "./rotating-shop";
 import "./sell";
 import "./shop";
 import "./tank";
+import "./treasure";
 import "./version";

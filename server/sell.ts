@@ -2,6 +2,7 @@
 import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
 import { entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
+import { EquipManager } from "#model/equipment/equip-manager";
 import { salePrice } from "#model/record/gear-rules";
 import { TankManager } from "#model/tank/tank-manager";
 import { type Account, withPlayer } from "./accounts";
@@ -20,7 +21,7 @@ function named<T>(things: readonly T[], ids: readonly string[], idOf: (thing: T)
 	return ids.length > 0 && found.length === ids.length ? found : null;
 }
 
-function pay(account: Account, currency: number, reward: number): { reward: number } {
+export function pay(account: Account, currency: number, reward: number): { reward: number } {
 	grant(account, `${currency},0,${reward};`);
 	return { reward };
 }
@@ -42,7 +43,7 @@ handle("2091", (account, { SeqId }) => {
 });
 
 /** Gear that somebody wears is not sold. */
-function free<T extends Owned>(
+export function free<T extends Owned>(
 	pieces: readonly T[],
 	list: string | undefined,
 	wearerOf: (piece: T) => string,
@@ -96,12 +97,9 @@ handle("2094", (account, { SeqId }) =>
 );
 
 handle("2095", (account, { SeqId }) =>
-	sellFragments(account, SeqId, ITEM_TYPE.EQUIP_PIECE, ITEM_TYPE.FAME, (id) => {
-		const quality = DataManager.getBaseEquipChipById(id)?.quality;
-		const offers = DataManager.getBaseConvertInfoById.all();
-		const offer = offers.find((row) => int(row.Type) === ITEM_TYPE.EQUIP_PIECE && int(row.Quality) === int(quality));
-		return int(offer?.Walmart) || 0;
-	}),
+	sellFragments(account, SeqId, ITEM_TYPE.EQUIP_PIECE, ITEM_TYPE.FAME, (id) =>
+		EquipManager.getEquipChipPriceById(DataManager.getBaseEquipChipById(id)?.quality ?? 0),
+	),
 );
 
 // ---- runes and their fragments, for god pills; awakening items, for divine souls

@@ -13,6 +13,8 @@ import type { RoleTank } from "./role-tank";
 /** From these star levels on, another column tells what a star is worth. */
 const MOONS = 6;
 const SUNS = 11;
+export const starColumn = (stars: number) => (stars < MOONS ? "star" : stars < SUNS ? "moon" : "sun");
+
 /** Stars count from orange up, gold skills from red up. */
 const QUALITY_WITH_STARS = 5;
 const QUALITY_WITH_GOLD = 6;
@@ -95,9 +97,7 @@ export class RoleEquip extends Pictured {
 		return pairedColumns(base?.EquipRefineType ?? "", (place) => num(steps[place] ?? 0) * this.equipRefiningLevel);
 	}
 	getStarEffect(): AttributeMap {
-		const base = this.getBaseInfo();
-		const column = this.stars < MOONS ? base?.star : this.stars < SUNS ? base?.moon : base?.sun;
-		const effect = Object.entries(attributeMap(column, this.stars));
+		const effect = Object.entries(attributeMap(this.getBaseInfo()?.[starColumn(this.stars)], this.stars));
 		return Object.fromEntries(effect.map(([id, value]) => [id, num(value.toFixed(2))]));
 	}
 	getMergeEffect(): AttributeMap {

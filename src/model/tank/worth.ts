@@ -11,7 +11,11 @@ const rowsOfType = (tankType: RowId): number =>
 	int(tankType) === TANKTYPE_ID.EXPTANK ? EXPERIENCE_HEROES : ITEM_TYPE.TANK;
 
 /** What a thing of this kind and quality gives; 0 when nobody takes it. */
-export function offerFor(type: number, quality: RowId, column: "Money" | "Soulstone" | "Figureexp"): number {
+export function offerFor(
+	type: number,
+	quality: RowId,
+	column: "Money" | "Walmart" | "Soulstone" | "Figureexp",
+): number {
 	const offer = tableAccessors.getBaseConvertInfoById
 		.all()
 		.find((row) => int(row.Type) === type && int(row.Quality) === int(quality));

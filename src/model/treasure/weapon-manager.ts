@@ -1,4 +1,14 @@
 /** War banners. */
-import { bannerRules } from "#model/record/banner-rules";
 
-export const WeaponManager = { ...bannerRules };
+import { DataManager } from "#model/data-manager";
+import { bannerRules } from "#model/record/banner-rules";
+import type { RoleWeapon } from "#model/record/role-weapon";
+
+export const WeaponManager = {
+	...bannerRules,
+	/** The lowest kind first, and of a kind the highest level. */
+	getSortunequipedWeaponList: (): RoleWeapon[] =>
+		DataManager.roleBaseInfo.weaponList
+			.filter((banner) => !banner.tankSeqId)
+			.sort((a, b) => a.weaponProductionId - b.weaponProductionId || b.weaponProductionLevel - a.weaponProductionLevel),
+};
