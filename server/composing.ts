@@ -2,6 +2,7 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import type { RowId } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
+import { composeAwakeItem } from "#model/tank/awakening";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_RESULT_SYNTHESIS } from "#msg/equipment";
 import { type Account, withPlayer } from "./accounts";
@@ -47,7 +48,7 @@ handle("2071", (account, { runechipid = "" }) => {
 });
 
 handle("2075", (account, { awakeEquipid = 0 }) => {
-	const plan = withPlayer(account, () => TankManager.getOneKeyComposition(awakeEquipid));
+	const plan = withPlayer(account, () => composeAwakeItem(awakeEquipid));
 	if (!plan) return REFUSED;
 	return plan.isPossible ? makeAwakeItem(account, awakeEquipid, plan) : MSG_RESULT_SYNTHESIS.ITEMNOTENOUGH;
 });

@@ -155,6 +155,9 @@ handle("2300", (account, { equipId, equipMaterial = [] }) => {
 
 // ---- gold
 
+/** What each payment adds. */
+const GOLD_EXP = 100;
+
 handle("2491", (account, { equipSeqid }) => {
 	const piece = pieceOf(account, equipSeqid);
 	if (!piece) return MSG_RESULT_GOLD.NOEQUIP;
@@ -162,7 +165,12 @@ handle("2491", (account, { equipSeqid }) => {
 	if (!hasGold(record)) return MSG_RESULT_GOLD.QUALITYNOTENOUGH;
 	if (!isFullyRefined(record)) return MSG_RESULT_GOLD.REFINENOTENOUGH;
 	if (isFullyGilded(record)) return MSG_RESULT_GOLD.MAXLEVEL;
-	if (!spend(account, goldStep(record).cost)) return MSG_RESULT_GOLD.MATERIALNOTENOUGH;
-	piece.equipLianJinLevel++;
+	const { exp, cost } = goldStep(record);
+	if (!spend(account, cost)) return MSG_RESULT_GOLD.MATERIALNOTENOUGH;
+	piece.equipLianJinExp += GOLD_EXP;
+	if (piece.equipLianJinExp >= exp) {
+		piece.equipLianJinExp -= exp;
+		piece.equipLianJinLevel++;
+	}
 	return weigh(account, piece);
 });

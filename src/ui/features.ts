@@ -8,6 +8,7 @@ export const features: readonly (() => Promise<unknown>)[] = [
 	() => import("./mall"),
 	() => import("./prompts"),
 	() => import("./heroes"),
+	() => import("./equipment"),
 	() => import("./rewards"),
 	() => import("./details"),
 	() => import("./help"),

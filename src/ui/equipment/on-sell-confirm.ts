@@ -1,10 +1,10 @@
 import { LAYER_ID } from "#cfg/layer-id";
 import { ui_chushou_queren_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
-import { Button, find, RichText, rgb, Text } from "#kit";
+import { find, RichText, rgb } from "#kit";
+import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { isBuilt } from "#ui/framework/screens";
-import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { FLAG, recycleBinArgs } from "#ui/recycle/args";
 import { SELL_CONFIRM, type SellConfirmKind } from "./args";
@@ -20,8 +20,9 @@ interface Warning {
 	decompose?: number;
 }
 
-const { DQDMCM, DYF, JXCS, JXFJ, KYTG, XTHD, ZSPZYS } = STRID;
-const FRAGMENTS: Warning = { runs: [STRID.NXZDSP, ZSPZYS, DYF], goOn: JXFJ };
+const { DQDMCM, JXCS, JXFJ, KYTG, XTHD, ZSPZYS } = STRID;
+const PRECIOUS = `${ZSPZYS}.`;
+const FRAGMENTS: Warning = { runs: [STRID.NXZDSP, PRECIOUS, DQDMCM], goOn: JXFJ };
 const WARNINGS: Record<SellConfirmKind, Warning> = {
 	[SELL_CONFIRM.TANK]: {
 		runs: [STRID.WJ + KYTG, STRID.WJFJ, XTHD, STRID.YLZGHQB, DQDMCM],
@@ -34,21 +35,18 @@ const WARNINGS: Record<SellConfirmKind, Warning> = {
 		decompose: FLAG.EQUIPMENTBREAKDOWN,
 	},
 	[SELL_CONFIRM.TREASURE]: { runs: [STRID.CSBWZH, ZSPZYS + STRID.HJYBW, DQDMCM], goOn: JXCS },
-	[SELL_CONFIRM.WEAPON]: { runs: [STRID.JHUO, ZSPZYS, DQDMCM], goOn: JXCS },
-	[SELL_CONFIRM.RUNE]: { runs: [STRID.NXZDFW, ZSPZYS, DYF], goOn: JXFJ },
+	[SELL_CONFIRM.WEAPON]: { runs: [STRID.NXZDJQ, PRECIOUS, DQDMCM], goOn: JXCS },
+	[SELL_CONFIRM.RUNE]: { runs: [STRID.NXZDFW, PRECIOUS, DQDMCM], goOn: JXFJ },
 	[SELL_CONFIRM.TANKCHIP]: FRAGMENTS,
 	[SELL_CONFIRM.EQUIPCHIP]: FRAGMENTS,
 	[SELL_CONFIRM.RUNECHIP]: FRAGMENTS,
 };
 
 /** Asks before something precious is sold. Whichever way the player answers, it closes. */
-export class OnSellConfirm extends TopBaseLayer {
-	private readonly ui = this.addChild(UI_Tools.getUI(ui_chushou_queren_json));
-
+export class OnSellConfirm extends PopUpWindow {
 	constructor() {
-		super();
-		UI_Tools.setUICenter(this.ui);
-		this.onTap(() => this.close());
+		super(ui_chushou_queren_json, []);
+		this.onTap(() => this.remove());
 	}
 
 	open(kind: SellConfirmKind, sell: () => void): void {
@@ -56,28 +54,18 @@ export class OnSellConfirm extends TopBaseLayer {
 		find(this.ui, "rt_warning", RichText).elements = runs.map((run, i) =>
 			UI_Tools.createRichTextStroke(run, i % 2 ? HIGHLIGHTED : PLAIN, 26),
 		);
-		find(this.ui, "lb_back", Text).text = decompose === undefined ? STRID.ZXX : STRID.QFJ;
-		find(this.ui, "lb_go_on", Text).text = goOn;
-		UI_Tools.onClick(find(this.ui, "btn_back", Button), () =>
-			decompose === undefined ? this.close() : this.toRecycleBin(decompose),
-		);
-		UI_Tools.onClick(find(this.ui, "btn_go_on", Button), () => {
+		this.write("lb_back", decompose === undefined ? STRID.ZXX : STRID.QFJ);
+		this.write("lb_go_on", goOn);
+		this.onButton("btn_back", () => (decompose === undefined ? this.remove() : toRecycleBin(decompose)));
+		this.onButton("btn_go_on", () => {
 			sell();
-			this.close();
+			this.remove();
 		});
 	}
+}
 
-	protected override onEnter(): void {
-		UI_Tools.popOut(this.ui);
-	}
-
-	private toRecycleBin(page: number): void {
-		recycleBinArgs.type = page;
-		if (isBuilt(LAYER_ID.RECYCLEBIN)) SceneManager.getTopLayer().removeAllLayers();
-		SceneManager.showLayer(LAYER_ID.RECYCLEBIN);
-	}
-
-	private close(): void {
-		SceneManager.getTopLayer().removeOnSellConfirmLayer();
-	}
+function toRecycleBin(page: number): void {
+	recycleBinArgs.type = page;
+	if (isBuilt(LAYER_ID.RECYCLEBIN)) SceneManager.getTopLayer().removeAllLayers();
+	SceneManager.showLayer(LAYER_ID.RECYCLEBIN);
 }

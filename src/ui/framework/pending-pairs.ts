@@ -70,7 +70,6 @@ export const PENDING_PAIRS = [
 	["showGodClothingSkill", "removeGodClothingSkill", ""], // GodClothingSkill.open(type, id, level)
 	["showTopRefine", "removeTopRefine", ""], // TopRefine.open(itemId); nobody opens it
 	["showTopAutoRefine", "removeTopAutoRefine", ""], // TopAutoRefine.open(onlyId)
-	["showOnSellConfirmLayer", "removeOnSellConfirmLayer", ""], // OnSellConfirm.open(type, selector, target)
 	["showEquipmentStarRes", "removeEquipmentStarRes", ""], // EquipmentStarRes.open(list)
 
 	// ---- campaign, daily dungeons, territory contest, roll-call stand

@@ -1,5 +1,14 @@
 /** A list with one row for each of some records. */
-import { clamp, pt, type Size, size, TableView, TableViewCell, type TableViewDelegate, type TableViewSource } from "#kit";
+import {
+	clamp,
+	pt,
+	type Size,
+	size,
+	TableView,
+	TableViewCell,
+	type TableViewDelegate,
+	type TableViewSource,
+} from "#kit";
 import { Motion } from "./motion";
 
 export const ROW_HEIGHT = 168;
@@ -29,7 +38,7 @@ export class RowList<Entry> extends TableView implements TableViewSource, TableV
 		this.cells.forEach(Motion.cellFlyIn);
 	}
 	/** Keeps the place. */
-	redraw(entries = this.entries): void {
+	redraw(entries: readonly Entry[] = this.entries): void {
 		this.entries = entries;
 		this.refresh();
 	}

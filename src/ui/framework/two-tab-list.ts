@@ -3,18 +3,17 @@
  * anew whenever the player record was refreshed. A screen says what it lists, and opens a tab when it enters.
  */
 import { ui_shangfenlie_liebiao_json } from "#cfg/res";
-import { Button, director, find, layOut, listen, Panel, parseColor, size } from "#kit";
+import { Button, director, find, layOut, listen, Panel, size } from "#kit";
 import { FragmentRow, type FragmentStack } from "./fragment-row";
 import { type NothingKind, NothingToShow } from "./nothing-to-show";
 import { RECORD_REFRESHED } from "./refresh";
 import { type ListRow, RowList } from "./row-list";
 import { SceneManager } from "./scene-manager";
+import { lightTab } from "./tab-frame";
 import { UI_Tools } from "./ui-tools";
 
 export type ListTab = "things" | "fragments";
 const TABS: readonly ListTab[] = ["things", "fragments"];
-
-const CAPTION = { lit: parseColor("#fff2d6"), dim: parseColor("#e2c68e") };
 
 export interface ListLook {
 	/** What the top bar shows: a value of `UI_TopInfoPanel.TYPE`. */
@@ -99,10 +98,8 @@ export abstract class TwoTabList<Thing> extends Panel {
 
 	private drawFrame(): void {
 		for (const tab of TABS) {
-			const [button, isOpen] = [this.button(tab), tab === this.tab];
-			button.ground = isOpen ? "skin/tab-on" : "skin/tab";
-			if (button.caption) button.caption.color = isOpen ? CAPTION.lit : CAPTION.dim;
-			this[tab].visible = isOpen;
+			lightTab(this.button(tab), tab === this.tab);
+			this[tab].visible = tab === this.tab;
 		}
 		const isEmpty = this[this.tab].entries.length === 0;
 		const { nothing } = this.look[this.tab];
