@@ -1,6 +1,8 @@
 /** Every file that answers messages or services. Loading one registers its handlers. */
+import "./campaign";
 import "./chat";
 import "./composing";
+import "./daily-dungeon";
 import "./deeds";
 import "./equipment";
 import "./filled";
@@ -9,10 +11,13 @@ import "./lineup";
 import "./login";
 import "./login-service";
 import "./payment";
+import "./rankings";
 import "./role";
+import "./roll-call";
 import "./rotating-shop";
 import "./sell";
 import "./shop";
 import "./tank";
 import "./treasure";
+import "./territory";
 import "./version";

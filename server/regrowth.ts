@@ -6,6 +6,7 @@ import type { request1104, response1104 } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { type Account, accountOf } from "./accounts";
+import { pauseOf } from "./boss-pause";
 import { clock, MINUTE } from "./clock";
 import { handlers } from "./handlers";
 
@@ -37,7 +38,7 @@ export function regrow({ role: { roleinfo } }: Account, now = clock.now()): void
 function growthOf(account: Account): response1104 {
 	regrow(account);
 	const { vigor, guiddare, Vigorresume, Guiddareresume } = account.role.roleinfo;
-	return { Vigor: vigor, Guiddare: guiddare, Vigorresume, Guiddareresume, battletype: 0 };
+	return { Vigor: vigor, Guiddare: guiddare, Vigorresume, Guiddareresume, ...pauseOf(account) };
 }
 
 // The client asks before anybody has logged in, too.

@@ -266,6 +266,8 @@ export const REFERENCES: { [T in TableName]?: { [C in TableColumns[T]]?: Rule } 
 		probabilityitems: reward,
 		enemyid: list("duplicate"),
 		bossid: one("TankInfo"),
+		bossArray: field("TankInfo"),
+		bossreward: reward,
 		functionOpen: list("jump"),
 	},
 	duplicate: {
@@ -279,7 +281,8 @@ export const REFERENCES: { [T in TableName]?: { [C in TableColumns[T]]?: Rule } 
 		size_id: one("tank_size"),
 	},
 	passcity_reward: { reward },
-	territory: { itemsfalling: reward },
+	territory: { itemsfalling: reward, garrison: field("TankInfo") },
+	daily_duplicate: { reward, bossrx: one("TankInfo"), enemy: field("TankInfo") },
 	dianjiangtai: { cityid: one("CityInformation"), peopleid: one("TankInfo"), guareward: reward },
 	battlescript: { helper: field("TankInfo"), enemy: field("TankInfo") },
 	Dialogue: { dialogue: list("DialogueStep") },

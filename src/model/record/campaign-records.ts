@@ -1,6 +1,8 @@
 /** How far the player has come in the campaign. */
 import type { CityEntry, DuplicateEntry, EliteCityEntry, EventCityEntry, HeroCityEntry } from "#cfg/messages.gen";
 import type { ConfigRow } from "#cfg/table";
+import { session } from "#model/session";
+import { type ChapterInfo, type CityInfo, cities } from "#model/tables/cities";
 import { tableAccessors } from "#model/tables/table-accessors";
 
 /** A city of the idle map. They are numbered in the order in which they open. */
@@ -49,6 +51,17 @@ export class Duplicate {
 	}
 }
 
+/** Whether a passed stage has a box that is not among the claimed ones. */
+function hasStageBox(base: ChapterInfo | null, claimed: string): boolean {
+	const isPassed = (stage: string): boolean => (session.roleBaseInfo.getDuplicateById(stage)?.star ?? 0) > 0;
+	const boxes = base?.duplicateBoxList ?? [];
+	return boxes.some(({ duplicateId }) => isPassed(duplicateId) && !claimed.split(",").includes(duplicateId));
+}
+function hasStarBox(base: Pick<CityInfo, "starBoxList"> | null, stars: number, claimed: string): boolean {
+	const boxes = base?.starBoxList ?? [];
+	return boxes.some(({ starNum }) => Number(starNum) <= stars && !claimed.split(",").includes(starNum));
+}
+
 /** A chapter. */
 export class City {
 	Id = 0;
@@ -67,6 +80,16 @@ export class City {
 		this.duplicateBoxInfo = duplicateBoxInfo;
 		this.isCross = isCross;
 	}
+
+	checkHaveDupBox(): boolean {
+		return hasStageBox(cities.getCityInfoById(this.Id), this.duplicateBoxInfo);
+	}
+	checkHaveStarBox(): boolean {
+		return hasStarBox(cities.getCityInfoById(this.Id), this.star, this.starBoxInfo);
+	}
+	checkRedDot(): boolean {
+		return this.checkHaveDupBox() || this.checkHaveStarBox();
+	}
 }
 
 /** A chapter of the famous generals; it has no stars. */
@@ -79,6 +102,13 @@ export class HeroCity {
 		this.Id = heroCityId;
 		this.duplicateBoxInfo = duplicateBoxInfo;
 		this.isCross = isCross;
+	}
+
+	checkHaveDupBox(): boolean {
+		return hasStageBox(cities.getHeroCityInfoById(this.Id), this.duplicateBoxInfo);
+	}
+	checkRedDot(): boolean {
+		return this.checkHaveDupBox();
 	}
 }
 
@@ -103,5 +133,16 @@ export class EliteCity {
 		this.isCross = isCross;
 		this.InvadeDuplicateId = entry.InvadeDuplicateId ?? 0;
 		this.killInvadeDuplicateId = entry.killInvadeDuplicateId ?? 0;
+	}
+
+	checkHaveDupBox(): boolean {
+		return hasStageBox(cities.getEliteCityInfoById(this.Id), this.duplicateBoxInfo);
+	}
+	checkHaveStarBox(): boolean {
+		return hasStarBox(cities.getEliteCityInfoById(this.Id), this.star, this.starBoxInfo);
+	}
+	checkRedDot(): boolean {
+		const isInvaded = this.InvadeDuplicateId !== 0 && this.killInvadeDuplicateId === 0;
+		return isInvaded || this.checkHaveDupBox() || this.checkHaveStarBox();
 	}
 }

@@ -18,8 +18,8 @@ beforeEach(() => {
 test.each<[string, level: number, city: number, out: string[][], shown: boolean]>([
 	["the stand is not open yet", 1, 4, [], false],
 	["nobody is out, even before the first city", 200, 0, [], true],
-	["one more could go", 200, 2, [away], true],
-	["every place is taken", 200, 2, [away, away], false],
+	["one more could go", 200, 3, [away], true],
+	["every place is taken: the last city is not passed", 200, 3, [away, away], false],
 	["three are out, and more places are no help", 200, 5, [away, away, away], false],
 	["one of them is as good as back", 200, 5, [away, gone(now + 900), away], true],
 ])("%s", (_, level, cityId, waitforinfo, shown) => {
