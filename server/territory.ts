@@ -71,7 +71,8 @@ fill((account) => {
 	for (const [i, land] of lands.entries()) {
 		const since = clock.now() - (100 + 47 * i) * MINUTE;
 		if (i === 1) settle(account, land, since);
-		if (i === 2 || i === 4) land.holding = newHolding(land, since, { ...newRival(land), name: i === 2 ? "Red Hare" : "Mei Lan" });
+		if (i === 2 || i === 4)
+			land.holding = newHolding(land, since, { ...newRival(land), name: i === 2 ? "Red Hare" : "Mei Lan" });
 	}
 });
 
