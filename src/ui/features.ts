@@ -5,6 +5,7 @@
 export const features: readonly (() => Promise<unknown>)[] = [
 	() => import("./login"),
 	() => import("./lineup"),
+	() => import("./growth"),
 	() => import("./mall"),
 	() => import("./prompts"),
 	() => import("./heroes"),

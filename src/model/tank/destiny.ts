@@ -1,7 +1,8 @@
 /** Destiny levels: each try adds to a bar, and a full bar is a level. */
-import { entries, int, type RowId } from "#cfg/table";
+import { type ConfigRow, entries, int, type RowId } from "#cfg/table";
 import type { TextId } from "#cfg/texts";
 import { type Color, rgb } from "#kit";
+import type { RoleTank } from "#model/record/role-tank";
 import { session } from "#model/session";
 
 export interface DestinyInfo {
@@ -53,6 +54,12 @@ export const TankDestiny = {
 			...{ addAttack: attack, addDef: defence, addMdef: defence, addBlood: life },
 			...(most && least ? { maxAddExp: whole(most), minAddExp: whole(least) } : { maxAddExp: 0, minAddExp: 0 }),
 		};
+	},
+
+	/** The special and the combined skill, whose level is the destiny's; null for one that the kind lacks. */
+	getDestinySkills(hero: RoleTank): (ConfigRow<"Tankskill"> | null)[] {
+		const { TankspecialskillID = "", TankCooperationskillID = "" } = hero.getBaseInfo() ?? {};
+		return [TankspecialskillID, TankCooperationskillID].map((id) => session.getBaseTankSkillById(id));
 	},
 
 	/** The stones that are sure to fill the bar from here. */

@@ -7,8 +7,9 @@ export const TANKQUALITY_TABLE_KEY = ["", "White", "Green", "Blue", "Purple", "O
 /** What a hero is good at. Experience heroes are food for the others. */
 export const TANKTYPE_ID = { LEAD: 0, PHYSICAL: 1, MAGIC: 2, DEFENSE: 3, ASSIST: 4, EXPTANK: 5 } as const;
 
-/** The `isawke` of a kind that has an awakened form. Awakened forms have 2, all others 0. */
+/** The `isawke` of a kind that has an awakened form, and of that form; all others have 0. */
 export const HAS_AWAKENED_FORM = 1;
+export const AWAKENED_FORM = 2;
 
 /** What makes a fate or a partner of a combined skill active: nothing, the lineup, or a vice hero. */
 export const VICEHERO_ACTIVETYPE = { NOTACTIVE: 0, FORMATION: 1, VICEHERO: 2 } as const;

@@ -186,8 +186,8 @@ test("a legendary hero: Zhao Yun, rank 5, level 41, break-through 3, with fates,
 	expect(named(hero.getAllAtrr(42))).toEqual({ ATTACK: 2944, HP: 30195, DEF1: 1460, DEF2: 973, ...rates });
 	// 2772, 27120, 1512 and 1008 before the raises; the fourth talent is defence +5%.
 	expect(named(hero.getAllAtrr(0, 4))).toEqual({ ATTACK: 3090, HP: 31730, DEF1: 1617, DEF2: 1078, ...rates });
-	// By 1.24 in place of 1.2. 26100 * 1.17 falls short of 30537 by a hair, and is cut.
-	expect(named(hero.getAllAtrr(0, 0, 0, 6))).toEqual({ ATTACK: 2977, HP: 30536, DEF1: 1479, DEF2: 986, ...rates });
+	// By 1.24 in place of 1.2, and without the runes, which the rise uses up.
+	expect(named(hero.getAllAtrr(0, 0, 0, 6))).toEqual({ ATTACK: 2885, HP: 29577, DEF1: 1479, DEF2: 986, ...rates });
 
 	// Who stands nowhere gets what the first place gives.
 	expect(named(heroOf("lord").getTacticalEffect())).toEqual({ ATTACK: 100 });

@@ -6,7 +6,7 @@
  */
 import { BUTTON_DELAY_TIME } from "#cfg/constants";
 import type { Replies } from "#cfg/messages.gen";
-import { type Button, find, isShown, layOut, Panel, type Text, Widget } from "#kit";
+import { type Button, find, isShown, layOut, Panel, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import type { RoleTank } from "#model/record/role-tank";
 import type { AttributeMap } from "#model/tables/table-lookups";
@@ -87,6 +87,13 @@ export abstract class GrowthPage extends Widget implements LineupPage {
 		layOut(this.ui);
 	}
 
+	/** Gives a text of the layout its words. */
+	protected write(name: string, words: string | number): Text {
+		const label = find(this.ui, name, Text);
+		label.text = String(words);
+		return label;
+	}
+
 	// ---- requests
 
 	/** These take no taps until the answer or the failure, two seconds at most. */
@@ -104,6 +111,7 @@ export abstract class GrowthPage extends Widget implements LineupPage {
 
 	/** The callback for a message about the hero shown. */
 	protected hear<Id extends MsgId>(growth: Growth<Id>): ReplyCallback<Id> {
+		const { tankID } = lineupArgs;
 		return (reply, stateCode, msgId) => {
 			if (stateCode !== MSG_STATE_OK) {
 				const refusal = growth.refusals[stateCode];
@@ -112,8 +120,8 @@ export abstract class GrowthPage extends Widget implements LineupPage {
 				return this.errorCallback();
 			}
 			this.unlock();
-			const { tankID } = lineupArgs;
-			const before = this.tankInfo && standingOf(this.tankInfo);
+			const hero = TankManager.getTankInfo(tankID);
+			const before = hero && standingOf(hero);
 			if (reply) growth.accepted?.(reply);
 			const refreshed = (): void => this.refreshed(growth, tankID, before);
 			SceneManager.UpdateRoleBaseInfo(growth.flags.join(","), refreshed, refreshed);

@@ -37,7 +37,7 @@ export class HeroPanel extends Widget {
 	readonly image_tank = this.stage.addChild(new RoleAni());
 	private readonly fire = this.stage.addChild(UI_Tools.createNewUIAnimation("huoyan"));
 	private readonly title = find(this.ui, "lb_zrz2gnjs_mingcheng", Text);
-	private readonly stars = find(this.ui, "lb_zrz2gnjs_xing", Text);
+	readonly stars = find(this.ui, "lb_zrz2gnjs_xing", Text);
 	private readonly camp = find(this.ui, "img_zrz2gnjs_shuguo", Picture);
 	private readonly type = find(this.ui, "img_zrz2gnjs_leixing", Picture);
 	private readonly uniform = find(this.ui, "btn_zrz2gnjs_shizhuang", Button);
@@ -91,7 +91,7 @@ export class HeroPanel extends Widget {
 		const inLineup = heroIdx >= 0;
 		this.title.text = hero.getFullName();
 		this.title.color = UI_Tools.getColorWithQuality(hero.getQuality(), true);
-		this.stars.visible = this.look.stars === true;
+		this.stars.visible = this.look.stars === true && hero.tankwakeLevel > 0;
 		this.stars.text = makeStr(STRID.NX, hero.tankwakeLevel);
 		this.camp.file = CAMP_TYPE_ICON[int(kind?.Camp)] ?? "";
 		this.type.file = TANK_TYPE_ICON[int(kind?.Tanktype)] ?? "";

@@ -51,11 +51,6 @@ export const PENDING_PAIRS = [
 	// being ITEM_EQUIP 1, ITEM_TREASURE 2 or ITEM_WEAPON 3 of the class. It takes itself off.
 	["showItemInfo", "", "itemInfoLayer"],
 
-	// ---- hero growth
-	["showCulChooseTimesLayer", "removeCulChooseTimesLayer", ""], // CultivateChooseTimesLayer.open()
-	["showTankBreakSuccessLayer", "removeTankBreakSuccessLayer", ""], // TankBreakSuccessLayer.open(tankId)
-	["showTankDestinySuccessLayer", "removeTankDestinySuccessLayer", ""], // TankDestinySuccessLayer.open(tankId)
-
 	// ---- recruitment
 	["showZhaoXianShowTankOne", "removeZhaoXianShowTankOne", "ZhaoXian_ShowTank_One"], // ZhaoXian_ShowTank_One.open(type, info, owner)
 	["showZhaoXianShowTankTen", "removeZhaoXianShowTankTen", "ZhaoXian_ShowTank_Ten"], // ZhaoXian_ShowTank_Ten.open(type, info, owner)

@@ -1,0 +1,40 @@
+import { ui_peiyang_cishu_json } from "#cfg/res";
+import { makeStr, STRID } from "#cfg/texts";
+import { WHITE } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
+import { LOSS_COLOR } from "#ui/framework/gains";
+import { PopUpWindow } from "#ui/framework/pop-up-window";
+import { UI_Tools } from "#ui/framework/ui-tools";
+
+export const CULTIVATETIMES = { ONETIME: 1, FIVETIMES: 2, TENTIMES: 3 } as const;
+
+const CHOICES = [
+	[CULTIVATETIMES.ONETIME, 1],
+	[CULTIVATETIMES.FIVETIMES, 5],
+	[CULTIVATETIMES.TENTIMES, 10],
+] as const;
+
+/** How many cultivations one tap buys; the VIP level sets the limit. */
+export class CultivateChooseTimesLayer extends PopUpWindow {
+	constructor() {
+		super(ui_peiyang_cishu_json, ["btn_pycs_tuanbi"]);
+	}
+
+	open(chosen: (count: number) => void): void {
+		const { CULTURE_TIMES } = VIPLIMIT_TYPE;
+		const limit = VIPLimitManager.getVIPLimitValue(DataManager.roleBaseInfo.vipLevel, CULTURE_TIMES) ?? 0;
+		for (const [choice, count] of CHOICES) {
+			const isAllowed = count <= limit;
+			this.write(`lb_pycs${choice}_tiaojian`, isAllowed ? STRID.DJXZ : STRID.HYWKQ).color = isAllowed
+				? WHITE
+				: LOSS_COLOR;
+			this.onButton(`btn_pycs_cishu${choice}`, () => {
+				if (!isAllowed)
+					return UI_Tools.showTips(makeStr(STRID.HYKQ, VIPLimitManager.getVipLevelByLimitValue(CULTURE_TIMES, count)));
+				chosen(count);
+				this.remove();
+			});
+		}
+	}
+}

@@ -1,0 +1,103 @@
+import { GUIDE_BTN_NAME } from "#cfg/guide-names";
+import { ui_zhenrong_xia3_shengji_json } from "#cfg/res";
+import { ROLE_FLAG } from "#cfg/role-flag";
+import { markers } from "#cfg/switches";
+import { makeStr, STRID } from "#cfg/texts";
+import { Bar, BLACK, Button, find, Panel, rgb, Text } from "#kit";
+import { DataManager } from "#model/data-manager";
+import type { RoleTank } from "#model/record/role-tank";
+import { TankManager } from "#model/tank/tank-manager";
+import { MSG_RESULT_TANK, MSG_tank_levelUp } from "#msg/tank";
+import { AttributeGrid } from "#ui/framework/attribute-grid";
+import { GrowthPage } from "#ui/framework/growth-page";
+import { UI_Tools } from "#ui/framework/ui-tools";
+
+const MANY = 5;
+const GROWING = rgb(31, 122, 52);
+
+const REFUSALS = {
+	[MSG_RESULT_TANK.ERROR]: STRID.SJSB,
+	[MSG_RESULT_TANK.GOLDNOTENOUGH]: STRID.YBIBZT,
+	[MSG_RESULT_TANK.FULLLEVEL]: STRID.WJDJYM,
+};
+
+/** Levels for coins, up to the player's own. */
+export class TankLevelUpLayer extends GrowthPage {
+	private readonly attributes = new AttributeGrid(find(this.ui, "panel_attributes", Panel));
+	private readonly level = find(this.ui, "lb_zrx3sj_dengji1_2", Text);
+	private readonly once = find(this.ui, "btn_zrx3sj_shengji1", Button);
+
+	constructor() {
+		super(ui_zhenrong_xia3_shengji_json);
+		const many = find(this.ui, "btn_zrx3sj_shengji2", Button);
+		if (many.caption) many.caption.text = STRID.SJWC;
+		this.write("lb_zrx3sj_dengji2", STRID.XYDJ);
+		UI_Tools.onGuidedClick(this.once, GUIDE_BTN_NAME.LEVELUP_ONCE, (button) => this.levelUp(button, 1));
+		UI_Tools.onGuidedClick(many, "", (button) => this.levelUp(button, MANY));
+	}
+
+	override open(): void {
+		super.open();
+		const hero = this.tankInfo;
+		if (!markers.g_LoseGuide1_1 || !hero || hero.tankLevel >= TankManager.getMaxTankLevel()) return;
+		markers.g_LoseGuide1_1 = false;
+		this.scheduleOnce(this.pointAtButton, 0.5);
+	}
+	/** The advice after a defeat has led here. */
+	private readonly pointAtButton = (): void => {
+		if (this.visible) UI_Tools.showGuide(this.once);
+	};
+
+	protected draw(hero: RoleTank): void {
+		const { tankLevel, tankExp } = hero;
+		const [isLead, quality] = [hero.isLead(), hero.getQuality()];
+		const cap = TankManager.getMaxTankLevel();
+		this.level.text = String(tankLevel);
+		this.level.color = tankLevel < cap ? GROWING : BLACK;
+		this.write("lb_zrx3sj_dengji1", `/${cap}`);
+		find(this.ui, "bar_level", Bar).percent = (100 * tankLevel) / cap;
+		this.attributes.show(hero.getAllAtrr(), hero.getAllAtrr(tankLevel + 1));
+
+		const { coin, exp } = DataManager.roleBaseInfo;
+		const costs = [
+			TankManager.getNeedExpOfLevelUp(isLead, quality, tankLevel, tankExp),
+			Math.max(0, TankManager.getNeedExpOfLevelUpTimes(isLead, quality, tankLevel, MANY)),
+		];
+		costs.forEach((cost, i) => {
+			UI_Tools.setLabelColor(find(this.ui, `lb_zrx3sjsj${i + 1}_huafei1`, Text), exp, cost);
+			UI_Tools.setLabelColor(find(this.ui, `lb_zrx3sjsj${i + 1}_huafei2`, Text), coin, cost);
+		});
+	}
+
+	/** As many levels as the coins and the player's own level allow, `most` at most. */
+	private levelUp(button: Button, most: number): void {
+		const hero = this.tankInfo;
+		if (!hero) return;
+		const { tankLevel, tankExp } = hero;
+		const room = Math.min(most, TankManager.getMaxTankLevel() - tankLevel);
+		if (room <= 0) return UI_Tools.showTips(STRID.WJYDDJ);
+		const { coin } = DataManager.roleBaseInfo;
+		const { levelNum } = TankManager.getLevelUpInfoByExp(
+			hero.isLead(),
+			hero.getQuality(),
+			tankLevel,
+			tankExp,
+			coin,
+			room,
+		);
+		if (levelNum === 0) return UI_Tools.showTips(STRID.YBIBZT);
+
+		const heard = this.hear<"2020">({
+			refusals: REFUSALS,
+			flags: [ROLE_FLAG.ROLE, ROLE_FLAG.TANK],
+			grown: (before, grown) => {
+				const headline = { text: makeStr(STRID.WJSJDJ, tankLevel + levelNum), to: this.level };
+				this.heroPanel.shine();
+				this.showGains(before, [headline], this.attributes.labels);
+				this.count(this.level, tankLevel, grown.tankLevel);
+			},
+		});
+		this.lock(button);
+		MSG_tank_levelUp.send(hero.id, levelNum, heard, this.errorCallback);
+	}
+}
