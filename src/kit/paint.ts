@@ -14,13 +14,19 @@ export interface Insets {
 	bottom: number;
 }
 
+/** The colours of a number's signs. */
+export interface Ink {
+	color: Color;
+	outline: Color;
+}
+
 export type Paint =
 	/** A picture stretched to the box, in nine slices where it has insets: its own, as skins have, or these. */
 	| { kind: "picture"; file: string; insets?: Insets }
 	/** The part of a picture that a bar shows: from one side, 0 to 1. */
 	| { kind: "bar"; file: string; part: number; from: "left" | "right" }
 	/** Digits and signs of a number atlas, side by side. */
-	| { kind: "glyphs"; file: string; text: string }
+	| { kind: "glyphs"; file: string; text: string; ink?: Ink }
 	| { kind: "fill"; color: Color }
 	| {
 			kind: "text";

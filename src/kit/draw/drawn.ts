@@ -29,7 +29,7 @@ export function drawn(node: Node, surfaces: Surfaces): Drawn[] {
 		case "bar":
 			return [bar(paint, width, height, surfaces)];
 		case "glyphs":
-			return number([...paint.text], width, height, surfaces);
+			return number(paint, width, height, surfaces);
 		case "fill": {
 			const from = surfaces.white();
 			return [{ from, quads: Float32Array.of(0, 0, width, height, ...from.uv), color: paint.color, crisp: false }];
@@ -50,10 +50,11 @@ function bar(paint: Extract<Paint, { kind: "bar" }>, width: number, height: numb
 }
 
 /** The signs share the box's width evenly. */
-function number(signs: string[], width: number, height: number, surfaces: Surfaces): Drawn[] {
+function number(paint: Extract<Paint, { kind: "glyphs" }>, width: number, height: number, surfaces: Surfaces): Drawn[] {
+	const signs = [...paint.text];
 	const cell = width / signs.length;
 	return signs.flatMap((sign, i) => {
-		const from = surfaces.sign(sign, cell, height);
+		const from = surfaces.sign(sign, cell, height, paint.ink);
 		return from ? [picture(from, placed(from, i * cell, 0))] : [];
 	});
 }

@@ -1,7 +1,7 @@
 /** What nodes show, ready to be drawn: pictures by path, lines of text, the signs of numbers. Equal ones are one. */
 import type { Texture, WebGLRenderer } from "pixi.js";
 import { type Font, fonts, LINE, TITLE_FACE } from "../fonts";
-import type { Insets } from "../paint";
+import type { Ink, Insets } from "../paint";
 import { Atlas, type Spot } from "./atlas";
 import { drawText, type Letters, SHARPNESS, TEXT_MARGIN } from "./canvas";
 import { Surface } from "./quads";
@@ -31,8 +31,7 @@ export type Style = Pick<Letters, "font" | "color" | "outline" | "shadow">;
 const SIGNS = new Set("0123456789+-×x/%:.,");
 /** Height of a digit as a part of its font's size. */
 const DIGIT = 0.72;
-const GOLD = 0xffcf4a;
-const DARK_RED = 0x7a1a0c;
+const GOLDEN: Ink = { color: 0xffcf4a, outline: 0x7a1a0c };
 
 export class Surfaces {
 	/** Called when a picture's file has come that was already shown while it was loading. */
@@ -81,23 +80,27 @@ export class Surfaces {
 	}
 
 	/** A digit in the middle of a box of this size; null for what numbers don't have. */
-	sign(sign: string, width: number, height: number): Cut | null {
+	sign(sign: string, width: number, height: number, ink = GOLDEN): Cut | null {
 		if (!SIGNS.has(sign)) return null;
 		const widest = fonts.width("0", { face: TITLE_FACE, size: 1, bold: true });
 		const size = Math.min(height / DIGIT, width / widest);
 		const font: Font = { face: TITLE_FACE, size, bold: true };
-		const outline = { color: DARK_RED, width: size * 0.06 };
+		const outline = { color: ink.outline, width: size * 0.06 };
 		const style = {
 			kind: "text",
 			font,
-			color: GOLD,
+			color: ink.color,
 			outline,
 			shadow: true,
 			align: "center",
 			valign: "middle",
 		} as const;
-		return this.write(`${width} ${height} ${sign}`, width, height, Math.ceil(outline.width + 5), (pen) =>
-			drawText(pen, { ...style, lines: [sign] }, width, height),
+		return this.write(
+			`${width} ${height} ${ink.color} ${ink.outline} ${sign}`,
+			width,
+			height,
+			Math.ceil(outline.width + 5),
+			(pen) => drawText(pen, { ...style, lines: [sign] }, width, height),
 		);
 	}
 

@@ -1,18 +1,23 @@
 import { DRAWN } from "../frame";
 import type { Size } from "../geometry";
-import type { Paint } from "../paint";
+import type { Ink, Paint } from "../paint";
 import { pictures } from "../pictures";
 import { Widget } from "./widget";
 
 /** The size of one sign stands in the names of the atlases: "hurtNum33X50.png". */
-const SIGN_SIZE = /(\d+)X(\d+)\.\w+$/;
+const SIGN_SIZE = /(\d+)X(\d+)\.\w+$/i;
 
 /** A number in pictures: the atlas holds signs of equal size, "0" first, the others in the order of their codes. */
 export class Glyphs extends Widget {
 	private _file = "";
 	private _text = "";
 
-	constructor(file = "", text = "") {
+	/** Without an ink the signs are golden. */
+	constructor(
+		file = "",
+		text = "",
+		private ink?: Ink,
+	) {
 		super();
 		this.anchor = { x: 0.5, y: 0.5 };
 		this._file = file;
@@ -48,12 +53,14 @@ export class Glyphs extends Widget {
 	override takeBox(): void {}
 
 	override paint(): Paint | null {
-		return this._file && this._text ? { kind: "glyphs", file: this._file, text: this._text } : null;
+		const { _file: file, _text: text, ink } = this;
+		return file && text ? { kind: "glyphs", file, text, ...(ink && { ink }) } : null;
 	}
 
 	protected override copy(other: this): void {
 		super.copy(other);
 		this._file = other._file;
 		this._text = other._text;
+		this.ink = other.ink;
 	}
 }
