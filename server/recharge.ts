@@ -6,6 +6,7 @@ import { MSG_RESULT_CHONGZHI } from "#msg/recharge";
 import { type Account, complete, everyDay, fill } from "./accounts";
 import { grant } from "./goods";
 import { handle, REFUSED } from "./handlers";
+import { membership } from "./shops-member";
 
 declare module "./accounts" {
 	interface Account {
@@ -35,6 +36,7 @@ export function credit(account: Account, product: ConfigRow<"pay">): void {
 	roleinfo.ispay = 1;
 	roleinfo.ispayreward ||= 1;
 	account.paidToday.push(int(product.RMB));
+	membership(account).paid += int(product.RMB);
 	if (int(product.leixing) === MONTH_CARD) {
 		grant(account, `${ITEM_TYPE.YUANBAO},0,${ingots};`);
 		renew(account, product);

@@ -3,7 +3,7 @@ import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import { MSG_use_item } from "#msg/item";
+import { MSG_use_item } from "#msg/bag";
 import { MSG_adjust_formation, MSG_wear_equipment, MSG_wear_treasure } from "#msg/lineup";
 import { MSG_user_roleInfo } from "#msg/role";
 import {
@@ -14,14 +14,8 @@ import {
 	MSG_sell_tankChip,
 	MSG_sell_treasure,
 } from "#msg/sell";
-import {
-	Msg_mystery_shop,
-	Msg_mystery_shop_buy,
-	Msg_mystery_shop_refresh,
-	Msg_Props,
-	Msg_shop_buy,
-	Msg_VipGiftBag,
-} from "#msg/shop";
+import { Msg_Props, Msg_VipGiftBag } from "#msg/mall";
+import { Msg_mystery_shop, Msg_mystery_shop_buy, Msg_mystery_shop_refresh, Msg_shop_buy } from "#msg/shops";
 import type { ReplyCallback } from "#net/net";
 import { type Account, accountOf } from "../server/accounts";
 import { grant } from "../server/goods";

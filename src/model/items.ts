@@ -30,6 +30,13 @@ export interface ItemRecord {
 	num?: number;
 }
 
+/** So many of one thing, as an entry of a reward string names them. */
+export interface Thing {
+	type: ItemType;
+	id: number;
+	num: number;
+}
+
 /**
  * An item kind out of a table or a message. Some operations take the kind first, others the id: as a kind is no mere
  * number, an id in its place does not compile.
@@ -132,6 +139,14 @@ export const getItemListByStr = (rewards: RowId | null | undefined): ItemRecord[
 	);
 export const getItemByStr = (rewards: RowId | null | undefined): ItemRecord | null =>
 	getItemListByStr(rewards)[0] ?? null;
+
+/** Entries that lack a field are left out. */
+export const getThingsByStr = (rewards: string | undefined): Thing[] =>
+	getInfoListByStr(rewards).flatMap(([type, id, num]) =>
+		type && id && num ? { type: itemType(type), id: int(id), num: int(num) } : [],
+	);
+export const getItemsOf = (...things: readonly Thing[]): ItemRecord[] =>
+	things.flatMap(({ type, id, num }) => getItemByIdAndType(type, id, num) ?? []);
 
 export function getItemByIdAndType(type: ItemType, id: RowId, count?: RowId): ItemRecord | null {
 	const source = SOURCES[type];

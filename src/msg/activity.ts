@@ -1,5 +1,5 @@
 /** Activities. */
-import { pending } from "#model/pending";
+import { notBuilt, pending } from "#model/pending";
 import type { ReplyCallback } from "#net/net";
 
 /** Claims a box of the fortune bowl. */
@@ -18,4 +18,25 @@ export const MSG_Activity_Award = {
 export const MSG_elevenActivity_info = {
 	send: (_callback: ReplyCallback): void => pending("MSG_elevenActivity_info.send", undefined),
 	recv: (_reply: unknown): void => pending("MSG_elevenActivity_info.recv", undefined),
+};
+
+/** Buys in the new shop. */
+export const Msg_buy_newshop_item = {
+	send: (_shopId: number, _num: number, _callback: ReplyCallback): void => notBuilt("Msg_buy_newshop_item.send"),
+};
+
+// ---- claims of rewards; a choice counts from 1, and 0 takes everything
+
+export const Msg_day7_get_daily = {
+	send: (_day: number, _itemId: number, _callback: ReplyCallback): void => notBuilt("Msg_day7_get_daily.send"),
+};
+export const MSG_LeiChong_Award = {
+	send: (_type: number, _id: number, _choice: number, _amount: number, _callback: ReplyCallback): void =>
+		notBuilt("MSG_LeiChong_Award.send"),
+};
+export const MSG_SevenDayLogin_Award = {
+	send: (_day: number, _choice: number, _callback: ReplyCallback): void => notBuilt("MSG_SevenDayLogin_Award.send"),
+};
+export const MSG_RedTankLogin_Award = {
+	send: (_day: number, _choice: number, _callback: ReplyCallback): void => notBuilt("MSG_RedTankLogin_Award.send"),
 };

@@ -12,7 +12,7 @@ import { Gain_Server_List, MSG_auto_register, MSG_Chennel_Login, Msg_get_pay_swi
 import { MSG_ChongZhi } from "./recharge";
 import { MSG_resume } from "./resume";
 import { MSG_update_activity_info, MSG_update_Story, MSG_user_roleInfo } from "./role";
-import { Msg_Props, Msg_VipGiftBag } from "./shop";
+import { Msg_Props, Msg_VipGiftBag } from "./mall";
 
 const reply = (...values: unknown[]): Net_Client => new Net_Client().create(values);
 

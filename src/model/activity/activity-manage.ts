@@ -1,5 +1,6 @@
 /** The activities that the hub shows, each on a page of its own. */
 import type { Node } from "#kit";
+import type { ItemRecord } from "#model/items";
 import { pending } from "#model/pending";
 
 export const ActivityType = {
@@ -17,6 +18,8 @@ export const ActivityManage = {
 	openActivity: 0,
 	/** The server's latest answer about all of them. The month cards are as in the player record. */
 	activitydata: { smallcard: "", bigcard: "" },
+	/** What the hub shows as won when the claim that is under way succeeds. */
+	rewardArr: [] as ItemRecord[],
 	/** An activity's page, made when it is first asked for. */
 	getLayer: (_activity: number): Node | null => pending("ActivityManage.getLayer", null),
 };

@@ -25,6 +25,7 @@ import { GuideManager } from "#model/guide/guide-manager";
 import { ports } from "#model/ports";
 import { RED_DOTS_CHANGED } from "#model/record/role-news";
 import { redDots } from "#model/red-dots";
+import { COUPONS_CHANGED } from "#model/shops/vip-shop-manager";
 import { lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
 import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
 import { Attention } from "./attention";
@@ -105,7 +106,7 @@ export class GameLayer extends Node {
 			GuideManager.registerTarget(button, tab.guide);
 			button.onTap(() => this.OnTabBtnClick(Number(index)));
 		}
-		listen(this, RECORD_REFRESHED, () => this.topInfo.updateInfo());
+		for (const news of [RECORD_REFRESHED, COUPONS_CHANGED]) listen(this, news, () => this.topInfo.updateInfo());
 		listen(this, RED_DOTS_CHANGED, () => this.showRedPoint());
 	}
 

@@ -25,7 +25,7 @@ import {
 } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { Formats } from "#model/formats";
-import { pending } from "#model/pending";
+import { VipShopManager } from "#model/shops/vip-shop-manager";
 import { ChangeLabels } from "./change-labels";
 import { Factories } from "./factories";
 import { Fit } from "./fit";
@@ -106,7 +106,7 @@ function amounts(): Record<(typeof ANIMATED)[number], number | null> {
 		zuanshi: player.ingot,
 		zhanli: player.fight,
 		junhun: player.mkz,
-		dianquan: pending<number | null>("MSG_VipShop_info.serverInfo", null),
+		dianquan: VipShopManager.info?.vipstamps ?? null,
 		siguobi: int(player.aegis) || 0,
 		suiling: player.getItemNumByItemId(BROKEN_SPIRIT),
 	};

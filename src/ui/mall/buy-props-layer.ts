@@ -4,7 +4,7 @@ import { Button, clamp, director, find, Panel, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getItemByIdAndType, itemType } from "#model/items";
 import { PropsManager } from "#model/mall/props-manager";
-import { Msg_Props } from "#msg/shop";
+import { Msg_Props } from "#msg/mall";
 import type { ReplyCallback } from "#net/net";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";

@@ -16,7 +16,7 @@ import {
 import { DataManager } from "#model/data-manager";
 import { getItemByIdAndType, itemType } from "#model/items";
 import { PropsManager } from "#model/mall/props-manager";
-import { MSG_ID_PROPS, MSG_RESULT_PROPS, Msg_Props } from "#msg/shop";
+import { MSG_ID_PROPS, MSG_RESULT_PROPS, Msg_Props } from "#msg/mall";
 import type { ReplyCallback } from "#net/net";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";

@@ -1,3 +1,5 @@
+import type { ItemRecord } from "#model/items";
+
 /** The pages of the tower's shop. */
 export const YZGQSHOP_PAGE = { GOODS: 3, PURPLE_EQUIP: 4, ORANGE_EQUIP: 5, REWARD: 6 } as const;
 
@@ -5,4 +7,6 @@ export const YZGQSHOP_PAGE = { GOODS: 3, PURPLE_EQUIP: 4, ORANGE_EQUIP: 5, REWAR
 export const towerShopArgs = {
 	/** A value of `YZGQSHOP_PAGE`. */
 	CUR_MENU: YZGQSHOP_PAGE.GOODS as number,
+	/** What the shop shows as won when the purchase that is under way succeeds. */
+	rewardArr: [] as ItemRecord[],
 };

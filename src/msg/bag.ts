@@ -1,11 +1,14 @@
 /** Using what lies in the bag. */
-import type { response1504 } from "#cfg/messages.gen";
+import type { response1504, response2089 } from "#cfg/messages.gen";
 import { int, type RowId } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import { NET, type ReplyCallback } from "#net/net";
+import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
 import { NetManager } from "#net/net-manager";
+import { withOwnRequest } from "./own-request";
 
 export const MSG_USE_ITEM = "1504";
+/** The sale of runes has the same id. */
+export const MSG_ID_AWAKEEQUIP_RESOLVE = "2089";
 
 /** Result codes that the screens explain. */
 export const MSG_RESULT_USE = {
@@ -33,12 +36,14 @@ export const MSG_use_item = {
 		chooseId: RowId | null | undefined,
 		itemNum: number | null | undefined,
 		callback?: ReplyCallback<"1504">,
+		errCallback?: ErrorCallback,
 	): void {
 		const clientInfo = { itemId: int(itemId), chooseId: chooseId || 0, itemNum: itemNum || 1 };
 		MSG_use_item.clientInfo = clientInfo;
 		const { uid, serverId } = DataManager;
 		const { itemId: itemid, chooseId: chosen, itemNum: itemnum } = clientInfo;
-		NET.send({ uid, serverid: serverId, itemid, valueid: String(chosen), itemnum }, MSG_USE_ITEM, callback);
+		const request = { uid, serverid: serverId, itemid, valueid: String(chosen), itemnum };
+		NET.send(request, MSG_USE_ITEM, withOwnRequest(MSG_use_item, "clientInfo", callback), errCallback);
 	},
 
 	recv({ reward = "", crusade = 0, energy = 0, vigor = 0 }: response1504): void {
@@ -51,5 +56,22 @@ export const MSG_buy_item = {
 	send(itemId: RowId, chooseId?: RowId): void {
 		const { uid, serverId } = DataManager;
 		NetManager.send([int(MSG_USE_ITEM), uid, serverId, itemId, String(chooseId || 0)]);
+	},
+};
+
+/** Decomposes awakening items into spirit. Which and how many is set in `clientInfo` before `send`. */
+export const MSG_awakeEquip_Resolve = {
+	clientInfo: { awakeId: 0, num: 0 },
+	serverInfo: { spirit: 0 },
+
+	send(callback?: ReplyCallback<"2089">): void {
+		const { uid, serverId } = DataManager;
+		const { awakeId: awakeid, num } = MSG_awakeEquip_Resolve.clientInfo;
+		NET.send({ uid, serverid: serverId, awakeid, num }, MSG_ID_AWAKEEQUIP_RESOLVE, callback);
+	},
+
+	recv({ spirit = 0 }: response2089): void {
+		MSG_awakeEquip_Resolve.serverInfo = { spirit };
+		DataManager.roleBaseInfo.spirit += spirit;
 	},
 };

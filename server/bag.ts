@@ -3,9 +3,11 @@
 import { GIFTBAGOPEN_TYPE, ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import { MSG_RESULT_USE } from "#msg/item";
+import { MAXNUMONCE } from "#model/mall/props-manager";
+import { MSG_RESULT_USE } from "#msg/bag";
 import type { Account } from "./accounts";
 import { clock, HOUR } from "./clock";
+import { did } from "./deeds";
 import { type Good, goodsOf, grant, rewardString, spend } from "./goods";
 import { handle, REFUSED } from "./handlers";
 
@@ -62,13 +64,14 @@ function use(account: Account, itemId: number, chosen: number, count: number): s
 handle("1504", (account, { itemid = 0, valueid, itemnum = 1 }) => {
 	const { roleinfo, roleitem } = account.role;
 	const item = DataManager.getBaseItemInfoById(itemid);
-	if (!item || itemnum < 1) return REFUSED;
+	if (!item || itemnum < 1 || itemnum > MAXNUMONCE) return REFUSED;
 	const held = roleitem.find((stack) => stack.itemId === itemid)?.itemNum ?? 0;
 	if (held < itemnum) return MSG_RESULT_USE.ITEMNOTENOUGH;
 	if (roleinfo.level < int(item.limit)) return MSG_RESULT_USE.LEVELNOTENOUGH;
 	const reward = use(account, itemid, int(valueid), itemnum);
 	if (reward === "") return REFUSED;
 	spend(account, `${ITEM_TYPE.ITEM},${itemid},${itemnum};`);
+	did(account, "itemUse", itemnum);
 	const { crusade, energy, vigor } = roleinfo;
 	return { reward, crusade, energy, vigor };
 });

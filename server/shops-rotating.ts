@@ -5,9 +5,10 @@ import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { TankManager } from "#model/tank/tank-manager";
-import { MSG_RESULT_PROPS } from "#msg/shop";
+import { MSG_RESULT_PROPS } from "#msg/mall";
 import { type Account, complete, everyDay } from "./accounts";
 import { clock } from "./clock";
+import { did } from "./deeds";
 import { type Good, grant, spend } from "./goods";
 import { handle, REFUSED } from "./handlers";
 
@@ -138,6 +139,7 @@ handle("2032", (account, { type = 0, position = 0, shoptype, shopid }) => {
 	if (!spend(account, `${KIND_OF[offer.currency]},0,${offer.price};`))
 		return offer.currency === INGOTS ? MSG_RESULT_PROPS.DIAMONDNOTENOUGH : REFUSED;
 	offer.bought = true;
+	did(account, "shopBuy");
 	grant(account, `${offer.kind},${offer.id},${offer.count};`);
 	return {};
 });

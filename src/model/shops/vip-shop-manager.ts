@@ -1,0 +1,72 @@
+/** The member shop: the player's coupons as the server last told them, and the goods that they buy. */
+import { ITEM_TYPE } from "#cfg/item-type";
+import type { response5311 } from "#cfg/messages.gen";
+import { type ConfigRow, int, num } from "#cfg/table";
+import { announce } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { getInfoListByStr, getThingsByStr, type Thing } from "#model/items";
+
+/** The tiers of goods. Those of the last one are not there anew every day. */
+export const VIPSHOP_ID = { BRONZESHOP: 1, SILVERSHOP: 2, GOLDSHOP: 3, LIMITSHOP: 4 } as const;
+
+/** The balance, a week's figures or the exchanges made have changed. */
+export const COUPONS_CHANGED = "coupons changed";
+
+export type VipShopInfo = Required<response5311>;
+
+export interface VipShopEntry {
+	baseInfo: ConfigRow<"vipshop">;
+	haveExchangeNum: number;
+}
+
+const NOTHING: VipShopInfo = {
+	vipstamps: 0,
+	weekpay: 0,
+	weekvipstamps: 0,
+	weekpaystamps: 0,
+	rewardtime: "",
+	lastweekstr: "",
+	vipexchangestr: "",
+};
+
+const account = (): string => `${DataManager.uid} ${DataManager.serverId}`;
+let known: { account: string; info: VipShopInfo } | null = null;
+
+export const VipShopManager = {
+	/** Null until the server has told it, and again when another account plays. */
+	get info(): VipShopInfo | null {
+		return known?.account === account() ? known.info : null;
+	},
+	keep(info: response5311): void {
+		known = { account: account(), info: { ...NOTHING, ...info } };
+		announce(COUPONS_CHANGED);
+	},
+	/** What a claim or an exchange has changed. */
+	amend(changes: response5311): void {
+		const { info } = VipShopManager;
+		if (info) VipShopManager.keep({ ...info, ...changes });
+	},
+
+	getVipShopInfoByType(type: number): VipShopEntry[] {
+		const made = getInfoListByStr(VipShopManager.info?.vipexchangestr);
+		return DataManager.getBaseVipShopInfoById
+			.all()
+			.filter(({ shoptype }) => int(shoptype) === type)
+			.map((baseInfo) => ({ baseInfo, haveExchangeNum: int(made.find(([id]) => id === baseInfo.id)?.[1]) || 0 }));
+	},
+
+	/** Only coupons and ingots count here. */
+	canPay: ({ type, num }: Thing): boolean => {
+		if (type === ITEM_TYPE.YUANBAO) return num <= DataManager.roleBaseInfo.ingot;
+		return num <= (type === ITEM_TYPE.VIPCOUPON ? (VipShopManager.info?.vipstamps ?? 0) : 0);
+	},
+	canExchange: ({ baseInfo, haveExchangeNum }: VipShopEntry): boolean =>
+		haveExchangeNum < int(baseInfo.numlimit) && getThingsByStr(baseInfo.coststr).every(VipShopManager.canPay),
+
+	/** Null when the server says nothing of that week. */
+	getLastWeek(): { count: number; isClaimed: boolean } | null {
+		const [count, flag] = (VipShopManager.info?.lastweekstr ?? "").split(";");
+		return flag === undefined ? null : { count: int(count) || 0, isClaimed: num(flag) !== 0 };
+	},
+	isShowRedDot: (): boolean => VipShopManager.getLastWeek()?.isClaimed === false,
+};
