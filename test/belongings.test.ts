@@ -5,6 +5,7 @@ import { entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { MSG_use_item } from "#msg/bag";
 import { MSG_adjust_formation, MSG_wear_equipment, MSG_wear_treasure } from "#msg/lineup";
+import { Msg_Props, Msg_VipGiftBag } from "#msg/mall";
 import { MSG_user_roleInfo } from "#msg/role";
 import {
 	MSG_sell_equip,
@@ -14,7 +15,6 @@ import {
 	MSG_sell_tankChip,
 	MSG_sell_treasure,
 } from "#msg/sell";
-import { Msg_Props, Msg_VipGiftBag } from "#msg/mall";
 import { Msg_mystery_shop, Msg_mystery_shop_buy, Msg_mystery_shop_refresh, Msg_shop_buy } from "#msg/shops";
 import type { ReplyCallback } from "#net/net";
 import { type Account, accountOf } from "../server/accounts";

@@ -9,10 +9,10 @@ import { NET, type ReplyCallback } from "#net/net";
 import { Net_Client } from "#net/net-client";
 import { NetManager } from "#net/net-manager";
 import { Gain_Server_List, MSG_auto_register, MSG_Chennel_Login, Msg_get_pay_switch } from "./login";
+import { Msg_Props, Msg_VipGiftBag } from "./mall";
 import { MSG_ChongZhi } from "./recharge";
 import { MSG_resume } from "./resume";
 import { MSG_update_activity_info, MSG_update_Story, MSG_user_roleInfo } from "./role";
-import { Msg_Props, Msg_VipGiftBag } from "./mall";
 
 const reply = (...values: unknown[]): Net_Client => new Net_Client().create(values);
 

@@ -9,10 +9,10 @@ import { NET } from "#net/net";
 import { MSG_use_item } from "./bag";
 import { MSG_adjust_formation, MSG_wear_equipment, MSG_wear_treasure } from "./lineup";
 import { MSG_auto_binding, MSG_Chennel_Login } from "./login";
+import { Msg_Props } from "./mall";
 import { MSG_get_aibei_order, MSG_get_jinli_sign, MSG_get_sign, type PayInfo } from "./payment";
 import { MSG_create_role, MSG_user_roleInfo } from "./role";
 import { MSG_sell_rune } from "./sell";
-import { Msg_Props } from "./mall";
 import { Msg_mystery_shop_buy, Msg_shop_buy } from "./shops";
 
 const nobody = (): void => {};

@@ -7,6 +7,7 @@ export const features: readonly (() => Promise<unknown>)[] = [
 	() => import("./lineup"),
 	() => import("./growth"),
 	() => import("./mall"),
+	() => import("./bag"),
 	() => import("./prompts"),
 	() => import("./heroes"),
 	() => import("./equipment"),

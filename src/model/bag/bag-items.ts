@@ -6,7 +6,11 @@ import type { RoleAwakeItem, RoleItem } from "#model/record/role-item";
 
 /** The values of `itemType` in the bag's order; any other comes last. */
 const USE_KINDS = [0, 5, 1, 6, 4, 2, 3, 7];
-const IN_BATCHES: readonly number[] = [GIFTBAGOPEN_TYPE.BATCHUSE, GIFTBAGOPEN_TYPE.RANDOMBOX, GIFTBAGOPEN_TYPE.FIXEDBOX];
+const IN_BATCHES: readonly number[] = [
+	GIFTBAGOPEN_TYPE.BATCHUSE,
+	GIFTBAGOPEN_TYPE.RANDOMBOX,
+	GIFTBAGOPEN_TYPE.FIXEDBOX,
+];
 
 /** A stack of the bag with what the table says of it. */
 export interface Stack {

@@ -1,6 +1,6 @@
 import { type ConfigRow, type RowId, same } from "#cfg/table";
-import { getThingsByStr, type Thing } from "#model/items";
 import { DataManager } from "#model/data-manager";
+import { getThingsByStr, type Thing } from "#model/items";
 
 /** Bags that every player can buy once, from some VIP level on. */
 export const VipGiftBagManager = {

@@ -95,5 +95,7 @@ export const ShopManager = {
 	},
 
 	isEnoughForRewardsStr: (costs: string): boolean =>
-		!getInfoListByStr(costs).some(([type = "", id = "", count]) => ShopManager.getItemNumByTypeAndId(type, id) < int(count)),
+		!getInfoListByStr(costs).some(
+			([type = "", id = "", count]) => ShopManager.getItemNumByTypeAndId(type, id) < int(count),
+		),
 };

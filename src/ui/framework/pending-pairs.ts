@@ -100,18 +100,6 @@ export const PENDING_PAIRS = [
 	["", "removeMainTaskLayer", ""], // MainTaskLayer; nobody opens it
 	["showTaskMainLayer", "removeTaskMainLayer", "taskMainLayer"], // TaskMainLayer()
 
-	// ---- bag, shops, mall
-	["showBatchChooseRewardLayer", "removeBatchChooseRewardLayer", ""], // BatchChooseRewardLayer.open(itemArr, info, callback)
-	// ChooseRewardLayer.open(infoArr, openType, giftBagId?, callback). With more than 4 entries in infoArr the same show opens
-	// a ChooseReward8Layer instead, which has the remove and reference of the line after this one.
-	["showChooseRewardLayer", "removeChooseRewardLayer", "chooseRewardLayer"],
-	["", "removeChooseReward8Layer", "chooseReward8Layer"], // ChooseReward8Layer
-	["showResolveAwakeEquipLayer", "removeResolveAwakeEquipLayer", ""], // ResolveAwakeEquipLayer.open(info)
-	["showBatchUsePropsLayer", "removeBatchUsePropsLayer", ""], // BatchUsePropsLayer.open(info, callback?)
-	["showGiftBagDetailLayer", "removeGiftBagDetailLayer", ""], // GiftBagDetailLayer.open(bagId)
-	["showRecommendFormation", "removeRecommendFormation", ""], // RecommendFormation.open()
-	["showBatchBuyPropsLayer", "removeBatchBuyPropsLayer", ""], // BatchBuyPropsLayer.open(type, info)
-
 	// ---- awakening, legendary runes
 	["showLegendaryRuneLayer", "removeLegendaryRuneLayer", ""], // TopLegendaryRuneLayer.open(tankId, itemPos, runeId, callback)
 	["showAwakeItemInfoLayer", "removeAwakeItemInfoLayer", ""], // AwakeItemInfoLayer.open(awakeId, type, openType)
@@ -133,7 +121,6 @@ export const PENDING_PAIRS = [
 	["showUniformInfoLayer", "", ""], // new UniformInfoLayer(roleUniform); takes itself off
 	["showWarFreeLayer", "removeWarFreeLayer", "warFreeLayer"], // Warfree.open()
 	["showWarFreeUseItemLayer", "removeWarFreeUseItemLayer", "warFreeUseItemLayer"], // WarFreeUseItem.open(itemId)
-	["showBuyOneItemLayer", "removeBuyOneItemLayer", "buyOneItemLayer"], // BuyOneItem.open(itemId, response_buy, response_use)
 	["showRobFive", "removeRobFive", "robFive"], // RobFive.open(rewardList)
 
 	// ---- tactics, tech study

@@ -2,7 +2,8 @@
  * A row of tabs with a page for each. A page is built when it is first needed; while another one is shown it is parked,
  * and keeps its list, its place in it and the request it waits for. The pages are the frame's children.
  */
-import { type Button, getTheme, Node, parseColor } from "#kit";
+import { type Button, getTheme, Node, parseColor, pt } from "#kit";
+import { Attention } from "./attention";
 import { Clicks } from "./clicks";
 import { Motion } from "./motion";
 
@@ -51,6 +52,12 @@ export class TabFrame<Page extends Node> extends Node {
 		}
 	}
 
+	/** Stands in this box, and makes every page as large as it. */
+	fill(box: Node): void {
+		this.size = box.size;
+		box.addChild(this);
+	}
+
 	/** A visit begins with this tab. */
 	begin(id: number): void {
 		this.seen.clear();
@@ -78,10 +85,17 @@ export class TabFrame<Page extends Node> extends Node {
 		if (!page) return null;
 		this.pages.set(id, page);
 		if (page.parent !== this) {
+			if (this.width > 0) page.size = this.size;
 			Motion.setPanelOutScreen(page);
 			this.addChild(page);
 		}
 		return page;
+	}
+
+	/** The red dot on a tab's corner. */
+	mark(id: number, shown: boolean): void {
+		const button = this.tab(id)?.button;
+		if (button) Attention.showRedDotAction(button, shown, pt(button.width - 8, button.height - 6));
 	}
 
 	/** A locked tab is dim and takes no taps; `show` still opens its page. */

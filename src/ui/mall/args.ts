@@ -20,3 +20,9 @@ declare module "#ui/framework/pages" {
 		mall: MallPage;
 	}
 }
+
+/** What `showBuyPropsLayer` buys, and with which money. */
+export const SHOPCOST_TYPE = { MALLPROP: 1, TOWERSHOP: 2, TOWERREWARD: 3, MALLVIPGIFTBAG: 4, NEWSHOP: 5 } as const;
+
+/** What `showBatchBuyPropsLayer` exchanges. */
+export const BATCHBUY_TYPE = { SPRINGEXCHANGE: 1 } as const;

@@ -1,100 +1,73 @@
-import { ui_shangcheng_daoju_goumai_json } from "#cfg/res.gen";
+import { GUIDE_BTN_NAME } from "#cfg/guide-names";
+import { ITEM_TYPE } from "#cfg/item-type";
 import { makeStr, STRID } from "#cfg/texts";
-import { Button, clamp, director, find, Panel, Text } from "#kit";
-import { DataManager } from "#model/data-manager";
-import { getItemByIdAndType, itemType } from "#model/items";
-import { PropsManager } from "#model/mall/props-manager";
-import { Msg_Props } from "#msg/mall";
+import { heldOf } from "#model/cost-test";
+import { getItemByIdAndType, getItemsOf, type Thing } from "#model/items";
+import { MAXNUMONCE } from "#model/mall/props-manager";
+import { TankManager } from "#model/tank/tank-manager";
+import { VIPLIMIT_TYPE } from "#model/vip-limit-manager";
+import { MSG_SpringActivity_exchange } from "#msg/festival";
 import type { ReplyCallback } from "#net/net";
-import { ItemCell } from "#ui/framework/item-cell";
-import { SceneManager } from "#ui/framework/scene-manager";
-import { TopBaseLayer } from "#ui/framework/top-base-layer";
+import { festivalArgs } from "#ui/festival/args";
+import { type Counting, CountLayer } from "#ui/framework/count-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import type { BATCHBUY_TYPE } from "./args";
+import { type Order, purchaseOf, times, timesLeft, toldLeft } from "./purchases";
 
-/** What is bought, and with which money. */
-export const SHOPCOST_TYPE = { MALLPROP: 1 };
-
-/** The largest count that one purchase may carry. */
-const MAXNUMONCE = 500;
-
-export interface PropInfo {
-	/** Item kind and id. */
-	type: number;
-	id: number;
-	/** Units that one purchase gives. */
-	num: number;
-}
-
-/** How many of one good? The reply goes to whoever opened the pop-up; it closes as soon as the request is out. */
-export class BuyPropsLayer extends TopBaseLayer {
-	private readonly ui = this.addChild(UI_Tools.getUI(ui_shangcheng_daoju_goumai_json));
-	private readonly icon = ItemCell.inBox(find(this.ui, "panel_icon", Panel));
-	private readonly cost = find(this.ui, "lb_price", Text);
-	private readonly count = find(this.ui, "lb_count", Text);
-	private propInfo: PropInfo = { type: 0, id: 0, num: 0 };
-	private callback: ReplyCallback<"2033"> = () => {};
-	private buyNum = 1;
-
+/** How many of one good? It closes as soon as the request is out, and leaves refusing to the server. */
+export class BuyPropsLayer extends CountLayer {
 	constructor() {
 		super();
-		this.ui.anchor = { x: 0.5, y: 0.5 };
-		this.ui.position = { x: director.width / 2, y: director.height / 2 };
-		const steps = { btn_minus10: -10, btn_minus1: -1, btn_plus1: 1, btn_plus10: 10 };
-		const onClick = (name: string, act: () => void) => UI_Tools.onClick(find(this.ui, name, Button), act);
-		for (const [name, by] of Object.entries(steps)) onClick(name, () => this.step(by));
-		onClick("btn_ok", () => this.buy());
-		onClick("btn_cancel", () => this.close());
-		onClick("btn_close", () => this.close());
+		UI_Tools.onGuidedClick(this.sure, GUIDE_BTN_NAME.BTN_CHOOSENUM_SURE, () => this.onSure());
 	}
 
-	open(_type: number, info: PropInfo, callback: ReplyCallback<"2033">): void {
-		this.propInfo = info;
-		this.callback = callback;
-		this.buyNum = 1;
-		const item = getItemByIdAndType(itemType(info.type), info.id);
-		const title = find(this.ui, "lb_name", Text);
-		this.icon.setIcon(item?.img ?? "");
-		this.icon.setQuality(item?.quality ?? 0);
-		title.text = item?.name ?? "";
-		title.color = UI_Tools.getColorWithQualityBlack(item?.quality ?? 0);
-		find(this.ui, "lb_left", Text).text = makeStr(STRID.JRKGMC, this.left);
-		this.draw();
+	open(...order: Order): void {
+		const { good, left, leftText, costs, payable, send } = purchaseOf(...order);
+		this.ask({
+			title: STRID.GMSLI,
+			verb: STRID.GM,
+			good: shown(good, leftText && toldLeft(leftText, left)),
+			costs,
+			bound: (wanted) => Math.max(1, Math.min(wanted, left, payable(wanted), MAXNUMONCE)),
+			confirm(count) {
+				send(count);
+				return true;
+			},
+		});
 	}
+}
 
-	protected override onEnter(): void {
-		UI_Tools.popOut(this.ui);
-	}
+/** `num`: what one exchange gives; `haveMoney`: what the player has of its one cost. */
+export type Exchange = Thing & { rewardId: number; costArr: Thing[]; buyTimes: number; haveMoney: number };
 
-	private get bought(): number {
-		return PropsManager.getHaveBuyPropsTimes(this.propInfo.id);
+/** How many times one exchange of the spring festival? The festival's screen hears of the reply. */
+export class BatchBuyPropsLayer extends CountLayer {
+	open(_costType: typeof BATCHBUY_TYPE.SPRINGEXCHANGE, exchange: Exchange, callback: ReplyCallback): void {
+		const { rewardId, costArr, buyTimes, haveMoney } = exchange;
+		const [cost] = costArr;
+		const payable = cost && costArr.length === 1 ? Math.trunc(haveMoney / cost.num) : 0;
+		this.ask({
+			title: STRID.GMSLI,
+			good: shown(exchange, toldLeft(STRID.KGMC, timesLeft(buyTimes))),
+			costs: (count) => times(costArr, count),
+			bound: (wanted) => Math.min(wanted, timesLeft(buyTimes), payable),
+			confirm(count) {
+				if (count < 1) {
+					UI_Tools.showTips(STRID.QXZSL);
+					return false;
+				}
+				MSG_SpringActivity_exchange.send(rewardId, count, callback);
+				festivalArgs.rewardArr = getItemsOf(...times([exchange], count));
+				return true;
+			},
+		});
 	}
-	private get left(): number {
-		return PropsManager.getPropAllCanBuyNum(DataManager.roleBaseInfo.vipLevel, this.propInfo.id) - this.bought;
-	}
+}
 
-	private draw(): void {
-		this.count.text = String(this.buyNum);
-		this.cost.text = String(PropsManager.getPropsCostWithNum(this.propInfo.id, this.bought, this.buyNum));
-	}
-
-	// ---- taps
-
-	private step(by: number): void {
-		const wanted = this.buyNum + by;
-		const { ingot } = DataManager.roleBaseInfo;
-		const paid = PropsManager.getBuyPropsNumWithMoney(this.propInfo.id, this.bought, wanted, ingot);
-		this.buyNum = clamp(wanted, 1, Math.max(1, Math.min(this.left, paid, MAXNUMONCE)));
-		this.draw();
-	}
-
-	private buy(): void {
-		const { type, id } = this.propInfo;
-		Msg_Props.clientInfo = { shoptype: type, shopid: id, shopnum: this.buyNum };
-		Msg_Props.send(this.callback);
-		this.close();
-	}
-
-	private close(): void {
-		SceneManager.getTopLayer().removeBuyPropsLayer();
-	}
+function shown({ type, id, num }: Thing, left?: string): Counting["good"] {
+	const item = getItemByIdAndType(type, id, num > 0 ? num : undefined);
+	if (type === ITEM_TYPE.COIN || id === VIPLIMIT_TYPE.YINLIANG)
+		return { item, left, owned: `${UI_Tools.getNumString(heldOf(ITEM_TYPE.COIN, 0))} ${STRID.YB}` };
+	const held = type === ITEM_TYPE.TANK ? TankManager.getHaveTankNum(id) : heldOf(type, id);
+	return { item, left, owned: makeStr(STRID.GGG, UI_Tools.getNumString(held)) };
 }

@@ -1,7 +1,7 @@
 import { GUIDE_SCENE_NAME } from "#cfg/guide-names";
 import { LAYER_ID } from "#cfg/layer-id";
 import { ui_shangcheng_zx_zhaoxian1_json } from "#cfg/res";
-import { Button, director, find, layOut, listen, Node, Panel, pt, size } from "#kit";
+import { Button, director, find, layOut, listen, Node, Panel, size } from "#kit";
 import { RED_DOTS_CHANGED } from "#model/record/role-news";
 import { redDots } from "#model/red-dots";
 import { buildPage } from "#ui/framework/pages";
@@ -17,7 +17,6 @@ export class MallMainLayer extends Node {
 	readonly guideSceneName = GUIDE_SCENE_NAME.MALL_ZHAOXIAN;
 
 	private readonly ui = this.addChild(UI_Tools.getUI(ui_shangcheng_zx_zhaoxian1_json));
-	private readonly area = find(this.ui, "panel_pages", Panel);
 	private readonly tabs = new TabFrame(
 		[
 			this.tab(SHOP_PAGE.ZHAOXIAN, "btn_sczx1_zhaoxian"),
@@ -33,7 +32,7 @@ export class MallMainLayer extends Node {
 		super();
 		this.ui.size = size(director.width, director.height);
 		layOut(this.ui);
-		this.area.addChild(this.tabs);
+		this.tabs.fill(find(this.ui, "panel_pages", Panel));
 		const host = SceneManager.getTopLayer();
 		UI_Tools.onClick(this.button("btn_sczx1_chongzhi"), () => host.showVipRechargeLayer());
 		UI_Tools.onClick(this.button("btn_sczx1_tuijian"), () => host.showRecommendFormation());
@@ -49,12 +48,7 @@ export class MallMainLayer extends Node {
 	}
 
 	private tab(id: number, button: string): Tab<MallPage> {
-		const page = (): MallPage | null => {
-			const built = buildPage("mall", id);
-			if (built) built.size = this.area.size;
-			return built;
-		};
-		return { id, button: this.button(button), page };
+		return { id, button: this.button(button), page: () => buildPage("mall", id) };
 	}
 
 	protected override onEnter(): void {
@@ -65,8 +59,7 @@ export class MallMainLayer extends Node {
 
 	/** The recruitment page marks its own windows. */
 	private showRedDot(): void {
-		const gifts = this.button("btn_sczx1_libao");
-		UI_Tools.showRedDotAction(gifts, redDots.giftBags(), pt(gifts.width - 8, gifts.height - 6));
+		this.tabs.mark(SHOP_PAGE.GIFTBAG, redDots.giftBags());
 	}
 
 	private onHeroChange(): void {

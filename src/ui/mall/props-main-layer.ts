@@ -1,31 +1,19 @@
-import { ui_shangcheng_daoju_json } from "#cfg/res.gen";
-import { int } from "#cfg/table";
+import { ui_shangcheng_daoju_json } from "#cfg/res";
+import { type ConfigRow, int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import {
-	Button,
-	find,
-	Panel,
-	type Size,
-	size,
-	TableView,
-	TableViewCell,
-	type TableViewSource,
-	Text,
-	type Widget,
-} from "#kit";
-import { DataManager } from "#model/data-manager";
-import { getItemByIdAndType, itemType } from "#model/items";
+import { Button, find } from "#kit";
+import { getItemByIdAndType, getItemsOf, itemType } from "#model/items";
 import { PropsManager } from "#model/mall/props-manager";
-import { MSG_ID_PROPS, MSG_RESULT_PROPS, Msg_Props } from "#msg/mall";
+import { MSG_RESULT_PROPS, Msg_Props } from "#msg/mall";
 import type { ReplyCallback } from "#net/net";
-import { ItemCell } from "#ui/framework/item-cell";
+import { GoodsPage, GoodsRow } from "#ui/framework/goods-page";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { SHOPCOST_TYPE } from "./buy-props-layer";
+import { type MallPage, SHOPCOST_TYPE } from "./args";
 
-type Good = ReturnType<typeof PropsManager.getSellPropsList>[number];
+type Good = ConfigRow<"item_shop">;
 
-const ROW = size(720, 170);
+const ROW_HEIGHT = 170;
 
 const REFUSALS: Record<number, string> = {
 	[MSG_RESULT_PROPS.ERROR]: STRID.GMDJST,
@@ -34,91 +22,60 @@ const REFUSALS: Record<number, string> = {
 };
 
 /** The mall's item page: goods whose price rises with every purchase of the day. */
-export class PropsMainLayer extends Panel implements TableViewSource {
-	private readonly table = new TableView();
-	private listArr: Good[] = [];
-
+export class PropsMainLayer extends GoodsPage<Good> implements MallPage {
 	constructor() {
-		super();
-		this.table.name = "list";
-		this.table.dataSource = this;
-		this.addChild(this.table);
-	}
-
-	open(): void {
-		this.table.size = this.size;
-		this.listArr = PropsManager.getSellPropsList();
-		this.table.reloadData();
+		super(ROW_HEIGHT, STRID.ZWSPIN);
 	}
 
 	// ---- the list
 
-	numberOfCellsInTableView(): number {
-		return this.listArr.length;
+	protected read(): Good[] {
+		return PropsManager.getSellPropsList();
 	}
-	tableCellSizeForIndex(): Size {
-		return ROW;
+	protected newRow(): UI_PropsCell {
+		return new UI_PropsCell((good) => this.onBuy(good));
 	}
-	tableCellAtIndex(table: TableView, index: number): TableViewCell {
-		const cell = (table.dequeueCell() as UI_PropsCell | null) ?? new UI_PropsCell(this.OnMsg);
-		cell.initData(this.listArr[index] as Good);
-		return cell;
+
+	// ---- taps
+
+	private onBuy({ type, shopid }: Good): void {
+		const good = { type: itemType(type), id: int(shopid), num: PropsManager.getPurchase(type, shopid).num };
+		SceneManager.getTopLayer().showBuyPropsLayer(SHOPCOST_TYPE.MALLPROP, good, this.OnMsg);
 	}
 
 	// ---- replies
 
-	private readonly OnMsg: ReplyCallback<"2033"> = (reply, stateCode, msgId) => {
-		if (msgId !== int(MSG_ID_PROPS)) return;
-		if (stateCode === MSG_RESULT_PROPS.OK && reply) {
-			Msg_Props.recv(reply);
-			this.succesCallBack();
-			return;
-		}
+	private readonly OnMsg: ReplyCallback<"2033"> = (reply, stateCode) => {
 		const refusal = REFUSALS[stateCode];
 		if (refusal) UI_Tools.showTips(refusal);
+		if (stateCode !== MSG_RESULT_PROPS.OK) return;
+		Msg_Props.recv(reply ?? {});
+		this.succesCallBack();
 	};
 
 	private succesCallBack(): void {
-		this.table.refresh();
-		SceneManager.UpdateRoleBaseInfoByTypelist([int(Msg_Props.clientInfo.shoptype)]);
+		const { shoptype, shopid, shopnum } = Msg_Props.clientInfo;
+		const bought = PropsManager.getPurchase(shoptype, shopid, int(shopnum));
+		this.redraw();
+		SceneManager.UpdateRoleBaseInfoByTypelist([bought.type]);
+		UI_Tools.showReward(getItemsOf(bought));
 	}
 }
 
 /** One good with its next price and what is left of it today. */
-class UI_PropsCell extends TableViewCell {
-	private readonly ui: Widget = this.addChild(UI_Tools.getUI(ui_shangcheng_daoju_json));
-	private readonly icon = ItemCell.inBox(find(this.ui, "panel_icon", Panel));
-	private readonly title = find(this.ui, "lb_name", Text);
-	private readonly words = find(this.ui, "lb_desc", Text);
-	private readonly left = find(this.ui, "lb_left", Text);
-	private readonly price = find(this.ui, "lb_price", Text);
+class UI_PropsCell extends GoodsRow<Good> {
 	private readonly buy = find(this.ui, "btn_buy", Button);
-	private info: Good | null = null;
 
-	constructor(callback: ReplyCallback<"2033">) {
-		super();
-		UI_Tools.onClick(this.buy, () => {
-			if (!this.info) return;
-			const { type, shopid } = this.info;
-			const good = { type: int(type), id: int(shopid), num: 1 };
-			SceneManager.getTopLayer().showBuyPropsLayer(SHOPCOST_TYPE.MALLPROP, good, callback);
-		});
+	constructor(private readonly onBuy: (good: Good) => void) {
+		super(ui_shangcheng_daoju_json);
 	}
 
-	initData(info: Good): void {
-		this.info = info;
-		const { type, shopid } = info;
-		const item = getItemByIdAndType(itemType(type), shopid);
-		const bought = PropsManager.getHaveBuyPropsTimes(shopid);
-		const limit = PropsManager.getPropAllCanBuyNum(DataManager.roleBaseInfo.vipLevel, shopid);
-		this.icon.setIcon(item?.img ?? "");
-		this.icon.setQuality(item?.quality ?? 0);
-		this.title.text = item?.name ?? "";
-		this.title.color = UI_Tools.getColorWithQualityBlack(item?.quality ?? 0);
-		this.words.text = item?.desc ?? "";
-		this.price.text = String(PropsManager.getPropPrice(shopid, bought + 1));
-		this.left.visible = limit !== -1;
-		this.left.text = bought < limit ? makeStr(STRID.JRKGMC, limit - bought) : STRID.YDGMSX;
-		UI_Tools.setBtnEnabled(this.buy, limit === -1 || bought < limit);
+	initData(good: Good): void {
+		const left = PropsManager.getLeftToday(good.shopid);
+		this.showItem(getItemByIdAndType(itemType(good.type), good.shopid));
+		this.write("lb_price", PropsManager.getNextPrice(good.shopid));
+		this.write("lb_left", left > 0 ? makeStr(STRID.JRKGMC, left) : STRID.YDGMSX).visible = Number.isFinite(left);
+		UI_Tools.onClick(this.buy, () => this.onBuy(good));
+		UI_Tools.setBtnEnabled(this.buy, left > 0);
 	}
 }

@@ -1,0 +1,51 @@
+import { ui_beibao1_json } from "#cfg/res";
+import { Button, director, find, layOut, listen, Node, Panel, size } from "#kit";
+import { RED_DOTS_CHANGED } from "#model/record/role-news";
+import { redDots } from "#model/red-dots";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { TabFrame } from "#ui/framework/tab-frame";
+import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { PACKAGE_PAGE, packageArgs } from "./args";
+import { AwakePackageLayer } from "./awake-package-layer";
+import { PropsPackageLayer } from "./props-package-layer";
+
+/** The bag. The awakening items have no tab in sight: only the awakening shop leads to them. */
+export class PackageMainLayer extends Node {
+	private readonly ui = this.addChild(UI_Tools.getUI(ui_beibao1_json));
+	private readonly tabs = new TabFrame<PropsPackageLayer | AwakePackageLayer>(
+		[
+			{ id: PACKAGE_PAGE.PROPSPACKAGE, button: this.button("btn_beibao1_daojue"), page: () => new PropsPackageLayer() },
+			{
+				id: PACKAGE_PAGE.AWAKEPACKAGE,
+				button: this.button("btn_beibao1_juexing"),
+				page: () => new AwakePackageLayer(),
+			},
+		],
+		(page, isFirst) => page.open(isFirst),
+	);
+
+	constructor() {
+		super();
+		this.ui.size = size(director.width, director.height);
+		layOut(this.ui);
+		this.tabs.fill(find(this.ui, "panel_pages", Panel));
+		UI_Tools.onClick(this.button("btn_back"), () => SceneManager.showLastLayer());
+		listen(this, RED_DOTS_CHANGED, () => this.showRedDot());
+	}
+
+	private button(name: string): Button {
+		return find(this.ui, name, Button);
+	}
+
+	protected override onEnter(): void {
+		SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.DEFAUT);
+		this.tabs.begin(packageArgs.page || PACKAGE_PAGE.PROPSPACKAGE);
+		packageArgs.page = 0;
+		this.showRedDot();
+	}
+
+	private showRedDot(): void {
+		this.tabs.mark(PACKAGE_PAGE.PROPSPACKAGE, redDots.warehouse());
+	}
+}

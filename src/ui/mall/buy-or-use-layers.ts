@@ -1,0 +1,104 @@
+/** One item that is bought for ingots and used on the spot. */
+import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
+import { ui_goumaidaoju_json } from "#cfg/res";
+import { type ConfigRow, int, type RowId, same } from "#cfg/table";
+import { STRID } from "#cfg/texts";
+import { find, Panel, Text } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { getItemByIdAndType, getTypeListByStr } from "#model/items";
+import { PropsManager } from "#model/mall/props-manager";
+import { MSG_use_item } from "#msg/bag";
+import { Msg_Props } from "#msg/mall";
+import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { showOnPaper } from "#ui/framework/goods-page";
+import { ItemCell } from "#ui/framework/item-cell";
+import { PopUpWindow } from "#ui/framework/pop-up-window";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { TopLayer } from "#ui/framework/top-layer";
+import { UI_Tools } from "#ui/framework/ui-tools";
+
+abstract class BuyOrUseLayer extends PopUpWindow {
+	itemId = 0;
+	abstract response_buy: ReplyCallback<"2033">;
+	abstract response_use: ReplyCallback<"1504">;
+	protected readonly buy = this.onButton("btn_gmdj_goumai", () => this.onBuy());
+	protected readonly use = this.onButton("btn_gmdj_shiyong", () => this.onUse());
+	private readonly icon = ItemCell.inBox(find(this.ui, "img_gmdj_icon", Panel));
+
+	constructor() {
+		super(ui_goumaidaoju_json, ["btn_gmdj_guanbi"]);
+	}
+
+	get table(): ConfigRow<"item"> | null {
+		return DataManager.getBaseItemInfoById(this.itemId);
+	}
+	protected get left(): number {
+		return PropsManager.getLeftToday(this.itemId);
+	}
+	protected get owned(): number {
+		return DataManager.roleBaseInfo.getItemNumByItemId(this.itemId);
+	}
+
+	protected draw(tip: string): void {
+		const item = getItemByIdAndType(ITEM_TYPE.ITEM, this.itemId);
+		if (item) showOnPaper(this.icon, find(this.ui, "lb_gmdj_mingcheng", Text), item);
+		this.write("lb_gmdj_tishi", tip);
+		this.write("lb_gmdj_shuliang", this.owned);
+		this.write("lb_gmdj_jiage", PropsManager.getNextPrice(this.itemId));
+		this.write("lb_gmdj_goumaicishu", this.left);
+		find(this.ui, "pl_gmdj_goumaicishu", Panel).visible = Number.isFinite(this.left);
+	}
+
+	private onBuy(): void {
+		if (this.left === 0) return UI_Tools.showTips(STRID.GMCSYY);
+		Msg_Props.clientInfo = { shoptype: ITEM_TYPE.ITEM, shopid: this.itemId, shopnum: 1 };
+		Msg_Props.send(this.response_buy);
+	}
+
+	private onUse(): void {
+		if (this.owned === 0) return UI_Tools.showTips((this.table?.itemName ?? "") + STRID.SLBZQX);
+		MSG_use_item.send(this.itemId, 0, 1, this.response_use);
+	}
+}
+
+/** Its opener hears of both replies, refreshes the player record and opens it again. It never closes by itself. */
+export class BuyOneItem extends BuyOrUseLayer {
+	response_buy: ReplyCallback<"2033"> = () => {};
+	response_use: ReplyCallback<"1504"> = () => {};
+
+	open(itemId: RowId, response_buy: ReplyCallback<"2033">, response_use: ReplyCallback<"1504">): void {
+		this.itemId = int(itemId);
+		this.response_buy = response_buy;
+		this.response_use = response_use;
+		this.draw(this.table?.desc ?? "");
+	}
+}
+
+/** Looks after its replies itself. Its opener finds it on the host by `TopLayer.TAG_USE_ITEM_LAYER`. */
+export class UseBaseItemLayer extends BuyOrUseLayer {
+	constructor(itemId: RowId) {
+		super();
+		this.tag = TopLayer.TAG_USE_ITEM_LAYER;
+		this.itemId = int(itemId);
+		this.reloadData();
+	}
+
+	readonly reloadData = (): void => {
+		if (!this.alive) return;
+		this.draw(same(this.itemId, ITEM_IDS.CRUSADE) ? STRID.JJNMQZ : "");
+		UI_Tools.setBtnEnabled(this.buy, this.left > 0);
+		UI_Tools.setBtnEnabled(this.use, this.owned > 0);
+	};
+
+	response_buy: ReplyCallback<"2033"> = (reply, stateCode, msgId) => {
+		if (stateCode !== MSG_STATE_OK) return UI_Tools.showErrorInfo(msgId, stateCode);
+		Msg_Props.recv(reply ?? {});
+		SceneManager.UpdateRoleBaseInfoByTypelist([ITEM_TYPE.ITEM], this.reloadData);
+	};
+	response_use: ReplyCallback<"1504"> = (reply, stateCode, msgId) => {
+		if (stateCode !== MSG_STATE_OK) return UI_Tools.showErrorInfo(msgId, stateCode);
+		MSG_use_item.recv(reply ?? {});
+		const gained = getTypeListByStr(MSG_use_item.serverInfo.reward);
+		SceneManager.UpdateRoleBaseInfoByTypelist([...gained, ITEM_TYPE.ITEM], this.reloadData);
+	};
+}

@@ -1,0 +1,38 @@
+import { ui_shangcheng_daoju_libaoyulan1_json, ui_shangcheng_daoju_libaoyulan2_json } from "#cfg/res";
+import type { RowId } from "#cfg/table";
+import { find, Panel } from "#kit";
+import { getItemsOf, type ItemRecord } from "#model/items";
+import { VipGiftBagManager } from "#model/mall/vip-gift-bag-manager";
+import { GoodsRow } from "#ui/framework/goods-page";
+import { PopUpWindow } from "#ui/framework/pop-up-window";
+import { RowList } from "#ui/framework/row-list";
+
+const ROW_HEIGHT = 140;
+
+/** What a VIP gift bag holds. */
+export class GiftBagDetailLayer extends PopUpWindow {
+	private readonly list = new RowList(() => new UI_GiftBagDetailCell());
+
+	constructor() {
+		super(ui_shangcheng_daoju_libaoyulan1_json);
+		const box = find(this.ui, "panel_list", Panel);
+		this.list.size = box.size;
+		this.list.heightOf = () => ROW_HEIGHT;
+		box.addChild(this.list);
+	}
+
+	open(bagId: RowId): void {
+		this.list.entries = getItemsOf(...VipGiftBagManager.getGiftBagInfoById(bagId));
+		this.list.reloadData();
+	}
+}
+
+class UI_GiftBagDetailCell extends GoodsRow<ItemRecord> {
+	constructor() {
+		super(ui_shangcheng_daoju_libaoyulan2_json);
+	}
+
+	initData(item: ItemRecord): void {
+		this.showItem(item);
+	}
+}
