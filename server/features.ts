@@ -14,7 +14,6 @@ import "./payment";
 import "./rankings";
 import "./role";
 import "./roll-call";
-import "./rotating-shop";
 import "./shops";
 import "./shops-member";
 import "./shops-rotating";
