@@ -11,6 +11,7 @@ import "./lineup";
 import "./login";
 import "./login-service";
 import "./payment";
+import "./recruit";
 import "./rankings";
 import "./role";
 import "./roll-call";

@@ -219,7 +219,6 @@ function introduce(role: PlayerRecord, id: Ids): void {
 		technologylevel: 30,
 		arenaRank: 128,
 		curTacticalId: int(role.roletactical[0]?.Id),
-		lefttime: clock.now() + 3 * DAY,
 		nextfreesjtime: clock.now() + DAY,
 		guajicity: role.roleeventcity.at(-1)?.cityId ?? 0,
 		passrewardid: CITIES,

@@ -143,8 +143,8 @@ function hall(): Painting {
 			[1, "#0e080a"],
 		])}</defs>
 		<rect width="720" height="1600" fill="url(#sky)"/>${stars(130, 560)}
-		<circle cx="596" cy="372" r="190" fill="url(#moon)" opacity="0.5"/><circle cx="596" cy="372" r="44" fill="#f6ecd4"/>
-		${mist(410, 12, "#5a3a68", 0.5)}
+		<circle cx="590" cy="262" r="190" fill="url(#moon)" opacity="0.5"/><circle cx="590" cy="262" r="44" fill="#f6ecd4"/>
+		${mist(300, 12, "#5a3a68", 0.5)}
 		${land(peaks(850, [20, 60, 330], [130, 44, 230], [600, 50, 250], [710, 56, 350]), 860, "url(#far)")}
 		<rect y="770" width="720" height="84" fill="#24121c"/><rect y="760" width="720" height="16" fill="#1b1730"/>
 		${palace(360, 826, 470, timber)}
@@ -196,16 +196,15 @@ function terrace(): Painting {
 	return { sharpness: 1.25, height: 1600, body };
 }
 
-// ---- the mall's windows: short phones see the band from 110 to 310 alone, and words stand at the left
+// ---- the mall's windows: short phones see the band from 110 to 310 alone
 
 function view(sky: string[], scene: string): Painting {
 	const body = `<defs>${DEFS}${gradient(
 		"sky",
 		sky.map((color, i) => [(i / (sky.length - 1)) * 0.7, color] as const),
-	)}
-		<linearGradient id="words"><stop offset="0" stop-color="#120806" stop-opacity="0.86"/><stop offset="0.36" stop-color="#120806" stop-opacity="0.62"/><stop offset="0.6" stop-color="#120806" stop-opacity="0"/></linearGradient></defs>
+	)}</defs>
 		<rect width="720" height="420" fill="url(#sky)"/>${scene}
-		<rect width="720" height="420" fill="url(#words)"/><rect width="720" height="420" filter="url(#grain)" opacity="0.3"/>`;
+		<rect width="720" height="420" filter="url(#grain)" opacity="0.3"/>`;
 	return { sharpness: 1.5, height: 420, body };
 }
 
@@ -264,6 +263,14 @@ function camp(): Painting {
 	);
 }
 
+/** Lies over the left of a window, behind its words. */
+function shade(): Painting {
+	const stop = (at: number, opacity: number): string =>
+		`<stop offset="${at}" stop-color="#120806" stop-opacity="${opacity}"/>`;
+	const body = `<linearGradient id="shade">${stop(0, 0.86)}${stop(0.6, 0.64)}${stop(1, 0)}</linearGradient><rect width="256" height="8" fill="url(#shade)"/>`;
+	return { sharpness: 1, width: 256, height: 8, body };
+}
+
 // ---- lights: white, for figures to colour
 
 const light = (body: string, width = 512): Painting => ({ sharpness: 1, width, height: 512, body });
@@ -311,5 +318,6 @@ await paintAll({
 	zhaomu_jiuguan: inn,
 	zhaomu_gongdian: court,
 	zhaomu_junying: camp,
+	zhaomu_yinying: shade,
 });
 await paintAll({ rays, circle, beam, tally }, "res/armature/zhaomu");

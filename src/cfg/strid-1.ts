@@ -712,6 +712,7 @@ export const STRID_1 = {
 	JRSYBS: "Races left today: ",
 	JRSYC: "Refreshes left today: #1",
 	JRSYCSNN: "Left today: #1/#2",
+	JRSYN: "Left today: #1",
 	JRSYSX: "Refreshes left today: #1",
 	JRTZCSYYW: "No fights left today",
 	JRXYC: "Next floor",

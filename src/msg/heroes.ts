@@ -3,6 +3,7 @@ import type { response2481, response2482 } from "#cfg/messages.gen";
 import { int, type RowId } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
+import { sender } from "./player-request";
 
 export const MSG_ID_SYNTHESIS_TANK = "2073";
 export const MSG_ID_HEROROSTER_ACTIVE = "2481";
@@ -22,8 +23,7 @@ export const MSG_Synthesis_tank = {
 	clientInfo: { tankchipid: 0 },
 
 	send(callback?: ReplyCallback<"2073">, errCallback?: ErrorCallback): void {
-		const { uid, serverId } = DataManager;
-		const request = { uid, serverid: serverId, ...MSG_Synthesis_tank.clientInfo };
+		const request = { ...sender(), ...MSG_Synthesis_tank.clientInfo };
 		NET.send(request, MSG_ID_SYNTHESIS_TANK, callback, errCallback);
 	},
 	recv(): void {},
@@ -33,8 +33,7 @@ export const MSG_heroRoster_active = {
 	serverInfo: {} as response2481,
 
 	send(taskId: RowId, callback: ReplyCallback<"2481">, errCallback?: ErrorCallback): void {
-		const { uid, serverId } = DataManager;
-		NET.send({ uid, serverid: serverId, taskId: int(taskId) }, MSG_ID_HEROROSTER_ACTIVE, callback, errCallback);
+		NET.send({ ...sender(), taskId: int(taskId) }, MSG_ID_HEROROSTER_ACTIVE, callback, errCallback);
 	},
 	recv(reply: response2481 = {}): void {
 		MSG_heroRoster_active.serverInfo = reply;
@@ -47,9 +46,8 @@ export const MSG_heroRoster_lock = {
 
 	/** `fieldGuideId`: all pages that are locked from now on, each id after a ";". */
 	send(fieldGuideId: string, callback: ReplyCallback<"2482">, errCallback?: ErrorCallback): void {
-		const { uid, serverId } = DataManager;
 		MSG_heroRoster_lock.clientInfo = { fieldGuideId };
-		NET.send({ uid, serverid: serverId, fieldGuideId }, MSG_ID_HEROROSTER_LOCK, callback, errCallback);
+		NET.send({ ...sender(), fieldGuideId }, MSG_ID_HEROROSTER_LOCK, callback, errCallback);
 	},
 	recv(reply: response2482 = {}): void {
 		MSG_heroRoster_lock.serverInfo = reply;

@@ -2,7 +2,8 @@
 import type { response1301, response1302 } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
 import { FULL_PRICE, MSG_YINYUAN_TYPE } from "#model/tables/draws";
-import { NET, type ReplyCallback } from "#net/net";
+import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
+import { sender } from "./player-request";
 
 export const MSG_ID_YINYUAN = "1301";
 export const MSG_ID_LUCKYTANK = "1302";
@@ -37,12 +38,12 @@ export const MSG_yinyuan = {
 	clientInfo: { yinyuanType: 0, isDiscount: false },
 	serverInfo: NO_DRAW,
 
-	send(callback: ReplyCallback<"1301">): void {
-		const { uid, serverId, roleBaseInfo } = DataManager;
+	send(callback: ReplyCallback<"1301">, errCallback?: ErrorCallback): void {
+		const { roleBaseInfo } = DataManager;
 		const { clientInfo } = MSG_yinyuan;
 		const calltype = clientInfo.yinyuanType;
 		clientInfo.isDiscount = calltype === MSG_YINYUAN_TYPE.SHENJIANG_ONE && roleBaseInfo.discountsj !== FULL_PRICE;
-		NET.send({ uid, serverid: serverId, calltype }, MSG_ID_YINYUAN, callback);
+		NET.send({ ...sender(), calltype }, MSG_ID_YINYUAN, callback, errCallback);
 	},
 	recv(reply: response1301 | undefined): void {
 		MSG_yinyuan.serverInfo = { ...NO_DRAW, ...reply };
@@ -55,8 +56,7 @@ export const MSG_luckyTank = {
 	serverInfo: { starpoint: 0 },
 
 	send(callback?: ReplyCallback<"1302">): void {
-		const { uid, serverId } = DataManager;
-		NET.send({ uid, serverid: serverId, ...MSG_luckyTank.clientInfo }, MSG_ID_LUCKYTANK, callback);
+		NET.send({ ...sender(), ...MSG_luckyTank.clientInfo }, MSG_ID_LUCKYTANK, callback);
 	},
 	recv({ starpoint = 0 }: response1302 = {}): void {
 		MSG_luckyTank.serverInfo = { starpoint };

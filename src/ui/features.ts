@@ -8,6 +8,7 @@ export const features: readonly (() => Promise<unknown>)[] = [
 	() => import("./growth"),
 	() => import("./mall"),
 	() => import("./bag"),
+	() => import("./recruit"),
 	() => import("./prompts"),
 	() => import("./heroes"),
 	() => import("./equipment"),

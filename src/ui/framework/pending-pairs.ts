@@ -52,13 +52,6 @@ export const PENDING_PAIRS = [
 	["showItemInfo", "", "itemInfoLayer"],
 
 	// ---- recruitment
-	["showZhaoXianShowTankOne", "removeZhaoXianShowTankOne", "ZhaoXian_ShowTank_One"], // ZhaoXian_ShowTank_One.open(type, info, owner)
-	["showZhaoXianShowTankTen", "removeZhaoXianShowTankTen", "ZhaoXian_ShowTank_Ten"], // ZhaoXian_ShowTank_Ten.open(type, info, owner)
-	["", "removeXingYunMingJiang", ""], // XingYunMingJiangLayer; nobody opens it
-	["showZhanJiangZhaoMuLayer", "removeZhanJiangZhaoMuLayer", ""], // ZhanJiangZhaoMuLayer.open(owner)
-	["showShenJiangZhaoMuLayer", "removeShenJiangZhaoMuLayer", ""], // ShenJiangZhaoMuLayer.open(owner)
-	["showZhaoXianYuLanLayer", "removeZhaoXianYuLanLayer", ""], // ZhaoXianYuLanLayer.open(type)
-	["showZhenYing_ShowTankChip_Ten", "removeZhenYing_ShowTankChip_Ten", ""], // ZhenYing_ShowTankChip_Ten.open(list)
 
 	// ---- equipment
 	["showChooseListLayer", "removeChooseListLayer", "chooseListLayer"], // ChooseListLayer.open()

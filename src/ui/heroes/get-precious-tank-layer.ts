@@ -65,6 +65,7 @@ export class GetPreciousTankLayer extends TopBaseLayer {
 		}
 		const host = SceneManager.getTopLayer();
 		host.removeGetPreciousTankLayer();
-		if (this.type === PRECIOUSTANK_GETWAY.HECHENG) return;
+		if (this.type === PRECIOUSTANK_GETWAY.DANCHOU) host.ZhaoXian_ShowTank_One?.runPanelMoveToCenter();
+		if (this.type === PRECIOUSTANK_GETWAY.SHILIANCHOU) host.ZhaoXian_ShowTank_Ten?.runAnimation();
 	}
 }
