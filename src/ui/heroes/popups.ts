@@ -1,4 +1,5 @@
 import { ITEM_TYPE } from "#cfg/item-type";
+import { SELL_TYPE } from "#ui/framework/choice-list";
 import { definePairs, type PairsOf, pair } from "#ui/framework/top-layer";
 import { PRECIOUSTANK_GETWAY } from "./args";
 import { GetPreciousTankLayer } from "./get-precious-tank-layer";
@@ -17,7 +18,7 @@ const heroes = {
 		"showSellChooseByQualityLayer",
 		"removeSellChooseByQualityLayer",
 		SellChooseByQualityLayer,
-		{ sample: () => [1, [2]], samples: { treasures: () => [5] } },
+		{ sample: () => [SELL_TYPE.TANK, [2]], samples: { treasures: () => [SELL_TYPE.TREASURE] } },
 	),
 };
 definePairs(heroes);

@@ -1,26 +1,12 @@
 import { QUALITY_SELL } from "#cfg/hero-kinds";
 import { ui_chushou4_1_json, ui_chushou4_2_json } from "#cfg/res";
 import { textOf } from "#cfg/texts";
-import { CheckBox, find, type Node, Panel, Text } from "#kit";
+import { CheckBox, find, Panel, Text } from "#kit";
+import { ChoiceList, SELL_QUALITIES, SELL_TYPE, type SellType } from "#ui/framework/choice-list";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-
-const SELL_TYPE = { TANK: 1, TANKCHIP: 2 };
-const SELL_QUALITIES: Record<number, number[]> = {
-	1: [2, 3],
-	2: [3, 4],
-	3: [2, 3],
-	4: [3, 4],
-	5: [3],
-	6: [3, 4],
-	7: [3, 4],
-	8: [3, 4],
-};
-interface Chooser extends Node {
-	updateByChoose?(chosen: number[], cancelled: number[]): void;
-}
 
 /** Ticks whole qualities of a list of things for sale, or unticks them. The list hears of it on "Confirm" alone. */
 export class SellChooseByQualityLayer extends PopUpWindow {
@@ -35,13 +21,12 @@ export class SellChooseByQualityLayer extends PopUpWindow {
 		this.onButton("btn_chushou4_queding", () => this.onSure());
 	}
 
-	/** `type`: a value of `SELL_TYPE`. */
-	open(type: number, qualityArr: readonly number[] = []): void {
+	open(type: SellType, qualityArr: readonly number[] = []): void {
 		this.isHeroes = type === SELL_TYPE.TANK || type === SELL_TYPE.TANKCHIP;
 		this.qualityArr = qualityArr;
 		this.chooseArr = new Set(qualityArr);
 		this.options.removeChildren();
-		for (const quality of SELL_QUALITIES[type] ?? []) this.addOption(quality);
+		for (const quality of SELL_QUALITIES[type]) this.addOption(quality);
 	}
 
 	private addOption(quality: number): void {
@@ -71,7 +56,7 @@ export class SellChooseByQualityLayer extends PopUpWindow {
 		const host = SceneManager.getTopLayer();
 		const cancelArr = this.qualityArr.filter((quality) => !this.chooseArr.has(quality));
 		this.remove();
-		const list: Chooser | null = this.isHeroes ? host.tankSellLayer : host.chooseListLayer;
-		list?.updateByChoose?.([...this.chooseArr], cancelArr);
+		const list = this.isHeroes ? host.tankSellLayer : host.chooseListLayer;
+		if (list instanceof ChoiceList) list.updateByChoose([...this.chooseArr], cancelArr);
 	}
 }

@@ -15,6 +15,7 @@ import { XINGYUNZHI_MAX, ZhaoXianManager } from "#model/recruit/zhao-xian-manage
 import { MSG_YINYUAN_TYPE } from "#model/tables/draws";
 import { MSG_ID_LUCKYTANK, MSG_ID_YINYUAN, MSG_luckyTank, MSG_RESULT_YINYUAN, MSG_yinyuan } from "#msg/recruit";
 import type { ReplyCallback } from "#net/net";
+import { CHOOSEREWARD_OPENTYPE } from "#ui/bag/args";
 import { altarTop, backdrop, showCamp } from "#ui/framework/hero-stage";
 import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -186,16 +187,12 @@ export class ZhenYingJiangXingLayer extends Node {
 
 	private onXingYunMingJiang(): void {
 		const choices = this.luckyTankList.map((id) => ({ type: ITEM_TYPE.TANK, id: int(id), num: 1 }));
-		SceneManager.getTopLayer().showChooseRewardLayer(choices, 1, undefined, onLuckyHero);
+		SceneManager.getTopLayer().showChooseRewardLayer(choices, CHOOSEREWARD_OPENTYPE.CHOOSELUCKYTANK, null, onLuckyHero);
 	}
 }
 
 /** The request names a hero by its place alone: with the next camp, the player would pay for another one. */
-function closeChoice(): void {
-	const host = SceneManager.getTopLayer();
-	host.removeChooseRewardLayer();
-	host.removeChooseReward8Layer();
-}
+const closeChoice = (): void => SceneManager.getTopLayer().removeChooseRewardLayer();
 
 export const onLuckyHero: ReplyCallback<"1302"> = (reply, stateCode) => {
 	if (stateCode !== MSG_RESULT_YINYUAN.OK) return showRefusal(LUCKY_REFUSALS, MSG_ID_LUCKYTANK, stateCode);
