@@ -9,7 +9,7 @@ import { AWAKE_PILL, type AwakenLack, nextStep } from "#model/tank/awakening";
 import { BREAK_STONE } from "#model/tank/break-through";
 import { CULTIVATE_PRICES, CULTIVATION_PILL, type CultivateAttr, readCultivation } from "#model/tank/cultivation";
 import { DESTINY_STONE, TANKDESTINY_MAXLEVEL } from "#model/tank/destiny";
-import { type LegendaryInfo, MAX_LEGENDARY_LEVEL } from "#model/tank/legendary";
+import { nextRank } from "#model/tank/legendary";
 import { runeOf } from "#model/tank/rank-steps";
 import { TankManager } from "#model/tank/tank-manager";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
@@ -68,15 +68,17 @@ complete(weighHeroes);
 const ZHOU_YU = 80006;
 const GUAN_YU = 80011;
 const ZHOU_CANG = 80036;
+const CAO_CAO = 80001;
 const KEEPER_OF_THE_BLADE = 800112;
 
-/** One hero has a legendary rank; another one a cultivation to keep or drop, and a vice hero. There is enough to grow on. */
+/** One hero has a legendary rank, one a star; another one a cultivation to keep or drop, and a vice hero. There is enough to grow on. */
 fill((account) => {
-	const heroes = [ZHOU_YU, GUAN_YU, ZHOU_CANG].map((kind) =>
+	const heroes = [ZHOU_YU, GUAN_YU, ZHOU_CANG, CAO_CAO].map((kind) =>
 		account.role.roletank.find(({ tankID }) => tankID === kind),
 	);
-	const [legend, hero, vice] = heroes;
-	if (!legend || !hero || !vice) return;
+	const [legend, hero, vice, star] = heroes;
+	if (!legend || !hero || !vice || !star) return;
+	star.tankwakeLevel = 10;
 	const type = DataManager.getBaseTankInfoById(ZHOU_YU)?.Tanktype ?? "";
 	legend.tankwakeLevel = 7;
 	legend.tankWakeInfo = `${TankManager.getLegendaryInfo(legend.tankwakeLevel, type)?.equipArr[0]};`;
@@ -209,13 +211,6 @@ grow("2029", (account, hero) => tryDestiny(account, hero, Number.POSITIVE_INFINI
 
 const risesByRanks = (account: Account, hero: Hero): boolean => ask(account, hero, TankManager.risesByLegendaryRanks);
 
-/** What the hero's next rank takes; null after the last one. */
-function nextRank({ tankwakeLevel, tankID }: Hero): LegendaryInfo | null {
-	const kind = DataManager.getBaseTankInfoById(tankID);
-	if (!kind || tankwakeLevel >= MAX_LEGENDARY_LEVEL) return null;
-	return TankManager.getLegendaryInfo(tankwakeLevel, kind.Tanktype);
-}
-
 /** Looks for runes: what stays in the bag without them, and the fragments for those that aren't there. */
 function gatherRunes({ role }: Account, ids: readonly number[]): { left: PlayerRecord["rolerune"]; fragments: string } {
 	const bag = role.rolerune.map((rune) => ({ ...rune }));
@@ -232,7 +227,7 @@ function gatherRunes({ role }: Account, ids: readonly number[]): { left: PlayerR
 /** With the rise the hero also puts on the runes that he doesn't wear yet. */
 function riseInRank(account: Account, hero: Hero): Answer<"2024"> {
 	const { role } = account;
-	const step = nextRank(hero);
+	const step = ask(account, hero, nextRank);
 	if (!isOpen(account, LEVELLIMIT_TYPE.LEGENDARY)) return MSG_RESULT_TANK.LACKLEVEL;
 	if (!step) return MSG_RESULT_TANK.AWAKEMAX;
 	if (hero.tankBreakthrough < step.breakLimit) return MSG_RESULT_TANK.BREAKLIMIT;
@@ -256,9 +251,10 @@ function takeStep(account: Account, hero: Hero): Answer<"2024"> {
 }
 
 /** Takes the rune for a place out of the bag; says whether that could be done. */
-function takeRune({ role }: Account, hero: Hero, wish: string): boolean {
+function takeRune(account: Account, hero: Hero, wish: string): boolean {
+	const { role } = account;
 	const rune = role.rolerune.find(({ runeId, runeNum }) => runeId === runeOf(wish) && runeNum > 0);
-	if (!rune || !nextRank(hero)?.equipArr.includes(wish)) return false;
+	if (!rune || !ask(account, hero, nextRank)?.equipArr.includes(wish)) return false;
 	rune.runeNum--;
 	if (rune.runeNum === 0) role.rolerune = role.rolerune.filter((one) => one !== rune);
 	return true;

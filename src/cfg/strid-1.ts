@@ -647,7 +647,7 @@ export const STRID_1 = {
 	JJSB: "The legendary rank could not be raised.",
 	JJSHCS: "The rune could not be composed.",
 	JJSHI: "Rune",
-	JJSHJJS: "Wear all the runes first.",
+	JJSHJJS: "A rune is still missing.",
 	JJSSP: "Rune fragment",
 	JJSYMZ: "Nobody can snatch from you during a truce",
 	JJWS: "Peerless heroes",

@@ -6,6 +6,7 @@ export const features: readonly (() => Promise<unknown>)[] = [
 	() => import("./login"),
 	() => import("./lineup"),
 	() => import("./growth"),
+	() => import("./awakening"),
 	() => import("./mall"),
 	() => import("./bag"),
 	() => import("./recruit"),

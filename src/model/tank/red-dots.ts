@@ -1,5 +1,5 @@
 /** Where the player could do something for his heroes now. */
-import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
+import { ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import type { ItemRecord } from "#model/items";
@@ -8,7 +8,7 @@ import { tacticRules } from "#model/record/tactic-rules";
 import { session } from "#model/session";
 import { AWAKE_PILL, nextStep } from "./awakening";
 import { TankBreakThrough } from "./break-through";
-import { MAX_LEGENDARY_LEVEL, TankLegendary } from "./legendary";
+import { LEGENDARY_STATE, nextRank, TankLegendary } from "./legendary";
 import { TankLevels } from "./levels";
 import { TankLookups } from "./lookups";
 import { lineup } from "./partners";
@@ -105,16 +105,11 @@ export const TankRedDots = {
 	/** A rune to wear, or the next legendary rank. */
 	isShowRedDotOfLegendary(seqId: string): boolean {
 		const hero = heroFor(LEVELLIMIT_TYPE.LEGENDARY, seqId);
-		const kind = hero?.getBaseInfo();
-		if (!hero || !TankRankSteps.risesByLegendaryRanks(hero) || hero.tankwakeLevel >= MAX_LEGENDARY_LEVEL) return false;
-		const step = TankLegendary.getLegendaryInfo(hero.tankwakeLevel, kind?.Tanktype ?? 0);
+		const step = hero && nextRank(hero);
 		if (!step) return false;
-		if (step.equipArr.some((slot) => isToWear(seqId, slot))) return true;
 		return (
-			step.equipArr.every((slot) => isWorn(seqId, slot)) &&
-			hero.tankBreakthrough >= step.breakLimit &&
-			hero.tankLevel >= step.levelLimit &&
-			session.roleBaseInfo.getItemNumByItemId(ITEM_IDS.GODCELL) >= step.godNum
+			step.equipArr.some((slot) => isToWear(seqId, slot)) ||
+			TankLegendary.getLegendaryState(hero) === LEGENDARY_STATE.CAN
 		);
 	},
 

@@ -93,13 +93,6 @@ export const PENDING_PAIRS = [
 	["", "removeMainTaskLayer", ""], // MainTaskLayer; nobody opens it
 	["showTaskMainLayer", "removeTaskMainLayer", "taskMainLayer"], // TaskMainLayer()
 
-	// ---- awakening, legendary runes
-	["showLegendaryRuneLayer", "removeLegendaryRuneLayer", ""], // TopLegendaryRuneLayer.open(tankId, itemPos, runeId, callback)
-	["showAwakeItemInfoLayer", "removeAwakeItemInfoLayer", ""], // AwakeItemInfoLayer.open(awakeId, type, openType)
-	["showAwakeEquipComposeLayer", "removeAwakeEquipComposeLayer", ""], // AwakeEquipComposeLayer.open(awakeId, openType)
-	["showPropPreviewLayer", "removePropPreviewLayer", ""], // PropPreviewLayer.open(infoArr); nobody opens it
-	["showTankAwakeSuccessLayer", "removeTankAwakeSuccessLayer", ""], // TankAwakeSuccessLayer.open(tankId)
-	["showAwakeNeedMaterialLayer", "removeAwakeNeedMaterialLayer", ""], // AwakeNeedMaterialListLayer.open(info, callback)
 
 	// ---- heroes and their collection
 	["showTopHeroRosterAttributeLayer", "removeTopHeroRosterAttributeLayer", ""], // TopHeroRosterAttributeLayer.open()

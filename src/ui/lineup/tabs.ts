@@ -1,6 +1,5 @@
 /** The pages of the lineup: how their tabs look, and which hero may open which. */
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
-import { int } from "#cfg/table";
 import { STRID, type TextId } from "#cfg/texts";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import type { RoleTank } from "#model/record/role-tank";
@@ -19,7 +18,7 @@ export interface Tab {
 	only?: [has: (hero: RoleTank) => boolean, otherwise: TextId];
 }
 
-const hasLegend = (hero: RoleTank): boolean => int(hero.getBaseInfo()?.isawke) > 0;
+const hasLegend = TankManager.risesByLegendaryRanks;
 
 const { LEVELUP, BREAK, CULTIVATE, DESTINY, AWAKEN, EQUIPMENT, LEGENDARY, WEAPON, VICEHERO } = TANKOPENWINDOW_ID;
 

@@ -1,0 +1,65 @@
+import { ATTRI_NAME, IS_ATTRI_PERCENT } from "#cfg/attributes";
+import { ITEM_TYPE } from "#cfg/item-type";
+import { ui_zhenrong_fuwenhecheng_json } from "#cfg/res";
+import { ROLE_FLAG } from "#cfg/role-flag";
+import { int, type RowId } from "#cfg/table";
+import { makeStr, STRID, textOf } from "#cfg/texts";
+import { Button, find } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { RuneChipManager } from "#model/equipment/rune-chip-manager";
+import { getItemByIdAndType, getItemListByStr } from "#model/items";
+import { attributePairs } from "#model/tables/attribute-maps";
+import { TankManager } from "#model/tank/tank-manager";
+import { MSG_Synthesis_awake_equip } from "#msg/equipment";
+import { MSG_RESULT_TANK, MSG_tank_wearAwakeEquip } from "#msg/tank";
+import type { ReplyCallback } from "#net/net";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { hearComposing, ThingWindow } from "./thing-window";
+
+/** The rune that a slot asks for: to be worn, or to be composed first. */
+export class TopLegendaryRuneLayer extends ThingWindow {
+	constructor() {
+		super(ui_zhenrong_fuwenhecheng_json, ["btn_arfwhc_guanbi"]);
+		this.write("lb_title", STRID.JJSHI);
+	}
+
+	/** `callback` hears the answer to wearing; `composed` is told when the bag has changed. */
+	open(tankId: string, itemPos: RowId, runeId: RowId, callback?: ReplyCallback<"2027">, composed?: () => void): void {
+		this.updateInfo(runeId);
+		this.onButton("btn_arfwhc_zhuangbei", () => {
+			MSG_tank_wearAwakeEquip.send(tankId, itemPos, runeId, callback);
+			this.remove();
+		});
+		this.onButton("btn_arfwhc_hecheng", () => this.compose(runeId, composed));
+	}
+
+	private updateInfo(runeId: RowId): void {
+		const rune = getItemByIdAndType(ITEM_TYPE.RUNE, runeId);
+		if (!rune) return;
+		const owned = TankManager.getAwakeItemNum(runeId);
+		const [id = "", value = 0] = attributePairs(DataManager.getBaseRuneInfoById(runeId)?.value)[0] ?? [];
+		const unit = IS_ATTRI_PERCENT[int(id)] ? "%" : "";
+		this.showThing(rune);
+		this.write("lb_desc", rune.desc);
+		this.write("lb_count", owned);
+		this.write("lb_attributes", `${makeStr(STRID.CZNM, textOf(ATTRI_NAME[int(id)]))}${value}${unit}`);
+		find(this.ui, "btn_arfwhc_zhuangbei", Button).visible = owned > 0;
+		find(this.ui, "btn_arfwhc_hecheng", Button).visible = owned === 0;
+	}
+
+	private compose(runeId: RowId, composed?: () => void): void {
+		const fragments = RuneChipManager.getRuneChipInfoByRuneId(runeId);
+		if (!fragments) return UI_Tools.showTips(STRID.HCCLBZ);
+		const heard = hearComposing({
+			refusals: { [MSG_RESULT_TANK.ERROR]: STRID.JJSHCS },
+			flags: [ROLE_FLAG.ROLE, ROLE_FLAG.RUNE_CHIP, ROLE_FLAG.RUNE],
+			accepted: () => UI_Tools.showReward(getItemListByStr(`${ITEM_TYPE.RUNE},${runeId},1;`)),
+			done: () => {
+				if (!this.running) return;
+				this.updateInfo(runeId);
+				composed?.();
+			},
+		});
+		MSG_Synthesis_awake_equip.send(fragments.id, heard);
+	}
+}
