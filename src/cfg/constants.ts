@@ -61,4 +61,4 @@ export const g_CNNum: NameList = [
 ];
 
 /** A value cut to two decimals, never rounded up. */
-export const fixFloat = (value: number): number => Math.trunc(value * 100) / 100;
+export const fixFloat = (value: number): number => Math.trunc(Number((value * 100).toFixed(6))) / 100;

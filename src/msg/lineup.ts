@@ -1,14 +1,17 @@
 /** Who stands in the lineup, and who wears what. The screens fetch what has changed. */
 import { LOAD_FLAG } from "#cfg/hero-kinds";
+import type { response2010 } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
-import { NET, type ReplyCallback } from "#net/net";
+import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
 
 export const MSG_ID_WEAR_EQUIPMENT = "2001";
 export const MSG_ID_WEAR_TREASURE = "2004";
+export const MSG_ID_EQUIP_QUICKINTENSIFY = "2010";
 export const MSG_ADJUST_FORMATION = "2025";
+export const MSG_ID_WEAPON_EQUIP = "2401";
 
 /** A value of `LOAD_FLAG`. */
-type WearFlag = (typeof LOAD_FLAG)[keyof typeof LOAD_FLAG];
+export type WearFlag = (typeof LOAD_FLAG)[keyof typeof LOAD_FLAG];
 
 export const MSG_wear_equipment = {
 	clientInfo: { flag: "", tankID: "", equipId: "", targetEquipId: "" },
@@ -47,6 +50,31 @@ export const MSG_wear_treasure = {
 	recv(): void {},
 };
 
+export const MSG_weapon_equip = {
+	/** `state`: a `LOAD_FLAG` as a number. A swap does not name the banner that comes off. */
+	send(weaponProductionSeqId: string, tankSeqId: string, state: number, callback?: ReplyCallback<"2401">): void {
+		const { uid, serverId } = DataManager;
+		NET.send({ uid, serverid: serverId, weaponProductionSeqId, tankSeqId, state }, MSG_ID_WEAPON_EQUIP, callback);
+	},
+	recv(): void {},
+};
+
+export const MSG_RESULT_QUICKINTENSIFY = { ERROR: 0, OK: 1, GOLDNOTENOUGH: 2, FULLLEVEL: 3 } as const;
+
+/** Strengthens all that a hero wears, as far as coins and the player's level go. */
+export const MSG_equip_quickIntensify = {
+	/** Steps taken, levels gained, critical steps; coins spent and left. */
+	serverInfo: { strengtime: 0, uplevel: 0, crittime: 0, costMoney: 0, leftMoney: 0 },
+
+	send(tankSeqid: string, callback?: ReplyCallback<"2010">, errCallback?: ErrorCallback): void {
+		const { uid, serverId } = DataManager;
+		NET.send({ uid, serverid: serverId, tankSeqid }, MSG_ID_EQUIP_QUICKINTENSIFY, callback, errCallback);
+	},
+	recv({ strengtime = 0, uplevel = 0, crittime = 0, costMoney = 0, leftMoney = 0 }: response2010): void {
+		MSG_equip_quickIntensify.serverInfo = { strengtime, uplevel, crittime, costMoney, leftMoney };
+	},
+};
+
 const MOVES = 1;
 const COMES_IN = 0;
 
@@ -71,7 +99,7 @@ export const MSG_adjust_formation = {
 	},
 
 	/** `site`: the place to go to, 0 to 5. */
-	send(tankSeqId: string, site: number, flag: number, callback?: ReplyCallback<"2025">): void {
+	send(tankSeqId: string, site: number, flag: number, callback?: ReplyCallback<"2025">, errCallback?: ErrorCallback): void {
 		const places = DataManager.roleBaseInfo.matrix?.siteList ?? [];
 		const from = places.indexOf(tankSeqId);
 		MSG_adjust_formation.clientInfo = {
@@ -83,7 +111,7 @@ export const MSG_adjust_formation = {
 		};
 		const { uid, serverId } = DataManager;
 		const move = from === -1 ? { type: COMES_IN } : { type: MOVES, Site1: from + 1 };
-		NET.send({ uid, serverid: serverId, tankSeqId, site: site + 1, ...move }, MSG_ADJUST_FORMATION, callback);
+		NET.send({ uid, serverid: serverId, tankSeqId, site: site + 1, ...move }, MSG_ADJUST_FORMATION, callback, errCallback);
 	},
 	recv(): void {},
 };

@@ -43,7 +43,7 @@ function growthSections(piece: RoleEquip | RoleTreasure): GearSection[] {
 		{
 			title: words.strengthen,
 			values: [reached("QHDJ", level, piece.getMaxUpgradeLevel()), ...gainsOf(piece.getUpgradeEffect())],
-			button: STRENGTHEN,
+			button: { ...STRENGTHEN, isGuided: true },
 		},
 		{
 			title: "JLSX",

@@ -24,11 +24,13 @@ export interface Member {
 /** A titled box. What it has stands in this order, from the top. */
 export interface Section<Action = never> {
 	title: TextId;
+	/** In place of the title: a name. */
+	caption?: string;
 	heading?: { text: string; quality: number };
 	stars?: number;
 	members?: Member[];
 	/** In two columns, unless a button takes the right one. */
 	values?: NamedValue[];
 	lines?: Line[];
-	button?: { label: TextId; action: Action };
+	button?: { label: TextId; action: Action; isGuided?: boolean };
 }

@@ -15,7 +15,7 @@ export interface CoopPartnerInfo {
 }
 
 /** From this level on the lead's uniform stands for the hero whose it is. */
-const SPEAKING_UNIFORM = 120;
+export const SPEAKING_UNIFORM = 120;
 
 /** The kinds that take part in the hero's skill, mostly its own among them; null without such a skill. */
 function participants(hero: RoleTank): string[] | null {

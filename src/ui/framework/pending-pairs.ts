@@ -38,18 +38,8 @@ export const PENDING_PAIRS = [
 	["showMessageCenterLayer", "removeMessageCenterLayer", ""], // MessageCenterLayer.open(data)
 
 	// ---- lineup
-	["showTopTankAttributeInfoLayer", "removeTopTankAttributeInfoLayer", ""], // TopTankAttributeInfoLayer.open(tankInfo)
-	["showTopChooseViceHeroListLayer", "removeTopChooseViceHeroListLayer", ""], // TopChooseViceHeroListLayer.open(mainHeroId, type, fateId, callback, selfInfo)
-	["showTopViceHeroCooperationSkillLayer", "removeTopViceHeroCooperationSkillLayer", ""], // TopViceHeroCooperationSkillLayer.open(heroInfo)
-	["showTopTankFateInfoLayer", "removeTopTankFateInfoLayer", ""], // TopTankFateInfoLayer.open(tankInfo)
 
 	// ---- lineup pickers, details of owned things
-	["showTankInfo", "", ""], // HeroInfoLayer.showTank(tank, isScrolling?, isHelper?); takes itself off
-	["showFormationLayer", "", ""], // FormationLayer(); takes itself off
-	["showChooseItemLayer", "removeChooseItemLayer", ""], // new ChooseItemLayer(targetTank, targetItem, type, part, callback); takes itself off
-	// ItemInfoLayer, retained: put on the host first, then showItem(item, type, isShowOperateLayer = false, callback?), type
-	// being ITEM_EQUIP 1, ITEM_TREASURE 2 or ITEM_WEAPON 3 of the class. It takes itself off.
-	["showItemInfo", "", "itemInfoLayer"],
 
 	// ---- recruitment
 

@@ -23,7 +23,23 @@ export const lineupArgs = {
 	tankID: "",
 	/** Not 0: the single-hero screen was opened from this page of the cross-server formation. */
 	isFromCSA: 0,
+	/** The reinforcement place last tapped, 1 to 6: the picker fills it, the hero's pop-up empties it. */
+	site: 0,
 };
+
+/** What `showItemInfo` is given. */
+export const GEAR_DETAIL = { ITEM_EQUIP: 1, ITEM_TREASURE: 2, ITEM_WEAPON: 3 } as const;
+export type GearDetailKind = (typeof GEAR_DETAIL)[keyof typeof GEAR_DETAIL];
+
+/** What `showChooseItemLayer` lists. Gear has other numbers here than in its detail pop-up. */
+export const PICKER = { ITEM_TANK: 1, ITEM_EQUIP: 2, ITEM_TREASURE: 3, TANK_HELP: 4, ITEM_WEAPON: 5 } as const;
+export type PickerKind = (typeof PICKER)[keyof typeof PICKER];
+
+/** Whether a fate gets its first vice hero, or another one. */
+export const VICEHERO_TYPE = { ADD: 1, CHANGE: 2 } as const;
+
+/** News: a hero has come, gone or moved, or wears something else, and the record has it. Whoever shows them redraws. */
+export const LINEUP_CHANGED = "the lineup was changed";
 
 /** The game scene's two bars, the heads and the tabs. */
 const AROUND_A_PAGE = 396;

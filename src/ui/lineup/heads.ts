@@ -3,24 +3,16 @@ import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { icon_yuanjun_png } from "#cfg/res.gen";
 import { find, type Node, Panel, pt } from "#kit";
 import { formationPlace, lineupHeroes, PLACES } from "#model/lineup/order";
-import type { RoleTank } from "#model/record/role-tank";
 import { TankManager } from "#model/tank/tank-manager";
 import { ItemCell } from "#ui/framework/item-cell";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { showHead } from "./cells";
 
 /** The `heroIdx` of the last head. */
 export const REINFORCEMENTS = PLACES.length;
 
 const GUIDES: readonly string[] = [GUIDE_BTN_NAME.TOP_FORM_ONE, GUIDE_BTN_NAME.TOP_FORM_TWO];
-/** A hero's cell shows it one better, as the bare ground. */
-const NO_QUALITY = -1;
 const DOT = pt(76, 76);
-
-/** A hero's head in its frame; without a hero, an empty place. */
-export function showHead(cell: ItemCell, hero: RoleTank | null | undefined): void {
-	cell.setQuality(hero ? hero.getQuality() : NO_QUALITY);
-	cell.setIcon(hero?.getIconSrc() ?? "");
-}
 
 export class Heads {
 	private readonly cells: ItemCell[];

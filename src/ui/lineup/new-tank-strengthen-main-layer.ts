@@ -6,7 +6,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { FLAG, tankListArgs } from "#ui/heroes/args";
 import { lineupArgs, TANKOPENWINDOW_ID } from "./args";
-import { showHead } from "./heads";
+import { showHead } from "./cells";
 import { PageHost } from "./page-host";
 import { SINGLE_HERO_TABS } from "./tabs";
 

@@ -1,6 +1,11 @@
 /** The states in which the all-screens run and the camera find the lineup. */
 import { DataManager } from "#model/data-manager";
 import { lineupHeroes } from "#model/lineup/order";
+import { type GearKind, type Piece, wornBy } from "#model/lineup/gear";
+import { RoleEquip } from "#model/record/role-equip";
+import type { RoleTank } from "#model/record/role-tank";
+import { RoleTreasure } from "#model/record/role-treasure";
+import { RoleWeapon } from "#model/record/role-weapon";
 import { lineupArgs, TANKOPENWINDOW_ID } from "./args";
 import { REINFORCEMENTS } from "./heads";
 
@@ -27,3 +32,17 @@ export const singleHeroSamples = {
 		lineupArgs.tankID = (spare ?? lineupHeroes()[0])?.id ?? "";
 	},
 };
+
+// ---- for pop-ups; a new player has only his lead
+
+export const someHero = (heroIdx: number): RoleTank => lineupHeroes()[heroIdx] ?? (lineupHeroes()[0] as RoleTank);
+
+const NEW_PIECES: Record<GearKind, () => Piece> = {
+	equipment: () => Object.assign(new RoleEquip(), { equipId: 110001, equipStrengthLevel: 1 }),
+	treasure: () => Object.assign(new RoleTreasure(), { treasureId: 40001, treasureStrengthLevel: 1 }),
+	banner: () => Object.assign(new RoleWeapon(), { weaponProductionId: 130013 }),
+};
+export const somePiece = (kind: GearKind): Piece => wornBy(someHero(0), kind)[0] ?? NEW_PIECES[kind]();
+
+/** The Oath of the Peach Garden. */
+export const someFate = (): string => "800111";

@@ -1,0 +1,29 @@
+/** Heroes and gear in their cells, the same on every page of the lineup. */
+import type { Color } from "#kit";
+import { factsOf, type Piece } from "#model/lineup/gear";
+import type { RoleTank } from "#model/record/role-tank";
+import type { ItemCell } from "#ui/framework/item-cell";
+import { UI_Tools } from "#ui/framework/ui-tools";
+
+/** Without a hero, an empty place. */
+export function showHead(cell: ItemCell, hero: RoleTank | null | undefined): void {
+	cell.isTank = Boolean(hero);
+	cell.setQuality(hero?.getQuality() ?? 0);
+	cell.setIcon(hero?.getIconSrc() ?? "");
+}
+
+/** Without a piece, an empty slot. */
+export function showPiece(cell: ItemCell, piece: Piece | null | undefined): void {
+	const gold = piece ? factsOf(piece).gold : 0;
+	cell.isTank = false;
+	cell.setQuality(piece?.getQuality() ?? 0);
+	cell.setIcon(piece?.getIconSrc() ?? "");
+	cell.setGoldLevel(gold);
+}
+
+/** Of a hero's name on a dark ground. */
+export const heroColor = (hero: RoleTank): Color => UI_Tools.getColorWithQuality(hero.getQuality(), true);
+
+/** Gold and orange, as the quality colours have them, cannot be read on paper. */
+const INK: Readonly<Record<number, Color>> = { 5: 0xc44a00, 7: 0x9a6400 };
+export const paperColor = (quality: number): Color => INK[quality] ?? UI_Tools.getColorWithQualityBlack(quality);

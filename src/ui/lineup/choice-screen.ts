@@ -1,0 +1,37 @@
+import { ui_tihuanliebiao_json } from "#cfg/res.gen";
+import { Button, CheckBox, director, find, layOut, Panel, Text } from "#kit";
+import { RowList } from "#ui/framework/row-list";
+import { TopBaseLayer } from "#ui/framework/top-base-layer";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { type Offer, OfferRow } from "./offer-row";
+
+/** A list of offers over the whole window, with a title, a way back and perhaps a check box. */
+export class ChoiceScreen extends TopBaseLayer {
+	private readonly ui = this.addChild(UI_Tools.getUI(ui_tihuanliebiao_json));
+	private readonly box = find(this.ui, "panel_list", Panel);
+	private readonly nothing = find(this.ui, "lb_nothing", Text);
+	protected readonly list = this.box.addChild(new RowList<Offer>(() => new OfferRow()));
+	protected readonly checkBox = find(this.ui, "cb_thlb_yincang", CheckBox);
+
+	constructor() {
+		super();
+		this.list.name = "list";
+		this.ui.height = director.height;
+		UI_Tools.onClick(find(this.ui, "btn_thlb_fanhui", Button), () => this.remove());
+	}
+
+	/** `filter`: the words beside the check box; without them there is none. */
+	protected setUp(title: string, filter = ""): void {
+		find(this.ui, "lb_title", Text).text = title;
+		find(this.ui, "lb_thlb_biaoti", Text).text = filter;
+		find(this.ui, "panel_filter", Panel).visible = filter !== "";
+		layOut(this.ui);
+		this.list.size = this.box.size;
+	}
+
+	/** `ifNone` stands in an empty list. */
+	protected present(offers: readonly Offer[], ifNone: string): void {
+		this.list.present(offers);
+		this.nothing.text = offers.length === 0 ? ifNone : "";
+	}
+}

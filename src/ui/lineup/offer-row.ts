@@ -1,0 +1,92 @@
+/** A row of a list to choose from: a hero or a piece, what speaks for it, and the button that takes it. */
+import { ui_zhongliebiao_shangzhen_json } from "#cfg/res.gen";
+import { makeStr, STRID } from "#cfg/texts";
+import { Button, find, Panel, Text } from "#kit";
+import { GuideManager } from "#model/guide/guide-manager";
+import { factsOf, type Piece, partName, QUALITY_WITH } from "#model/lineup/gear";
+import { RoleEquip } from "#model/record/role-equip";
+import { RoleTank } from "#model/record/role-tank";
+import { TankManager } from "#model/tank/tank-manager";
+import { EquipmentStar } from "#ui/framework/equipment-star";
+import { ItemCell } from "#ui/framework/item-cell";
+import { ListRow } from "#ui/framework/row-list";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { paperColor, showHead, showPiece } from "./cells";
+import { GEAR_KINDS } from "./gear-kinds";
+
+export interface Offer {
+	thing: RoleTank | Piece;
+	values?: string;
+	/** What it would light, or who has it. */
+	remark?: string;
+	caption: string;
+	/** Without it the button is off. */
+	take?: () => void;
+	/** The button as a guide's target. */
+	guide?: string;
+}
+
+const BETWEEN = " · ";
+
+export class OfferRow extends ListRow<Offer> {
+	private readonly ui = this.addChild(UI_Tools.getUI(ui_zhongliebiao_shangzhen_json));
+	private readonly icon = ItemCell.inBox(find(this.ui, "panel_icon", Panel));
+	private readonly starBox = find(this.ui, "panel_stars", Panel);
+	private readonly stars = EquipmentStar.inBox(this.starBox);
+	private readonly button = find(this.ui, "btn_zlbsz_shangzhen", Button);
+	offer: Offer | null = null;
+
+	constructor() {
+		super();
+		this.icon.name = "icon";
+		UI_Tools.onClick(this.icon, () => this.showDetails());
+		UI_Tools.onGuidedClick(this.button, "", () => this.offer?.take?.());
+	}
+
+	initData(offer: Offer): void {
+		const { thing, values = "", remark = "", caption, take, guide } = offer;
+		this.offer = offer;
+		if (thing instanceof RoleTank) this.showHero(thing);
+		else this.showGear(thing);
+		find(this.ui, "lb_name", Text).color = paperColor(this.icon.raised(thing.getQuality()));
+		this.write("lb_values", values);
+		this.write("lb_fate", remark);
+		if (this.button.caption) this.button.caption.text = caption;
+		UI_Tools.setBtnEnabled(this.button, take !== undefined);
+		if (guide) GuideManager.registerTarget(this.button, guide);
+	}
+
+	private showHero(hero: RoleTank): void {
+		const type = TankManager.getTankTypeText(Number(hero.getBaseInfo()?.Tanktype));
+		showHead(this.icon, hero);
+		this.icon.setIsInTeam(hero.isInTeam());
+		this.starBox.visible = false;
+		this.write("lb_name", hero.getFullName());
+		this.write("lb_level", makeStr(STRID.NJ, hero.tankLevel) + BETWEEN + type);
+	}
+
+	private showGear(piece: Piece): void {
+		const { kind, name, part, level, refine, gold } = factsOf(piece);
+		const refined = refine > 0 ? [STRID.JLJI.replace("#", String(refine))] : [];
+		showPiece(this.icon, piece);
+		this.icon.setItemAnimation(gold > 0);
+		this.starBox.visible = piece instanceof RoleEquip && piece.getQuality() >= QUALITY_WITH.STARS;
+		if (piece instanceof RoleEquip) this.stars.reloadData(piece.stars);
+		this.write("lb_name", name);
+		this.write("lb_level", [`[${partName(kind, part)}] ${makeStr(STRID.NJ, level)}`, ...refined].join(BETWEEN));
+	}
+
+	private write(name: string, words: string): void {
+		const label = find(this.ui, name, Text);
+		label.text = words;
+		label.visible = words !== "";
+	}
+
+	private showDetails(): void {
+		const host = SceneManager.getTopLayer();
+		const thing = this.offer?.thing;
+		if (thing instanceof RoleTank) host.showTankInfo(thing);
+		else if (thing) host.showItemInfo(thing, GEAR_KINDS[factsOf(thing).kind].detail);
+	}
+}

@@ -1,0 +1,64 @@
+/** One way from any change of the lineup or its gear to the screens: a tip, or the record read anew and the news of it. */
+import { ROLE_FLAG } from "#cfg/role-flag";
+import { STRID } from "#cfg/texts";
+import { announce } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { GuideManager } from "#model/guide/guide-manager";
+import { type HeroStanding, standingsOfFormation } from "#model/lineup/standing";
+import { MSG_adjust_formation, MSG_ADJUST_FORMATION } from "#msg/lineup";
+import { MSG_RESULT_TANK } from "#msg/tank";
+import { isMsg, MSG_STATE_OK } from "#net/net";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { LINEUP_CHANGED } from "./args";
+
+/** What comes with `LINEUP_CHANGED`. */
+export interface LineupChange {
+	msgId: number;
+	/** The player's fight value and the formation's heroes, by sequence id, as they were before. */
+	fight: number;
+	heroes: ReadonlyMap<string, HeroStanding>;
+	/** Who has come into the formation, and for whom. */
+	arrival: { id: string; replaced: string | null } | null;
+}
+
+export type LineupCallback = (reply: unknown, stateCode: number, msgId: number) => void;
+
+const { ROLE, TANK, MATRIX, EQUIP, TREASURE, WEAPON } = ROLE_FLAG;
+
+/** Whatever changes, fight values do: the heroes' and the player's. */
+const PLACES = [ROLE, TANK, MATRIX];
+/** A newcomer takes over the gear of the place. */
+const PLACES_AND_GEAR = [ROLE, MATRIX, EQUIP, TREASURE, TANK, WEAPON];
+const GEAR: Readonly<Record<number, readonly number[]>> = {
+	2001: [TANK, EQUIP, ROLE],
+	2004: [TANK, TREASURE, ROLE],
+	2401: [TANK, WEAPON, ROLE],
+};
+
+const REFUSALS: Readonly<Record<number, Readonly<Record<number, string>>>> = {
+	2004: { [MSG_RESULT_TANK.ERROR]: STRID.BWCDSB },
+	2401: { [MSG_RESULT_TANK.LACKLEVEL]: STRID.DJIBZT },
+};
+
+/** Hears the replies to 2001, 2004, 2025, 2028 and 2401, whoever has sent them. */
+export const OnMsg: LineupCallback = (_reply, stateCode, msgId) => {
+	if (stateCode !== MSG_STATE_OK) {
+		const refusal = REFUSALS[msgId]?.[stateCode];
+		return refusal ? UI_Tools.showTips(refusal) : UI_Tools.showErrorInfo(msgId, stateCode);
+	}
+	const { flag, tankId1, tankId2 } = MSG_adjust_formation.clientInfo;
+	const arrives = isMsg(msgId, MSG_ADJUST_FORMATION) && flag !== MSG_adjust_formation.FLAG.ADJUST;
+	const change: LineupChange = {
+		msgId,
+		fight: DataManager.roleBaseInfo.fight,
+		heroes: standingsOfFormation(),
+		arrival: arrives ? { id: tankId1, replaced: tankId2 } : null,
+	};
+	const flags = GEAR[msgId] ?? (arrives ? PLACES_AND_GEAR : PLACES);
+	SceneManager.UpdateRoleBaseInfo(flags.join(","), (_record, refreshed) => {
+		if (refreshed !== MSG_STATE_OK) return;
+		announce(LINEUP_CHANGED, change);
+		GuideManager.checkPlayGuide();
+	});
+};

@@ -1,0 +1,98 @@
+/** The titled boxes of a detail pop-up, in a view that scrolls. */
+import { GUIDE_BTN_NAME } from "#cfg/guide-names";
+import { ui_xiangqing5_neirong_json } from "#cfg/res.gen";
+import { STRID } from "#cfg/texts";
+import { Button, find, layOut, type Node, Panel, Picture, rgb, type ScrollView, Text, type Widget } from "#kit";
+import type { NamedValue } from "#model/details/item-details";
+import type { Line, Member, Section } from "#model/lineup/sections";
+import { EquipmentStar } from "#ui/framework/equipment-star";
+import { ItemCell } from "#ui/framework/item-cell";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { paperColor } from "./cells";
+
+export const LIT = rgb(198, 54, 10);
+export const UNLIT = rgb(88, 70, 56);
+
+/** Replaces what the view holds, and shows its top. A box's button is named "btn_" and the text id of its caption. */
+export function showSections<Action>(
+	view: ScrollView,
+	sections: readonly Section<Action>[],
+	act: (action: Action) => void = () => {},
+): void {
+	view.removeChildren();
+	for (const section of sections) view.addChild(box(section, act));
+	layOut(view);
+	view.scrollTo({ vertical: 0 });
+}
+
+function box<Action>(section: Section<Action>, act: (action: Action) => void): Widget {
+	const { title, caption, heading, stars, members = [], values = [], lines = [], button } = section;
+	const ui = UI_Tools.getUI(ui_xiangqing5_neirong_json);
+	ui.flows = true;
+	find(ui, "lb_title", Text).text = caption ?? STRID[title];
+
+	const headline = find(ui, "lb_heading", Text);
+	headline.visible = heading !== undefined;
+	headline.text = heading?.text ?? "";
+	headline.color = paperColor(heading?.quality ?? 0);
+	const marks = find(ui, "panel_stars", Panel);
+	marks.visible = stars !== undefined;
+	if (stars !== undefined) EquipmentStar.inBox(marks).reloadData(stars);
+
+	find(ui, "panel_members", Panel).visible = members.length > 0;
+	find(ui, "panel_values", Panel).visible = values.length > 0;
+	repeat(find(ui, "panel_member", Panel), members, showMember);
+	repeat(find(ui, "panel_value", Panel), values, showValue);
+	repeat(find(ui, "panel_line", Panel), lines, showLine);
+
+	const action = find(ui, "btn_action", Button);
+	action.visible = button !== undefined;
+	if (!button) return ui;
+	action.name = `btn_${button.label}`;
+	if (action.caption) action.caption.text = STRID[button.label];
+	// Running text keeps the whole width.
+	if (values.length === 0) find(ui, "panel_content", Panel).addChild(action);
+	UI_Tools.onGuidedClick(action, button.isGuided ? GUIDE_BTN_NAME.INFO_UPGRADE_BTN : "", () => act(button.action));
+	return ui;
+}
+
+/** A copy of a part of the layout for each entry, in place of that part. */
+export function repeat<Entry>(
+	template: Widget,
+	entries: readonly Entry[],
+	show: (copy: Widget, entry: Entry) => void,
+): void {
+	const parent = template.parent as Node;
+	template.remove();
+	for (const entry of entries) show(parent.addChild(template.clone()), entry);
+}
+
+function showMember(ui: Widget, { name, icon, quality, isHero, present, note }: Member): void {
+	const cell = ItemCell.inBox(find(ui, "panel_icon", Panel), isHero);
+	cell.setQuality(quality);
+	cell.setIcon(icon);
+	cell.setIconGray(!present);
+	cell.setEquipHighlight(present);
+	cell.setItemAnimation(present);
+	const label = find(ui, "lb_member", Text);
+	label.text = name;
+	label.color = present ? paperColor(cell.raised(quality)) : UNLIT;
+	const below = find(ui, "lb_note", Text);
+	below.text = note ?? "";
+	below.visible = note !== undefined;
+}
+
+function showValue(ui: Widget, [name, value]: NamedValue): void {
+	find(ui, "lb_name", Text).text = name;
+	find(ui, "lb_value", Text).text = value;
+}
+
+function showLine(ui: Widget, { text, lit, badge }: Line): void {
+	const picture = find(ui, "img_badge", Picture);
+	picture.visible = badge !== undefined;
+	picture.file = badge ?? "";
+	picture.effect = lit ? "" : "gray";
+	const words = find(ui, "lb_line", Text);
+	words.text = text;
+	words.color = lit ? LIT : UNLIT;
+}

@@ -1,0 +1,38 @@
+import type { RowId } from "#cfg/table";
+import { makeStr, STRID } from "#cfg/texts";
+import { DataManager } from "#model/data-manager";
+import type { RoleTank } from "#model/record/role-tank";
+import { partnersOf } from "#model/tank/partners";
+import { TankManager } from "#model/tank/tank-manager";
+import { MSG_tank_viceHero } from "#msg/tank";
+import type { ReplyCallback } from "#net/net";
+import { VICEHERO_TYPE } from "./args";
+import { ChoiceScreen } from "./choice-screen";
+import type { Offer } from "./offer-row";
+
+/** Which partner of a fate shall be its vice hero? Whoever opened the list hears the reply, and closes it. */
+export class TopChooseViceHeroListLayer extends ChoiceScreen {
+	/** `selfInfo`: for `CHANGE`, the hero who is placed now. He stands first, and can be removed. */
+	open(
+		mainHeroId: string,
+		type: number,
+		fateId: RowId,
+		callback: ReplyCallback<"2030">,
+		selfInfo: RoleTank | null = null,
+	): void {
+		const offer = (hero: RoleTank, caption: string, placed: string): Offer => ({
+			thing: hero,
+			values: makeStr(STRID.ZRFJPF, TankManager.getViceHeroScore(hero)),
+			remark: TankManager.getViceHeroFateDescByFateIdAndStage(fateId, TankManager.getViceHeroFateStage(hero.id)),
+			caption,
+			take: () => MSG_tank_viceHero.send(mainHeroId, fateId, placed, callback),
+		});
+		const offers = TankManager.getCanAddViceHeroList(fateId).map((hero) => offer(hero, STRID.ZRSZ, hero.id));
+		if (type === VICEHERO_TYPE.CHANGE && selfInfo) offers.unshift(offer(selfInfo, STRID.ZRXX, ""));
+
+		const fate = DataManager.getBaseRelationshipById(fateId);
+		const wanted = (fate ? partnersOf(fate) : []).map((kind) => DataManager.getBaseTankInfoById(kind)?.Tankname);
+		this.setUp(STRID.ZRXZFJ);
+		this.present(offers, `${STRID.ZRMYHX}\n${makeStr(STRID.ZRFJHB, wanted.join(", "))}`);
+	}
+}
