@@ -55,10 +55,11 @@ function levelsGained(vipLevel: number): number {
 	return roll < int(qianghaoB) ? 3 : roll < int(qianghuaA) ? 2 : 1;
 }
 
+export const capOf = (account: Account, piece: Piece): number => withPlayer(account, () => strengthenCap(known(piece)));
+
 /** Strengthens so many times at most, as long as there are coins and levels. The heroes are not weighed anew. */
-export function strengthen(account: Account, piece: Piece, times: number) {
+export function strengthen(account: Account, piece: Piece, times: number, cap = capOf(account, piece)) {
 	const record = known(piece);
-	const cap = withPlayer(account, () => strengthenCap(record));
 	const done = { strengtime: 0, crittime: 0, uplevel: 0, isAtCap: piece.equipStrengthLevel >= cap };
 	const pay = (): boolean => spend(account, `${ITEM_TYPE.COIN},0,${strengthenCost(record, piece.equipStrengthLevel)};`);
 	while (done.strengtime < times && piece.equipStrengthLevel < cap && pay()) {

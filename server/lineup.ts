@@ -1,11 +1,17 @@
 /** Who stands in the lineup, and who wears what. */
 import { LOAD_FLAG } from "#cfg/hero-kinds";
-import { int } from "#cfg/table";
+import { entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import { FunctionOpenManager } from "#model/function-open-manager";
+import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { TankManager } from "#model/tank/tank-manager";
+import { MSG_RESULT_QUICKINTENSIFY } from "#msg/lineup";
+import { MSG_RESULT_TANK, MSG_RESULT_VICEHERO } from "#msg/tank";
 import { type Account, type PlayerRecord, withPlayer } from "./accounts";
+import { did } from "./deeds";
+import { capOf, strengthen } from "./equipment";
 import { weighHeroes } from "./fight";
 import { type Answer, handle, REFUSED } from "./handlers";
+import { isOpenTo } from "./unlocks";
 
 // ---- gear
 
@@ -81,13 +87,49 @@ function dress(account: Account, pieces: Gear[], { hero = "", piece, state, form
 	return {};
 }
 
-handle("2001", (account, { tankSeqId: hero, equipSeqId: piece, state, equipSeqId1: former }) =>
-	dress(account, equipmentOf(account.role), { hero, piece, state, former }),
-);
+handle("2001", (account, { tankSeqId: hero, equipSeqId: piece, state, equipSeqId1: former }) => {
+	const answer = dress(account, equipmentOf(account.role), { hero, piece, state, former });
+	if (answer !== REFUSED && state !== LOAD_FLAG.UNEQUIP) did(account, "equipWear");
+	return answer;
+});
 
 handle("2004", (account, { tankSeqId: hero, treasureSeqId: piece, state, treasureSeqId1: former }) => {
 	const wearable = treasuresOf(account.role).filter(({ part }) => part <= TREASURE_TYPES);
 	return dress(account, wearable, { hero, piece, state, former });
+});
+
+handle("2401", (account, { tankSeqId: hero, weaponProductionSeqId: piece = "", state }) => {
+	if (!isOpenTo(account, LEVELLIMIT_TYPE.WEAPON)) return MSG_RESULT_TANK.LACKLEVEL;
+	const banners = bannersOf(account.role);
+	// A swap does not name the banner that comes off: it is the one of the same type.
+	const type = banners.find(({ id }) => id === piece)?.part;
+	const former = banners.find(({ wearer, part }) => wearer === hero && part === type)?.id;
+	const answer = dress(account, banners, { hero, piece, state: String(state), former });
+	return answer === REFUSED ? REFUSED : { weaponProductionSeqId: piece };
+});
+
+/** Always the lowest piece next, as that is the one that the master waits for. */
+handle("2010", (account, { tankSeqid }) => {
+	const { roleequip, roleinfo } = account.role;
+	let growing = roleequip.filter(({ tankSeqId }) => tankSeqId !== "" && tankSeqId === tankSeqid);
+	if (growing.length === 0 || !isOpenTo(account, LEVELLIMIT_TYPE.EQUI_QIANGHUA)) return REFUSED;
+	const { coin } = roleinfo;
+	const caps = new Map(growing.map((piece) => [piece, capOf(account, piece)]));
+	const done = { strengtime: 0, uplevel: 0, crittime: 0 };
+	let refusal: number = MSG_RESULT_QUICKINTENSIFY.FULLLEVEL;
+	while (growing.length > 0) {
+		const lowest = growing.reduce((one, other) => (other.equipStrengthLevel < one.equipStrengthLevel ? other : one));
+		const step = strengthen(account, lowest, 1, caps.get(lowest));
+		done.strengtime += step.strengtime;
+		done.uplevel += step.uplevel;
+		done.crittime += step.crittime;
+		if (step.strengtime > 0) continue;
+		if (!step.isAtCap) refusal = MSG_RESULT_QUICKINTENSIFY.GOLDNOTENOUGH;
+		growing = growing.filter((piece) => piece !== lowest);
+	}
+	if (done.strengtime === 0) return refusal;
+	weighHeroes(account);
+	return { ...done, costMoney: coin - roleinfo.coin, leftMoney: roleinfo.coin };
 });
 
 // ---- places
@@ -96,8 +138,7 @@ const PLACES = ["Site1", "Site2", "Site3", "Site4", "Site5", "Site6"] as const;
 const MOVES = 1;
 
 /** Each place but the first opens with the feature of its number. */
-const isOpen = (account: Account, site: number): boolean =>
-	site === 1 || withPlayer(account, () => FunctionOpenManager.getFunctionOpenInfo(site).isOpen);
+const isOpen = (account: Account, site: number): boolean => site === 1 || isOpenTo(account, site);
 
 handle("2025", (account, { tankSeqId = "", site = 0, type, Site1 = 0 }) => {
 	const { role } = account;
@@ -112,26 +153,65 @@ handle("2025", (account, { tankSeqId = "", site = 0, type, Site1 = 0 }) => {
 	} else if (former === role.roleinfo.tankSeqid || !canJoin(account, tankSeqId, former)) return REFUSED;
 	else if (former) handOver(role, former, tankSeqId);
 	matrix[target] = tankSeqId;
+	if (type !== MOVES) did(account, "heroJoin");
 	weighHeroes(account);
 	return {};
 });
 
 /** Nobody fights beside himself, whatever his form; reinforcements and vice heroes have their place already. */
-export function canJoin(account: Account, hero: string, former: string): boolean {
+function canJoin(account: Account, hero: string, former: string): boolean {
 	return withPlayer(account, () => {
 		const player = DataManager.roleBaseInfo;
 		const joining = player.heroList.get(hero);
-		if (!joining || joining.isShieldHero()) return false;
+		if (!joining || joining.isSite() || joining.isHelper() || joining.isViceHero()) return false;
 		const others = [...player.getFormationTankList(), ...player.getHelpTankList()].filter(({ id }) => id !== former);
 		const kinds = [joining.tankID, int(joining.getBaseInfo()?.awakeid)];
 		return !others.some(({ tankID }) => kinds.includes(tankID));
 	});
 }
 
-/** Whoever takes a hero's place takes his gear, too. */
+/** Whoever takes a hero's place takes his gear, too. His vice heroes are free again. */
 function handOver(role: PlayerRecord, former: string, hero: string): void {
 	for (const piece of [...equipmentOf(role), ...treasuresOf(role), ...bannersOf(role)]) {
 		if (piece.wearer === hero) piece.wear("");
 		if (piece.wearer === former) piece.wear(hero);
 	}
+	for (const one of role.roletank) if (one.id === former) one.tankvicestr = "";
 }
+
+// ---- reinforcements and vice heroes
+
+const HELP_PLACES = ["helpSite1", "helpSite2", "helpSite3", "helpSite4", "helpSite5", "helpSite6"] as const;
+const LEAVES = 1;
+
+handle("2028", (account, { tankSeqId = "", site = 0, type }) => {
+	const matrix = account.role.rolematrix;
+	const place = HELP_PLACES[site - 1];
+	if (!place || !tankSeqId) return REFUSED;
+	const isSound =
+		type === LEAVES
+			? matrix[place] === tankSeqId
+			: isOpenTo(account, LEVELLIMIT_TYPE.HELP_POS1 + site - 1) && canJoin(account, tankSeqId, matrix[place]);
+	if (!isSound) return REFUSED;
+	matrix[place] = type === LEAVES ? "" : tankSeqId;
+	weighHeroes(account);
+	return {};
+});
+
+handle("2030", (account, { maintankid, fateid = 0, vicetankid = "" }) => {
+	const hero = account.role.roletank.find(({ id }) => id === maintankid);
+	if (!hero) return REFUSED;
+	const others = entries(hero.tankvicestr).filter((entry) => int(entry) !== fateid);
+	const { isFate, isFree, most } = withPlayer(account, () => ({
+		isFate: TankManager.getHeroPersonFateList(hero.id).some((fate) => int(fate.FateId) === fateid),
+		isFree: TankManager.getCanAddViceHeroList(fateid).some(({ id }) => id === vicetankid),
+		most: TankManager.getViceHeroNumByHeroLevel(hero.tankLevel),
+	}));
+	if (!isFate) return MSG_RESULT_VICEHERO.WRONGFATE;
+	if (vicetankid && !isFree) return MSG_RESULT_VICEHERO.HEROTAKEN;
+	if (vicetankid && others.length >= most) return MSG_RESULT_VICEHERO.FULL;
+	const placed = vicetankid ? [...others, `${fateid},${vicetankid}`] : others;
+	hero.tankvicestr = placed.map((entry) => `${entry};`).join("");
+	weighHeroes(account);
+	return { tankvicestr: hero.tankvicestr, tankfight: hero.tankfight };
+});

@@ -13,17 +13,16 @@ import { nextRank } from "#model/tank/legendary";
 import { runeOf } from "#model/tank/rank-steps";
 import { TankManager } from "#model/tank/tank-manager";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
-import { MSG_RESULT_TANK, MSG_RESULT_VICEHERO } from "#msg/tank";
+import { MSG_RESULT_TANK } from "#msg/tank";
 import { type Account, complete, fill, type PlayerRecord, withPlayer } from "./accounts";
 import { did } from "./deeds";
 import { weighHeroes } from "./fight";
 import { grant, rewardString, spend } from "./goods";
 import { type Answer, handle } from "./handlers";
-import { canJoin } from "./lineup";
 
 type Hero = Required<TankEntry>;
 /** Messages about one hero. */
-type GrowthId = "2020" | "2021" | "2022" | "2023" | "2024" | "2026" | "2027" | "2028" | "2029";
+type GrowthId = "2020" | "2021" | "2022" | "2023" | "2024" | "2026" | "2027" | "2029";
 
 const { ERROR } = MSG_RESULT_TANK;
 
@@ -309,42 +308,4 @@ grow("2027", (account, hero, { position = 0, runeid = 0 }) => {
 	if (entries(hero.tankWakeInfo).includes(wish) || !take(account, hero, wish)) return ERROR;
 	hero.tankWakeInfo += `${wish};`;
 	return { tankruneinfo: hero.tankWakeInfo };
-});
-
-// ---- reinforcements and vice heroes
-
-const HELP_PLACES = ["helpSite1", "helpSite2", "helpSite3", "helpSite4", "helpSite5", "helpSite6"] as const;
-const LEAVES = 1;
-
-grow("2028", (account, hero, { site = 0, type }) => {
-	const { rolematrix } = account.role;
-	const place = HELP_PLACES[site - 1];
-	if (!place) return ERROR;
-	if (type === LEAVES) {
-		if (rolematrix[place] !== hero.id) return ERROR;
-		rolematrix[place] = "";
-		return {};
-	}
-	if (!isOpen(account, LEVELLIMIT_TYPE.HELP_POS1 + site - 1) || !canJoin(account, hero.id, rolematrix[place]))
-		return ERROR;
-	rolematrix[place] = hero.id;
-	return {};
-});
-
-handle("2030", (account, { maintankid, fateid = 0, vicetankid = "" }) => {
-	const hero = heroOf(account, maintankid);
-	if (!hero) return ERROR;
-	const others = entries(hero.tankvicestr).filter((entry) => int(entry) !== fateid);
-	const { isFate, isFree, most } = ask(account, hero, () => ({
-		isFate: TankManager.getHeroPersonFateList(hero.id).some((fate) => int(fate.FateId) === fateid),
-		isFree: TankManager.getCanAddViceHeroList(fateid).some(({ id }) => id === vicetankid),
-		most: TankManager.getViceHeroNumByHeroLevel(hero.tankLevel),
-	}));
-	if (!isFate) return MSG_RESULT_VICEHERO.WRONGFATE;
-	if (vicetankid && !isFree) return MSG_RESULT_VICEHERO.HEROTAKEN;
-	if (vicetankid && others.length >= most) return MSG_RESULT_VICEHERO.FULL;
-	const placed = vicetankid ? [...others, `${fateid},${vicetankid}`] : others;
-	hero.tankvicestr = placed.map((entry) => `${entry};`).join("");
-	weighHeroes(account);
-	return { tankvicestr: hero.tankvicestr, tankfight: hero.tankfight };
 });

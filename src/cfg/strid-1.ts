@@ -216,7 +216,7 @@ export const STRID_1 = {
 	DDD2: "Under 10 minutes",
 	DDHYKD: "VIP #1 allows #2 more changes",
 	DDHYKZ: "Gift for VIP #1",
-	DDNJKZJYGFJ: "A higher level opens one more place for a vice hero.",
+	DDNJKZJYGFJ: "This hero gets one more place for a vice hero at level #1.",
 	DDXKGM: "Needs #1 stars",
 	DEN: "Wait",
 	DES1: "This needs ",

@@ -99,7 +99,13 @@ export const MSG_adjust_formation = {
 	},
 
 	/** `site`: the place to go to, 0 to 5. */
-	send(tankSeqId: string, site: number, flag: number, callback?: ReplyCallback<"2025">, errCallback?: ErrorCallback): void {
+	send(
+		tankSeqId: string,
+		site: number,
+		flag: number,
+		callback?: ReplyCallback<"2025">,
+		errCallback?: ErrorCallback,
+	): void {
 		const places = DataManager.roleBaseInfo.matrix?.siteList ?? [];
 		const from = places.indexOf(tankSeqId);
 		MSG_adjust_formation.clientInfo = {
@@ -111,7 +117,12 @@ export const MSG_adjust_formation = {
 		};
 		const { uid, serverId } = DataManager;
 		const move = from === -1 ? { type: COMES_IN } : { type: MOVES, Site1: from + 1 };
-		NET.send({ uid, serverid: serverId, tankSeqId, site: site + 1, ...move }, MSG_ADJUST_FORMATION, callback, errCallback);
+		NET.send(
+			{ uid, serverid: serverId, tankSeqId, site: site + 1, ...move },
+			MSG_ADJUST_FORMATION,
+			callback,
+			errCallback,
+		);
 	},
 	recv(): void {},
 };

@@ -46,7 +46,12 @@ export interface GearCandidate {
 	fates: number;
 }
 
-export function gearCandidates(kind: GearKind, part: number, hero: RoleTank | null, withWorn: boolean): GearCandidate[] {
+export function gearCandidates(
+	kind: GearKind,
+	part: number,
+	hero: RoleTank | null,
+	withWorn: boolean,
+): GearCandidate[] {
 	const candidates = ownedOfPart(kind, part)
 		.filter((piece) => withWorn || !piece.tankSeqId)
 		.map((piece) => ({ piece, fates: hero && !(piece instanceof RoleWeapon) ? piece.getActivatedFateCount(hero) : 0 }));

@@ -27,7 +27,8 @@ const CHECKS: Record<GearKind, Partial<Record<GearGrowth, (facts: GearFacts) => 
 			locked(LEVELLIMIT_TYPE.EQUI_JINGLIAN) || (refine >= DataManager.getMaxEquipRefineLevel() && STRID.ZBJLDJ),
 		star: () => locked(LEVELLIMIT_TYPE.TANKAWAKEN),
 		gold: ({ refine, gold }) =>
-			(refine < DataManager.getMaxEquipRefineLevel() && makeStr(STRID.ZBQHNJKQ, DataManager.getMaxEquipRefineLevel())) ||
+			(refine < DataManager.getMaxEquipRefineLevel() &&
+				makeStr(STRID.ZBQHNJKQ, DataManager.getMaxEquipRefineLevel())) ||
 			(gold >= DataManager.getMaxEquipGoldLevel() && STRID.LJYM),
 	},
 	treasure: {

@@ -2,7 +2,7 @@
 import { ATTRI_TYPE } from "#cfg/attributes";
 import { SKILL_TYPE, SKILL_TYPE_ICON } from "#cfg/hero-kinds";
 import { getIconPath } from "#cfg/res";
-import { entries, int } from "#cfg/table";
+import { type ConfigRow, entries, int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import type { NamedValue } from "#model/details/item-details";
@@ -10,6 +10,7 @@ import { Formats } from "#model/formats";
 import type { RoleTank } from "#model/record/role-tank";
 import { SPEAKING_UNIFORM } from "#model/tank/combined-skills";
 import { VICEHERO_ACTIVETYPE } from "#model/tank/kinds";
+import { partnersOf } from "#model/tank/partners";
 import { TankManager } from "#model/tank/tank-manager";
 import { attributeName, unitOf } from "./attribute-texts";
 import type { Line, Section } from "./sections";
@@ -86,7 +87,10 @@ export function missingPartners(hero: RoleTank): string[] {
 	const uniform = hero.isLead() ? TankManager.getCurUniformInfo() : null;
 	if (!uniform || uniform.strengthLevel >= SPEAKING_UNIFORM) return absent;
 	const skill = DataManager.getBaseTankSkillById(hero.getBaseInfo()?.TankCooperationskillID ?? 0);
-	return [...entries(skill?.composeTankid).filter((kind) => int(kind) === int(uniform.getBaseInfo()?.tankid)), ...absent];
+	return [
+		...entries(skill?.composeTankid).filter((kind) => int(kind) === int(uniform.getBaseInfo()?.tankid)),
+		...absent,
+	];
 }
 
 function skillLines(hero: RoleTank): Line[] {
@@ -150,6 +154,12 @@ function awakeningSections(hero: RoleTank): Section[] {
 }
 
 // ---- fates
+
+/** The heroes that a fate asks for. */
+export const partnerNames = (fate: ConfigRow<"Relationship">): string =>
+	partnersOf(fate)
+		.map((kind) => DataManager.getBaseTankInfoById(kind)?.Tankname)
+		.join(", ");
 
 /** One that a vice hero lights tells what it gives at that hero's stage. */
 export function fateLines(hero: RoleTank): Line[] {

@@ -60,7 +60,8 @@ export function levelsOf(hero: RoleTank, { kind, growth }: Master): [MasterLevel
 export const masterLevel = (hero: RoleTank, master: Master): number => int(levelsOf(hero, master)?.[0]?.slevel ?? 0);
 
 export const isMasterOpen = (hero: RoleTank, master: Master): boolean =>
-	levelsOf(hero, master) !== null && (!master.feature || FunctionOpenManager.getFunctionOpenInfo(master.feature).isOpen);
+	levelsOf(hero, master) !== null &&
+	(!master.feature || FunctionOpenManager.getFunctionOpenInfo(master.feature).isOpen);
 
 /** The level of a piece that counts for this master. */
 export const pieceLevel = (piece: Piece, { growth }: Master): number =>

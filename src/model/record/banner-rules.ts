@@ -19,7 +19,8 @@ export interface BannerAttribute {
 /** What strengthening costs, by the quality of the banner. */
 const COST = { 3: "blue", 4: "purp", 5: "orang", 6: "red", 7: "gold" } as const;
 
-function shown(type: number, value: string): string {
+/** `value`: with two decimals. */
+export function bannerValueText(type: number, value: string): string {
 	if (IS_ATTRI_PERCENT[type]) return `${value}%`;
 	return type === ATTRI_TYPE.SPEED ? value : String(int(value));
 }
@@ -31,7 +32,7 @@ export const bannerRules = {
 		for (const [key, exact] of Object.entries(banner.attributes)) {
 			const [slot = 0, type = 0] = key.split(":").map(int);
 			const value = num(exact).toFixed(2);
-			slots[slot - 1] = { type, typeStr: ATTRI_NAME[type] ?? "", value, valueStr: shown(type, value) };
+			slots[slot - 1] = { type, typeStr: ATTRI_NAME[type] ?? "", value, valueStr: bannerValueText(type, value) };
 		}
 		return slots;
 	},

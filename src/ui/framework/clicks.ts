@@ -23,13 +23,16 @@ export const Clicks = {
 
 /** Makes its parent a guide's target, from entering to leaving. */
 export class GuideMark extends Node {
-	constructor(private readonly target = "") {
+	constructor(
+		private readonly target = "",
+		private readonly parameter?: string | number,
+	) {
 		super();
 	}
 	protected override onEnter(): void {
-		if (this.target) GuideManager.registerTarget(this.parent, this.target);
+		if (this.target) GuideManager.registerTarget(this.parent, this.target, this.parameter);
 	}
 	protected override onExit(): void {
-		if (GuideManager.getTarget(this.target) === this.parent) GuideManager.unregisterTarget(this.target);
+		if (GuideManager.getTarget(this.target, this.parameter) === this.parent) GuideManager.unregisterTarget(this.target);
 	}
 }

@@ -103,7 +103,13 @@ export class ChooseItemLayer extends ChoiceScreen {
 	private wear(kind: GearKind, piece: Piece): void {
 		const { targetItem: former } = this;
 		const hero = former ? former.tankSeqId : (this.targetTank?.id ?? "");
-		GEAR_KINDS[kind].wear(former ? LOAD_FLAG.CHANGE : LOAD_FLAG.EQUIP, hero, piece.id, former?.id ?? null, this.callback);
+		GEAR_KINDS[kind].wear(
+			former ? LOAD_FLAG.CHANGE : LOAD_FLAG.EQUIP,
+			hero,
+			piece.id,
+			former?.id ?? null,
+			this.callback,
+		);
 		this.remove();
 	}
 }

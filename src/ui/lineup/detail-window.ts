@@ -1,11 +1,8 @@
 import { ui_xiangqing1_shang_json } from "#cfg/res.gen";
-import { type Color, director, find, layOut, Panel, Picture, ScrollView, Text } from "#kit";
+import { type Color, find, Panel, Picture, ScrollView, Text } from "#kit";
 import type { Section } from "#model/lineup/sections";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { showSections } from "./section-list";
-
-/** Between the window and the screen's upper and lower edge. */
-const AIR = 24;
+import { fitSections } from "./section-list";
 
 /** What the pop-ups of a hero and of a piece share: a stage with a plate, boxes below it, and two buttons. */
 export abstract class DetailWindow extends PopUpWindow {
@@ -19,7 +16,6 @@ export abstract class DetailWindow extends PopUpWindow {
 
 	constructor() {
 		super(ui_xiangqing1_shang_json, ["btn_xq1_guanbi"]);
-		this.ui.height = Math.min(this.ui.height, director.height - 2 * AIR);
 	}
 
 	protected abstract step(by: number): void;
@@ -34,7 +30,6 @@ export abstract class DetailWindow extends PopUpWindow {
 	}
 
 	protected showBoxes<Action>(sections: readonly Section<Action>[], act: (action: Action) => void): void {
-		layOut(this.ui);
-		showSections(find(this.ui, "slv_xq1_gundongqu", ScrollView), sections, act);
+		fitSections(this.ui, find(this.ui, "slv_xq1_gundongqu", ScrollView), sections, act);
 	}
 }

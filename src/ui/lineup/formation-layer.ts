@@ -1,19 +1,7 @@
 import { LAYER_ID } from "#cfg/layer-id";
 import { ui_tanchukuang_buzhen_json } from "#cfg/res.gen";
 import { STRID } from "#cfg/texts";
-import {
-	curves,
-	ease,
-	find,
-	hits,
-	listen,
-	moveTo,
-	Panel,
-	type Point,
-	rgb,
-	type Touch,
-	type TouchPhase,
-} from "#kit";
+import { curves, ease, find, hits, listen, moveTo, Panel, type Point, rgb, type Touch, type TouchPhase } from "#kit";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { formationByPlace, formationPlace, PLACES } from "#model/lineup/order";
 import type { RoleTank } from "#model/record/role-tank";
@@ -83,6 +71,7 @@ export class FormationLayer extends PopUpWindow {
 			head.position = place.position;
 			const name = this.write(`lb_tckbz_mingcheng${index + 1}`, hero?.getFullName() ?? (isOpen ? "" : STRID.WKF));
 			name.color = hero ? heroColor(hero) : CLOSED;
+			find(this.ui, `panel_name${index + 1}`, Panel).visible = name.text !== "";
 		}
 	}
 

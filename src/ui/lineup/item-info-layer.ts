@@ -1,5 +1,5 @@
 import { LOAD_FLAG } from "#cfg/hero-kinds";
-import { find, forever, moveBy, curves, ease, Node, sequence } from "#kit";
+import { curves, ease, find, forever, moveBy, Node, sequence } from "#kit";
 import { factsOf, type Piece, partName, qualityName, wearerOf, wornBy } from "#model/lineup/gear";
 import { gearSections } from "#model/lineup/gear-details";
 import { type GearGrowth, growthRefusal } from "#model/lineup/gear-growth";

@@ -14,7 +14,7 @@ import { lockOf, pageFor, type Tabs } from "./tabs";
 
 const TAB_BAR = 124;
 const PAGE_DEPTH = 3;
-const NO_PAGE = 0;
+export const NO_PAGE = 0;
 
 export abstract class PageHost extends Panel implements LineupHost {
 	abstract readonly heroIdx: number;

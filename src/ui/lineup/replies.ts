@@ -5,7 +5,7 @@ import { announce } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { type HeroStanding, standingsOfFormation } from "#model/lineup/standing";
-import { MSG_adjust_formation, MSG_ADJUST_FORMATION } from "#msg/lineup";
+import { MSG_ADJUST_FORMATION, MSG_adjust_formation } from "#msg/lineup";
 import { MSG_RESULT_TANK } from "#msg/tank";
 import { isMsg, MSG_STATE_OK } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -14,7 +14,8 @@ import { LINEUP_CHANGED } from "./args";
 
 /** What comes with `LINEUP_CHANGED`. */
 export interface LineupChange {
-	msgId: number;
+	/** Heroes have only changed their battle positions. */
+	isMove: boolean;
 	/** The player's fight value and the formation's heroes, by sequence id, as they were before. */
 	fight: number;
 	heroes: ReadonlyMap<string, HeroStanding>;
@@ -48,9 +49,10 @@ export const OnMsg: LineupCallback = (_reply, stateCode, msgId) => {
 		return refusal ? UI_Tools.showTips(refusal) : UI_Tools.showErrorInfo(msgId, stateCode);
 	}
 	const { flag, tankId1, tankId2 } = MSG_adjust_formation.clientInfo;
-	const arrives = isMsg(msgId, MSG_ADJUST_FORMATION) && flag !== MSG_adjust_formation.FLAG.ADJUST;
+	const isMove = isMsg(msgId, MSG_ADJUST_FORMATION) && flag === MSG_adjust_formation.FLAG.ADJUST;
+	const arrives = isMsg(msgId, MSG_ADJUST_FORMATION) && !isMove;
 	const change: LineupChange = {
-		msgId,
+		isMove,
 		fight: DataManager.roleBaseInfo.fight,
 		heroes: standingsOfFormation(),
 		arrival: arrives ? { id: tankId1, replaced: tankId2 } : null,

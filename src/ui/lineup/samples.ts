@@ -1,7 +1,7 @@
 /** The states in which the all-screens run and the camera find the lineup. */
 import { DataManager } from "#model/data-manager";
-import { lineupHeroes } from "#model/lineup/order";
 import { type GearKind, type Piece, wornBy } from "#model/lineup/gear";
+import { lineupHeroes } from "#model/lineup/order";
 import { RoleEquip } from "#model/record/role-equip";
 import type { RoleTank } from "#model/record/role-tank";
 import { RoleTreasure } from "#model/record/role-treasure";

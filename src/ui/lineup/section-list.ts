@@ -2,13 +2,29 @@
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { ui_xiangqing5_neirong_json } from "#cfg/res.gen";
 import { STRID } from "#cfg/texts";
-import { Button, find, layOut, type Node, Panel, Picture, rgb, type ScrollView, Text, type Widget } from "#kit";
+import {
+	Button,
+	director,
+	find,
+	layOut,
+	type Node,
+	Panel,
+	Picture,
+	rgb,
+	type ScrollView,
+	Text,
+	type Widget,
+} from "#kit";
 import type { NamedValue } from "#model/details/item-details";
 import type { Line, Member, Section } from "#model/lineup/sections";
 import { EquipmentStar } from "#ui/framework/equipment-star";
 import { ItemCell } from "#ui/framework/item-cell";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { paperColor } from "./cells";
+
+/** Above and below a window; below each box. */
+const AIR = 36;
+const GAP = 10;
 
 export const LIT = rgb(198, 54, 10);
 export const UNLIT = rgb(88, 70, 56);
@@ -22,6 +38,22 @@ export function showSections<Action>(
 	view.removeChildren();
 	for (const section of sections) view.addChild(box(section, act));
 	layOut(view);
+	view.scrollTo({ vertical: 0 });
+}
+
+/** The same in a pop-up's window, which becomes as high as its boxes, if the screen allows. */
+export function fitSections<Action>(
+	window: Widget,
+	view: ScrollView,
+	sections: readonly Section<Action>[],
+	act?: (action: Action) => void,
+): void {
+	window.height = director.height - 2 * AIR;
+	layOut(window);
+	showSections(view, sections, act);
+	const filled = view.inner.children.reduce((sum, { height }) => sum + height + GAP, 0);
+	window.height -= Math.max(0, view.height - filled);
+	layOut(window);
 	view.scrollTo({ vertical: 0 });
 }
 
@@ -57,11 +89,7 @@ function box<Action>(section: Section<Action>, act: (action: Action) => void): W
 }
 
 /** A copy of a part of the layout for each entry, in place of that part. */
-export function repeat<Entry>(
-	template: Widget,
-	entries: readonly Entry[],
-	show: (copy: Widget, entry: Entry) => void,
-): void {
+function repeat<Entry>(template: Widget, entries: readonly Entry[], show: (copy: Widget, entry: Entry) => void): void {
 	const parent = template.parent as Node;
 	template.remove();
 	for (const entry of entries) show(parent.addChild(template.clone()), entry);

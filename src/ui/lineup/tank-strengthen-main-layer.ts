@@ -1,24 +1,34 @@
 import { GUIDE_SCENE_NAME } from "#cfg/guide-names";
 import { ui_zhenrong_shang2_zhenrong_json } from "#cfg/res.gen";
-import { Button, find, pt } from "#kit";
+import { Button, find, listen, Panel, pt, size } from "#kit";
 import { formationPlace, lineupHeroes } from "#model/lineup/order";
 import { TankManager } from "#model/tank/tank-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { type LineupHub, type LineupPage, lineupArgs, TANKOPENWINDOW_ID } from "./args";
+import { LINEUP_CHANGED, type LineupHub, type LineupPage, lineupArgs, PICKER, TANKOPENWINDOW_ID } from "./args";
+import { floatChange } from "./change-lines";
 import { Heads, REINFORCEMENTS } from "./heads";
-import { PageHost } from "./page-host";
+import { HelperTankLayer } from "./helper-tank-layer";
+import { NO_PAGE, PageHost } from "./page-host";
+import type { LineupChange } from "./replies";
 import { HUB_TABS } from "./tabs";
+import { TankEquipLayer } from "./tank-equip-layer";
+
+/** The reinforcements have no tabs, and take their room. */
+const TAB_ROW = 78;
 
 /** The lineup tab. It is built before anybody has logged in and outlives accounts: every entry reads all anew. */
 export class TankStrengthenMainLayer extends PageHost implements LineupHub {
 	readonly guideSceneName = `${GUIDE_SCENE_NAME.TEAM_AWAKE_HERO},${GUIDE_SCENE_NAME.TEAM_EQUIP_HERO}`;
+	/** Null until it has been shown. */
+	helperLayer: HelperTankLayer | null = null;
 	private readonly heads = new Heads(this.ui, (index) => this.onHead(index));
 	private readonly positions = find(this.ui, "btn_zrs2zr_buzhen", Button);
 
 	constructor() {
 		super(ui_zhenrong_shang2_zhenrong_json, "zrs2zr", HUB_TABS);
 		UI_Tools.onClick(this.positions, () => SceneManager.getTopLayer().showFormationLayer());
+		listen(this, LINEUP_CHANGED, (change) => this.onChange(change as LineupChange));
 	}
 
 	get heroIdx(): number {
@@ -40,14 +50,24 @@ export class TankStrengthenMainLayer extends PageHost implements LineupHub {
 	}
 
 	followArgs(): void {
-		this.findHero();
-		this.updateHeroListView();
-		if (this.hero) this.openTabPageById(lineupArgs.pageId);
+		this.closePage();
+		this.select(this.heroIdx);
 	}
 
 	override openTabPageById(id: number): void {
+		if (this.heroIdx === REINFORCEMENTS) {
+			Object.assign(lineupArgs, { heroIdx: 0, pageId: id });
+			return this.followArgs();
+		}
 		super.openTabPageById(id);
 		lineupArgs.pageId = this.openId;
+	}
+
+	private select(heroIdx: number): void {
+		this.stopAnimations();
+		lineupArgs.heroIdx = heroIdx;
+		this.updateBottomInfo();
+		this.updateHeroListView();
 	}
 
 	/** Past the last hero it is the lead. */
@@ -63,7 +83,20 @@ export class TankStrengthenMainLayer extends PageHost implements LineupHub {
 		// Out of sight the hero is the single-hero screen's to name.
 		if (!this.running) return;
 		this.findHero();
-		super.updateBottomInfo();
+		if (!this.hero) return;
+		const isHero = this.heroIdx !== REINFORCEMENTS;
+		for (const name of ["panel_tabs", "panel_fight"]) find(this.ui, name, Panel).visible = isHero;
+		if (this.helperLayer) this.helperLayer.visible = !isHero;
+		if (!isHero) this.showReinforcements();
+		else if (this.openId === NO_PAGE) this.openTabPageById(lineupArgs.pageId);
+		else super.updateBottomInfo();
+	}
+
+	private showReinforcements(): void {
+		this.closePage();
+		this.updateRedDot();
+		this.helperLayer ??= this.middle.addChild(new HelperTankLayer(size(this.width, this.middle.height + TAB_ROW)));
+		this.helperLayer.reloadData();
 	}
 
 	updateHeroListView(): void {
@@ -80,7 +113,7 @@ export class TankStrengthenMainLayer extends PageHost implements LineupHub {
 	private onHead(index: number): void {
 		if (index === REINFORCEMENTS || lineupHeroes()[index]) return this.select(index);
 		const { isOpen, desc } = formationPlace(index);
-		if (isOpen) SceneManager.getTopLayer().showChooseItemLayer(null, null, 1, null);
+		if (isOpen) SceneManager.getTopLayer().showChooseItemLayer(null, null, PICKER.ITEM_TANK);
 		else UI_Tools.showTips(desc);
 	}
 
@@ -89,13 +122,24 @@ export class TankStrengthenMainLayer extends PageHost implements LineupHub {
 	}
 
 	override changeHero(): void {
-		SceneManager.getTopLayer().showChooseItemLayer(this.hero, null, 1, null);
+		SceneManager.getTopLayer().showChooseItemLayer(this.hero, null, PICKER.ITEM_TANK);
 	}
 
-	private select(index: number): void {
-		this.stopAnimations();
-		lineupArgs.heroIdx = index;
-		this.updateHeroListView();
-		this.updateBottomInfo();
+	// ---- replies
+
+	/** A newcomer is shown; otherwise the same hero as before, wherever he stands now. */
+	private onChange(change: LineupChange): void {
+		const { arrival, fight } = change;
+		if (!arrival && this.heroIdx === REINFORCEMENTS) {
+			const lit = this.helperLayer?.jiHuoYuanFenList ?? [];
+			this.select(REINFORCEMENTS);
+			return this.helperLayer?.afterChangeHelper(lit, fight);
+		}
+		const shown = arrival?.id ?? lineupArgs.tankID;
+		this.select(lineupHeroes().findIndex(({ id }) => id === shown));
+		// Whoever has moved a hero shows what that changed.
+		if (!this.hero || change.isMove) return;
+		const page = this.page(this.openId);
+		floatChange(this.hero, change, page instanceof TankEquipLayer ? page.targets : { fight: this.lb_zrs2zr_zhanli });
 	}
 }

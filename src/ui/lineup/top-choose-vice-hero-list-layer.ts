@@ -1,8 +1,8 @@
 import type { RowId } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
+import { partnerNames } from "#model/lineup/hero-details";
 import type { RoleTank } from "#model/record/role-tank";
-import { partnersOf } from "#model/tank/partners";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_tank_viceHero } from "#msg/tank";
 import type { ReplyCallback } from "#net/net";
@@ -31,8 +31,7 @@ export class TopChooseViceHeroListLayer extends ChoiceScreen {
 		if (type === VICEHERO_TYPE.CHANGE && selfInfo) offers.unshift(offer(selfInfo, STRID.ZRXX, ""));
 
 		const fate = DataManager.getBaseRelationshipById(fateId);
-		const wanted = (fate ? partnersOf(fate) : []).map((kind) => DataManager.getBaseTankInfoById(kind)?.Tankname);
 		this.setUp(STRID.ZRXZFJ);
-		this.present(offers, `${STRID.ZRMYHX}\n${makeStr(STRID.ZRFJHB, wanted.join(", "))}`);
+		this.present(offers, `${STRID.ZRMYHX}\n${makeStr(STRID.ZRFJHB, fate ? partnerNames(fate) : "")}`);
 	}
 }

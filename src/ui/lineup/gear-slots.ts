@@ -1,0 +1,144 @@
+/** Six slots round a hero: what he wears, and the way to something for an empty one. */
+import { EQUIP_TYPE_ICON, TREASURE_TYPE_ICON } from "#cfg/hero-kinds";
+import { ITEM_TYPE } from "#cfg/item-type";
+import { LAYER_ID } from "#cfg/layer-id";
+import { Aguaji_zhenrong_zi_zhenrong_shangzhenjia_png, DIR_UI } from "#cfg/res";
+import { STRID } from "#cfg/texts";
+import { find, type Node, Panel, Picture, pt } from "#kit";
+import { FunctionOpenManager, LEVELLIMIT_TYPE, type OpenInfo } from "#model/function-open-manager";
+import { factsOf, type GearKind, hasFreePiece, type Piece, partName, wornBy } from "#model/lineup/gear";
+import type { RoleTank } from "#model/record/role-tank";
+import { GuideMark } from "#ui/framework/clicks";
+import { ItemCell } from "#ui/framework/item-cell";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { showPiece } from "./cells";
+import { GEAR_KINDS } from "./gear-kinds";
+
+export interface SlotPlan {
+	kind: GearKind;
+	part: number;
+	/** What an empty slot hints at. */
+	shape: string;
+	feature?: number;
+	/** For a player who has nothing to put there. */
+	getOne(): void;
+}
+
+const host = () => SceneManager.getTopLayer();
+
+/** The plainest piece of each part has these ids, plus its part. */
+const PLAIN_EQUIPMENT = 110000;
+const PLAIN_TREASURE = 40000;
+
+export const EQUIPMENT_SLOTS: readonly SlotPlan[] = [
+	...[1, 2, 3, 4].map(
+		(part): SlotPlan => ({
+			kind: "equipment",
+			part,
+			shape: EQUIP_TYPE_ICON[part] ?? "",
+			getOne: () => host().showPathDetailIndependent(ITEM_TYPE.EQUIP, String(PLAIN_EQUIPMENT + part)),
+		}),
+	),
+	...[1, 2].map(
+		(part): SlotPlan => ({
+			kind: "treasure",
+			part,
+			shape: TREASURE_TYPE_ICON[part] ?? "",
+			feature: LEVELLIMIT_TYPE.TREASURE_LUEDUO,
+			getOne: () => host().showPathDetailIndependent(ITEM_TYPE.TREASURE, String(PLAIN_TREASURE + part)),
+		}),
+	),
+];
+
+export const BANNER_SLOTS: readonly SlotPlan[] = [1, 2, 3, 4, 5, 6].map((part) => ({
+	kind: "banner",
+	part,
+	shape: `${DIR_UI}zhenrong/zhanqi${part}.png`,
+	getOne: () => SceneManager.showLayer(LAYER_ID.WEAPONLIST),
+}));
+
+class GearSlot {
+	readonly cell: ItemCell;
+	private readonly shape: Picture;
+	private readonly plus = new Picture(Aguaji_zhenrong_zi_zhenrong_shangzhenjia_png);
+	private readonly part;
+	private hero: RoleTank | null = null;
+
+	constructor(
+		box: Node,
+		private readonly plan: SlotPlan,
+	) {
+		this.cell = ItemCell.inBox(box);
+		this.cell.scale *= Math.min(1, UI_Tools.getLerpScale(0.84));
+		this.shape = new Picture(plan.shape);
+		this.shape.stretch(48, 48);
+		this.shape.opacity = 110;
+		this.cell.setProps(this.shape, 2, pt(42, 50));
+		this.part = this.cell.createLabel();
+		this.part.text = partName(plan.kind, plan.part);
+		this.part.opacity = 190;
+		this.cell.setProps(this.part, 2, pt(42, 16));
+		this.plus.stretch(28, 28);
+		this.plus.run(UI_Tools.blingAction());
+		this.cell.setProps(this.plus, 3, pt(64, 64));
+		UI_Tools.onGuidedClick(this.cell, "", () => this.onTap());
+	}
+
+	private get piece(): Piece | undefined {
+		const { kind, part } = this.plan;
+		return this.hero ? wornBy(this.hero, kind).find((piece) => factsOf(piece).part === part) : undefined;
+	}
+	/** Null while the slot is open. */
+	private get lock(): OpenInfo | null {
+		const feature = this.plan.feature ? FunctionOpenManager.getFunctionOpenInfo(this.plan.feature) : null;
+		return feature?.isOpen === false ? feature : null;
+	}
+
+	draw(hero: RoleTank | null): void {
+		this.hero = hero;
+		const { cell, piece, lock, plan } = this;
+		const isEmpty = !piece && !lock;
+		const canBeFilled = isEmpty && hero !== null && hasFreePiece(plan.kind, plan.part);
+		showPiece(cell, piece);
+		cell.setLevel(piece && factsOf(piece).level);
+		cell.setOpenLevel(lock?.openLevel ?? 0, lock !== null);
+		this.shape.visible = isEmpty;
+		this.part.visible = isEmpty;
+		this.plus.visible = canBeFilled;
+		UI_Tools.showRedDotAction(cell, piece ? piece.isRedDot : canBeFilled, pt(6, 78), 0.9);
+	}
+
+	private onTap(): void {
+		const { hero, piece, lock } = this;
+		const { kind, part, getOne } = this.plan;
+		if (!hero) UI_Tools.showTips(STRID.QXSZWJ);
+		else if (lock) UI_Tools.showTips(lock.desc);
+		else if (piece) host().showItemInfo(piece, GEAR_KINDS[kind].detail, true);
+		else if (hasFreePiece(kind, part)) host().showChooseItemLayer(hero, null, GEAR_KINDS[kind].picker, part);
+		else getOne();
+	}
+}
+
+/** In the boxes "panel_slot1" to "panel_slot6" of a layout. */
+export class GearSlots {
+	private readonly slots: GearSlot[];
+
+	constructor(ui: Node, plans: readonly SlotPlan[]) {
+		this.slots = plans.map((plan, i) => {
+			const slot = new GearSlot(find(ui, `panel_slot${i + 1}`, Panel), plan);
+			slot.cell.name = `slot${i + 1}`;
+			return slot;
+		});
+	}
+
+	/** `slot`: from 1. `name`: a value of `GUIDE_BTN_NAME`. */
+	offerToGuide(slot: number, name: string, parameter?: number): void {
+		this.slots[slot - 1]?.cell.addChild(new GuideMark(name, parameter));
+	}
+
+	/** Without a hero all are empty. */
+	draw(hero: RoleTank | null): void {
+		for (const slot of this.slots) slot.draw(hero);
+	}
+}
