@@ -83,6 +83,11 @@ handle("2002", (account, { equipSeqId, time }) => {
 
 // ---- refining
 
+const items = (id: RowId, count: number): Good => ({ kind: ITEM_TYPE.ITEM, id: int(id), count });
+const expOf = (stones: readonly Good[]): number => stones.reduce((sum, { id, count }) => sum + stoneExp(id) * count, 0);
+/** Of the player's stones, those that make up this experience; all of them when they don't. */
+const stonesUpTo = (exp: number): Good[] => spendingOfStones(exp).map(({ stone, used }) => items(stone, used));
+
 /** `choose`: the stones that go into the piece; none when the player has too few. */
 function refine(account: Account, seqId: string | undefined, choose: (piece: RoleEquip) => Good[]): Answer<"2003"> {
 	const piece = pieceOf(account, seqId);
@@ -91,15 +96,12 @@ function refine(account: Account, seqId: string | undefined, choose: (piece: Rol
 	if (isFullyRefined(record)) return MSG_RESULT_REFINE.MAXLEVEL;
 	const stones = withPlayer(account, () => choose(record));
 	if (stones.length === 0 || !spend(account, rewardString(stones))) return MSG_RESULT_REFINE.STONENOTENOUGH;
-	const gained = stones.reduce((sum, { id, count }) => sum + stoneExp(id) * count, 0);
-	const { level, exp } = refinedBy(record, gained);
+	const { level, exp } = refinedBy(record, expOf(stones));
 	did(account, "equipRefine", Math.max(1, level - piece.equipRefiningLevel));
 	piece.equipRefiningLevel = level;
 	piece.equipexp = exp;
 	return { refinelevel: level, exp, ...weigh(account, piece) };
 }
-
-const items = (id: RowId, count: number): Good => ({ kind: ITEM_TYPE.ITEM, id: int(id), count });
 
 handle("2003", (account, { equipSeqId, itemid = "", itemnum = 0 }) => {
 	if (itemnum < 1 || !REFINE_STONES.some((stone) => stone === int(itemid))) return REFUSED;
@@ -110,8 +112,7 @@ handle("20030", (account, { equipSeqId, uplevel = 0 }) => {
 	if (uplevel < 1) return REFUSED;
 	return refine(account, equipSeqId, (piece) => {
 		if (uplevel > affordableRefineLevels(piece)) return [];
-		const spending = spendingOfStones(refineExpUpTo(piece, piece.equipRefiningLevel + uplevel));
-		return spending.map(({ stone, used }) => items(stone, used));
+		return stonesUpTo(refineExpUpTo(piece, piece.equipRefiningLevel + uplevel));
 	});
 });
 
@@ -156,9 +157,8 @@ handle("2300", (account, { equipId, equipMaterial = [] }) => {
 
 // ---- gold
 
-/** What each payment adds. */
-const GOLD_EXP = 100;
 
+/** A level takes its price, and refine stones for the experience that it lacks. */
 handle("2491", (account, { equipSeqid }) => {
 	const piece = pieceOf(account, equipSeqid);
 	if (!piece) return MSG_RESULT_GOLD.NOEQUIP;
@@ -167,11 +167,11 @@ handle("2491", (account, { equipSeqid }) => {
 	if (!isFullyRefined(record)) return MSG_RESULT_GOLD.REFINENOTENOUGH;
 	if (isFullyGilded(record)) return MSG_RESULT_GOLD.MAXLEVEL;
 	const { exp, cost } = goldStep(record);
-	if (!spend(account, cost)) return MSG_RESULT_GOLD.MATERIALNOTENOUGH;
-	piece.equipLianJinExp += GOLD_EXP;
-	if (piece.equipLianJinExp >= exp) {
-		piece.equipLianJinExp -= exp;
-		piece.equipLianJinLevel++;
-	}
+	const stones = withPlayer(account, () => stonesUpTo(exp - piece.equipLianJinExp));
+	const left = piece.equipLianJinExp + expOf(stones) - exp;
+	if (left < 0) return MSG_RESULT_GOLD.STONENOTENOUGH;
+	if (!spend(account, rewardString(stones) + cost)) return MSG_RESULT_GOLD.MATERIALNOTENOUGH;
+	piece.equipLianJinLevel++;
+	piece.equipLianJinExp = left;
 	return weigh(account, piece);
 });

@@ -11,6 +11,8 @@ import type {
 } from "#cfg/messages.gen";
 import { entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
+import { EquipManager } from "#model/equipment/equip-manager";
+import { TANKQUALITY_ID } from "#model/tank/kinds";
 import { type Account, newId, type PlayerRecord, stockWith } from "./accounts";
 import { clock, DAY } from "./clock";
 import { newBanner, newEquip, newHero, newTactic, newTreasure, newUniform, whole } from "./things";
@@ -83,15 +85,7 @@ function dressHeroes(role: PlayerRecord, id: Ids): void {
 	const { Site1, Site2, Site3, Site4, Site5, Site6 } = role.rolematrix;
 	[Site1, Site2, Site3, Site4, Site5, Site6].forEach((tankSeqId, place) => {
 		const growth = 6 - place;
-		for (const kind of EQUIPMENT[place] ?? [])
-			role.roleequip.push({
-				...newEquip(id(), kind),
-				tankSeqId,
-				equipStrengthLevel: growth * 20,
-				equipRefiningLevel: growth * 4,
-				stars: growth,
-				equipLianJinLevel: growth,
-			});
+		for (const kind of EQUIPMENT[place] ?? []) role.roleequip.push({ ...grownEquip(id(), kind, growth), tankSeqId });
 		for (const kind of TREASURES[place] ?? [])
 			role.roletreasure.push({
 				...newTreasure(id(), kind),
@@ -102,6 +96,21 @@ function dressHeroes(role: PlayerRecord, id: Ids): void {
 		for (const kind of BANNERS[place] ?? [])
 			role.roleweaponproduction.push({ ...banner(id(), kind), tankSeqId, weaponProductionLevel: growth * 2 });
 	});
+}
+
+/** As far as the rules let it come: stars from orange up, and gold only where it is fully refined, as the lead's is. */
+function grownEquip(id: string, kind: number, growth: number): ReturnType<typeof newEquip> {
+	const quality = int(DataManager.getBaseEquipInfoById(kind)?.EquipQuality);
+	const stars = quality >= TANKQUALITY_ID.ORANGE ? growth : 0;
+	const isGilded = growth === EQUIPMENT.length;
+	return {
+		...newEquip(id, kind),
+		equipStrengthLevel: growth * 20,
+		equipRefiningLevel: isGilded ? DataManager.getMaxEquipRefineLevel() : growth * 4,
+		stars,
+		equipStarExp: EquipManager.getStarUpgradeExp(quality, stars - 1),
+		equipLianJinLevel: isGilded ? 4 : 0,
+	};
 }
 
 /** One of each kind; of fragments, too few and enough in turns. */

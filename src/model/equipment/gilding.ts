@@ -8,7 +8,7 @@ export const hasGold = (piece: RoleEquip): boolean => piece.getQuality() >= TANK
 export const isFullyGilded = (piece: RoleEquip): boolean =>
 	piece.equipLianJinLevel >= DataManager.getMaxEquipGoldLevel();
 
-/** The experience of the next level, or of the highest one, and what each try at it costs, as a reward string. */
+/** What the next level takes, or the highest one took: experience out of refine stones, and a reward string. */
 export function goldStep(piece: RoleEquip): { exp: number; cost: string } {
 	const level = Math.min(piece.equipLianJinLevel + 1, DataManager.getMaxEquipGoldLevel());
 	const { lianjinexp = 0, lianjinitem = "" } = DataManager.getBaseEquipRefineById(level) ?? {};

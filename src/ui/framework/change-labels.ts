@@ -115,10 +115,10 @@ export const ChangeLabels = {
 	},
 
 	/**
-	 * A page's label pulses, and counts from one number to the other; `template` has "#" where the number goes. A label
+	 * A page's label pulses, and counts from one number to the other; `template` has "#" where the number goes, or writes it. A label
 	 * that is drawn anew meanwhile keeps what it then says.
 	 */
-	lableChangeAni(label: Text, from?: Value, to?: Value, decimal = false, template = "#", wait = 2.5): void {
+	lableChangeAni(label: Text, from?: Value, to?: Value, decimal = false, template: string | ((value: number) => string) = "#", wait = 2.5): void {
 		label.stopActions();
 		// The former pulse may have been cut off half way.
 		label.scale = 1;
@@ -133,7 +133,7 @@ export const ChangeLabels = {
 			if (label.text !== shown) return label.stopActions(COUNT_TAG);
 			step++;
 			const value = Number(from ?? 0) + ((Number(to ?? 0) - Number(from ?? 0)) * step) / steps;
-			shown = template.replace("#", () => write(value));
+			shown = typeof template === "string" ? template.replace("#", () => write(value)) : template(value);
 			label.text = shown;
 		});
 		const ticks = Array.from({ length: steps }, () => sequence(delay(0.06), tick));

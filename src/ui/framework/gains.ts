@@ -33,6 +33,8 @@ interface Counting {
 	template?: string;
 	/** With one decimal; otherwise whole, and short from a thousand up. */
 	decimal?: boolean;
+	/** In place of both: the label's words for any number on the way. */
+	write?(value: number): string;
 	/** Seconds until it begins; by default until the lines have arrived. */
 	wait?: number;
 }
@@ -81,10 +83,10 @@ export const Gains = {
 		MAIN_ATTRIBUTES.filter((id) => before[id] !== after[id]),
 
 	/** The label shows the former number, waits, pulses and counts. Drawn anew meanwhile, it keeps what it then says. */
-	count(label: Text, from: number, to: number, { template = "#", decimal = false, wait }: Counting = {}): void {
+	count(label: Text, from: number, to: number, { template = "#", decimal = false, write, wait }: Counting = {}): void {
 		const former = decimal ? String(Math.round(from * 10) / 10) : Formats.getNumString(Math.round(from));
-		label.text = template.replace("#", () => former);
-		ChangeLabels.lableChangeAni(label, from, to, decimal, template, wait);
+		label.text = write?.(from) ?? template.replace("#", () => former);
+		ChangeLabels.lableChangeAni(label, from, to, decimal, write ?? template, wait);
 	},
 
 	/** Ends the lines, and the counts of these labels; whoever calls it draws them anew. */

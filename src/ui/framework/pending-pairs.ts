@@ -44,11 +44,6 @@ export const PENDING_PAIRS = [
 	// ---- recruitment
 
 	// ---- equipment
-	["showChooseListLayer", "removeChooseListLayer", "chooseListLayer"], // ChooseListLayer.open()
-	["showGodClothingSkill", "removeGodClothingSkill", ""], // GodClothingSkill.open(type, id, level)
-	["showTopRefine", "removeTopRefine", ""], // TopRefine.open(itemId); nobody opens it
-	["showTopAutoRefine", "removeTopAutoRefine", ""], // TopAutoRefine.open(onlyId)
-	["showEquipmentStarRes", "removeEquipmentStarRes", ""], // EquipmentStarRes.open(list)
 
 	// ---- campaign, daily dungeons, territory contest, roll-call stand
 	["showCityInfoLayer", "removeCityInfoLayer", ""], // TopCityInfo.open(cityId, showBtn)

@@ -1,0 +1,100 @@
+import { makeStr, STRID } from "#cfg/texts";
+import { DataManager } from "#model/data-manager";
+import { TreasureManager } from "#model/treasure/treasure-manager";
+import { MSG_RESULT_SELL } from "#msg/sell";
+import { MSG_RESULT_WEAPON, MSG_weapon_lock } from "#msg/treasure";
+import { MSG_STATE_OK } from "#net/net";
+import { ChoiceList } from "#ui/framework/choice-list";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { type FeedRequest, itemType, type SaleRequest } from "./args";
+import { fodderOffer, type Offer } from "./offers";
+import { SALES, type Sale } from "./sales";
+
+const MOST_FODDER = 10;
+
+/** Chooses things to sell, and stays open after a sale; or chooses what a treasure is fed with. */
+export class ChooseListLayer extends ChoiceList<Offer> {
+	private request: SaleRequest | FeedRequest = { type: itemType.EQUIPSELL };
+
+	open(request: SaleRequest | FeedRequest): void {
+		this.request = request;
+		if (request.type !== itemType.INTENSIFYTREASURE) return this.present(SALES[request.type].look, this.offers());
+		const goal = [STRID.SJSX, TreasureManager.getMissingExp(request.grown)] as const;
+		const look = { title: STRID.XZSC, action: STRID.QD, totalCaption: STRID.HDJYAN, goal };
+		this.present(look, this.offers(), request.chosedArr);
+	}
+
+	private offers(): Offer[] {
+		const { request } = this;
+		if (request.type === itemType.INTENSIFYTREASURE) return TreasureManager.getFodderList(request.grown).map(fodderOffer);
+		return SALES[request.type].offers().filter(({ id }) => id !== request.except);
+	}
+
+	// ---- taps
+
+	protected override pick(offer: Offer): void {
+		const isFull = this.request.type === itemType.INTENSIFYTREASURE && this.chosen.length >= MOST_FODDER;
+		if (isFull) UI_Tools.showTips(STRID.BWBCSG);
+		else super.pick(offer);
+	}
+
+	protected confirm(chosen: readonly Offer[]): void {
+		if (this.request.type === itemType.INTENSIFYTREASURE) this.feed(this.request, chosen);
+		else this.onSell(SALES[this.request.type], chosen);
+	}
+
+	protected close(): void {
+		this.remove();
+	}
+
+	private feed({ showHeads }: FeedRequest, chosen: readonly Offer[]): void {
+		const host = SceneManager.getTopLayer();
+		const handOver = (): void => {
+			showHeads(chosen.map(({ id }) => id));
+			host.removeSystemHintLayer();
+			this.close();
+		};
+		if (chosen.some(({ isPrecious }) => isPrecious))
+			host.showSystemHintLayer(handOver, null, makeStr(STRID.NXZDCL2, STRID.BW));
+		else handOver();
+	}
+
+	// ---- selling
+
+	private onSell(sale: Sale, chosen: readonly Offer[]): void {
+		if (chosen.length === 0) return UI_Tools.showTips(STRID.QXZYCS);
+		const sell = (): void => this.sell(sale, chosen.map(({ entry }) => entry).join(""));
+		if (chosen.some(({ isPrecious }) => isPrecious)) SceneManager.getTopLayer().showOnSellConfirmLayer(sale.warning, sell);
+		else sell();
+	}
+
+	private sell({ send, sold, failed, flags, purse }: Sale, list: string): void {
+		send(list, (reply, stateCode, msgId) => {
+			if (stateCode === MSG_RESULT_SELL.ERROR && failed) return UI_Tools.showTips(failed);
+			if (stateCode !== MSG_RESULT_SELL.OK) return UI_Tools.showErrorInfo(msgId, stateCode);
+			const brought = reply?.reward ?? reply?.mkzNum ?? reply?.itemnum ?? 0;
+			UI_Tools.showTips(makeStr(sold, brought));
+			if (purse) DataManager.roleBaseInfo[purse] += brought;
+			SceneManager.UpdateRoleBaseInfo(flags.join(","), () => this.updateAfterSell());
+		});
+	}
+
+	updateAfterSell(): void {
+		if (this.alive) this.relist(this.offers(), []);
+	}
+
+	// ---- locking war banners
+
+	protected override toggleLock({ id }: Offer): void {
+		MSG_weapon_lock.clientInfo.weaponProductionSeqId = id;
+		MSG_weapon_lock.send((reply, stateCode) => {
+			if (stateCode !== MSG_STATE_OK)
+				return UI_Tools.showTips(stateCode === MSG_RESULT_WEAPON.NOWEAPON ? STRID.JQBCZ : STRID.CZUOSB);
+			MSG_weapon_lock.recv(reply ?? {});
+			const banner = DataManager.roleBaseInfo.weaponList.find((one) => one.id === id);
+			if (banner) banner.lockState = MSG_weapon_lock.serverInfo.state;
+			if (this.alive) this.relist(this.offers());
+		});
+	}
+}

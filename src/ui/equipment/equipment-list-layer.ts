@@ -1,0 +1,107 @@
+import { ITEM_TYPE } from "#cfg/item-type";
+import { ROLE_FLAG } from "#cfg/role-flag";
+import { int } from "#cfg/table";
+import { makeStr, STRID } from "#cfg/texts";
+import { EquipManager } from "#model/equipment/equip-manager";
+import type { RoleEquip } from "#model/record/role-equip";
+import { MSG_RESULT_SYNTHESIS, MSG_Synthesis_equip } from "#msg/equipment";
+import { AmountAndAdd } from "#ui/framework/amount-and-add";
+import type { FragmentStack } from "#ui/framework/fragment-row";
+import { NothingToShow } from "#ui/framework/nothing-to-show";
+import { ROW_HEIGHT } from "#ui/framework/row-list";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
+import { type ListTab, TwoTabList } from "#ui/framework/two-tab-list";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { equipmentIntensifyArgs, itemType } from "./args";
+import { DRAWER_HEIGHT, UI_EquipmentPanel } from "./equipment-row";
+
+/** Of the detail pop-up of a fragment: the page of the piece that it makes. */
+const PIECE_PAGE = 1;
+
+/** All the player's equipment, and its fragments. */
+export class EquipmentListLayer extends TwoTabList<RoleEquip> {
+	/** Where the player was, for when he comes back: the tab, and the kind of fragment that he looked at last. */
+	private static type: ListTab = "things";
+	private static chipId = 0;
+
+	private readonly capacity = this.corner.addChild(new AmountAndAdd());
+	/** The sequence id of the piece whose drawer is open. */
+	private opened = "";
+
+	constructor() {
+		super({
+			topInfo: UI_TopInfoPanel.TYPE.EQUIP,
+			things: { caption: STRID.SZ, nothing: NothingToShow.TYPE.EQUIP },
+			fragments: { caption: STRID.SPIAN, nothing: NothingToShow.TYPE.EQUIPCHIP },
+		});
+		this.things.heightOf = ({ id }) => ROW_HEIGHT + (id === this.opened ? DRAWER_HEIGHT : 0);
+		this.things.onRowTap = (piece, index) => this.toggleDrawer(piece, index);
+	}
+
+	protected override onEnter(): void {
+		if (!SceneManager.isLastLayer) return this.showTab("things");
+		SceneManager.isLastLayer = false;
+		this.showTab(EquipmentListLayer.type);
+		if (this.tab === "fragments") return this.pointAtFragment(EquipmentListLayer.chipId);
+		const index = this.things.entries.findIndex(({ id }) => id === equipmentIntensifyArgs.info?.id);
+		if (index >= 0) this.things.centerRow(index);
+		equipmentIntensifyArgs.info = null;
+	}
+
+	// ---- drawing
+
+	protected readThings(): RoleEquip[] {
+		return EquipManager.getSortEquipList();
+	}
+	protected newRow(): UI_EquipmentPanel {
+		return new UI_EquipmentPanel(({ id }) => id === this.opened);
+	}
+	protected readFragments(): FragmentStack[] {
+		return EquipManager.getSortEquipChipList().map((chip) => ({
+			type: ITEM_TYPE.EQUIP_PIECE,
+			id: chip.equipChipId,
+			owned: chip.equipChipNum,
+			needed: int(chip.getBaseInfo()?.neednum),
+		}));
+	}
+	protected override drawn(): void {
+		EquipmentListLayer.type = this.tab;
+		this.capacity.open(AmountAndAdd.TYPE.EQUIP);
+	}
+
+	// ---- taps
+
+	private toggleDrawer({ id }: RoleEquip, index: number): void {
+		const top = this.things.topOf(index);
+		this.opened = id === this.opened ? "" : id;
+		this.things.redraw();
+		// It stays under the finger, even when a drawer above it closes.
+		this.things.placeRow(index, top);
+		if (this.opened) this.things.revealRow(index);
+	}
+
+	protected override lookedAt({ id }: FragmentStack): void {
+		EquipmentListLayer.chipId = id;
+	}
+
+	protected sell(): void {
+		const [type, offered, name] =
+			this.tab === "things"
+				? [itemType.EQUIPSELL, EquipManager.equipOnSellList, STRID.SZ]
+				: [itemType.EQUIPCHIPSELL, this.fragments.entries, STRID.ZBSP];
+		if (offered.length > 0) SceneManager.getTopLayer().showChooseListLayer({ type });
+		else UI_Tools.showTips(makeStr(STRID.DQMYKC, name));
+	}
+
+	protected compose({ type, id }: FragmentStack): void {
+		MSG_Synthesis_equip.clientInfo.equipchipid = id;
+		MSG_Synthesis_equip.send((_reply, stateCode, msgId) => {
+			if (stateCode === MSG_RESULT_SYNTHESIS.ERROR) return UI_Tools.showTips(STRID.SZHCSB);
+			if (stateCode !== MSG_RESULT_SYNTHESIS.OK) return UI_Tools.showErrorInfo(msgId, stateCode);
+			SceneManager.UpdateRoleBaseInfo(`${ROLE_FLAG.EQUIP},${ROLE_FLAG.EQUIP_CHIP}`, () => {
+				if (this.running) SceneManager.getTopLayer().showDetailInfo(type, id, PIECE_PAGE);
+			});
+		});
+	}
+}

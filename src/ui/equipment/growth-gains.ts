@@ -1,0 +1,58 @@
+/** How a piece's new level is told: lines float to the tab's labels, and those count up. */
+import { int } from "#cfg/table";
+import { makeStr, STRID } from "#cfg/texts";
+import { rgb } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { attributeGain } from "#model/equipment/attribute-words";
+import { RoleEquip } from "#model/record/role-equip";
+import { attributePairs } from "#model/tables/attribute-maps";
+import type { GearMasterInfo } from "#model/tank/gear";
+import { GAIN_COLOR, type GainLine, Gains } from "#ui/framework/gains";
+import type { GrowthTab } from "./growth-tab";
+
+const MASTER_COLOR = rgb(202, 247, 254);
+const MASTERS = [
+	["curUpgradeMaster", STRID.SZQHNJ],
+	["curRefineMaster", STRID.SZJLNJ],
+] as const;
+
+/** How things stood before a request. */
+export interface Standing {
+	/** A copy: the record's own piece changes with the refresh. */
+	piece: RoleEquip;
+	masters: GearMasterInfo | null;
+	fight: number;
+}
+
+export const standingOf = (piece: RoleEquip): Standing => ({
+	piece: Object.assign(new RoleEquip(), piece),
+	masters: piece.getMasterInfo(),
+	fight: DataManager.roleBaseInfo.fight,
+});
+
+/** The masters that the wearer's four pieces have just reached together, with what they give. */
+const masterLines = (before: GearMasterInfo | null, after: GearMasterInfo | null): GainLine[] =>
+	MASTERS.flatMap(([which, text]) => {
+		const master = after?.[which];
+		if (!master || int(master.slevel) <= int(before?.[which]?.slevel ?? 0)) return [];
+		return [
+			{ text: makeStr(text, master.slevel) + STRID.JDC, color: MASTER_COLOR },
+			...attributePairs(master.effect).map(([id, value]) => ({ text: attributeGain(id, value), color: GAIN_COLOR })),
+		];
+	});
+
+/** The tab has been drawn anew. The first headline flies to its level, where it shows one. */
+export function showGains(tab: GrowthTab, before: Standing, piece: RoleEquip, headlines: readonly string[]): void {
+	const former = tab.linesOf(before.piece);
+	const lines: GainLine[] = headlines.map((text) => ({ text, color: GAIN_COLOR }));
+	const { labels } = tab.preview;
+	tab.linesOf(piece).forEach(({ name, now, write, isLevel }, i) => {
+		const [label, from] = [labels[i], former.find((line) => line.name === name)?.now ?? 0];
+		if (!label || now === from) return;
+		if (!isLevel) lines.push({ text: `${name} ${write(now - from)}`, color: GAIN_COLOR, to: label });
+		else if (lines[0]) lines[0].to = label;
+		const isWhole = Number.isInteger(from) && Number.isInteger(now);
+		Gains.count(label, from, now, { write: (value) => write(isWhole ? Math.round(value) : value) });
+	});
+	Gains.float([...masterLines(before.masters, piece.getMasterInfo()), ...lines], before.fight);
+}
