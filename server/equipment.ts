@@ -14,9 +14,9 @@ import {
 	spendingOfStones,
 	stoneExp,
 } from "#model/equipment/refining";
-import { hasStars, isStarOpen, MAX_STARS, pristinePieces, starsFor } from "#model/equipment/stars";
+import { hasStars, MAX_STARS, pristinePieces, starsFor } from "#model/equipment/stars";
 import { strengthenCap, strengthenCost } from "#model/equipment/strengthening";
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { RoleEquip } from "#model/record/role-equip";
 import { MSG_RESULT_EQUIP, MSG_RESULT_GOLD, MSG_RESULT_REFINE, MSG_RESULT_UPSTAR, STRENGTHEN } from "#msg/equipment";
 import { type Account, withPlayer } from "./accounts";
@@ -24,6 +24,7 @@ import { did } from "./deeds";
 import { weighHeroes } from "./fight";
 import { type Good, rewardString, spend } from "./goods";
 import { type Answer, handle, REFUSED } from "./handlers";
+import { isOpenTo } from "./unlocks";
 
 type Piece = Required<EquipEntry>;
 
@@ -36,9 +37,6 @@ function known(piece: Piece): RoleEquip {
 	record.read(piece);
 	return record;
 }
-
-const isOpen = (account: Account, feature: number): boolean =>
-	withPlayer(account, () => FunctionOpenManager.getFunctionOpenInfo(feature).isOpen);
 
 /** After a piece has grown: what its wearer is worth now. */
 function weigh(account: Account, piece: Piece): { tankfight: number } {
@@ -75,7 +73,7 @@ export function strengthen(account: Account, piece: Piece, times: number, cap = 
 
 handle("2002", (account, { equipSeqId, time }) => {
 	const piece = pieceOf(account, equipSeqId);
-	if (!piece || !isOpen(account, LEVELLIMIT_TYPE.EQUI_QIANGHUA)) return REFUSED;
+	if (!piece || !isOpenTo(account, LEVELLIMIT_TYPE.EQUI_QIANGHUA)) return REFUSED;
 	const { isAtCap, ...done } = strengthen(account, piece, time === STRENGTHEN.FIVE_TIMES ? 5 : 1);
 	if (isAtCap) return MSG_RESULT_EQUIP.MAXLEVEL;
 	return done.strengtime > 0 ? { ...done, ...weigh(account, piece) } : MSG_RESULT_EQUIP.GOLDNOTENOUGH;
@@ -91,7 +89,7 @@ const stonesUpTo = (exp: number): Good[] => spendingOfStones(exp).map(({ stone, 
 /** `choose`: the stones that go into the piece; none when the player has too few. */
 function refine(account: Account, seqId: string | undefined, choose: (piece: RoleEquip) => Good[]): Answer<"2003"> {
 	const piece = pieceOf(account, seqId);
-	if (!piece || !isOpen(account, LEVELLIMIT_TYPE.EQUI_JINGLIAN)) return REFUSED;
+	if (!piece || !isOpenTo(account, LEVELLIMIT_TYPE.EQUI_JINGLIAN)) return REFUSED;
 	const record = known(piece);
 	if (isFullyRefined(record)) return MSG_RESULT_REFINE.MAXLEVEL;
 	const stones = withPlayer(account, () => choose(record));
@@ -141,7 +139,7 @@ handle("2300", (account, { equipId, equipMaterial = [] }) => {
 	if (!piece) return MSG_RESULT_UPSTAR.NOEQUIP;
 	const record = known(piece);
 	if (!hasStars(record)) return MSG_RESULT_UPSTAR.QUALITYNOTENOUGH;
-	if (!withPlayer(account, () => isStarOpen(record))) return MSG_RESULT_UPSTAR.LEVELNOTENOUGH;
+	if (!isOpenTo(account, LEVELLIMIT_TYPE.TANKAWAKEN)) return MSG_RESULT_UPSTAR.LEVELNOTENOUGH;
 	if (piece.stars >= MAX_STARS) return MSG_RESULT_UPSTAR.MAXLEVEL;
 	const goods = fodder(account, piece, equipMaterial);
 	if (!goods) return MSG_RESULT_UPSTAR.WRONGMATERIAL;
@@ -156,7 +154,6 @@ handle("2300", (account, { equipId, equipMaterial = [] }) => {
 });
 
 // ---- gold
-
 
 /** A level takes its price, and refine stones for the experience that it lacks. */
 handle("2491", (account, { equipSeqid }) => {

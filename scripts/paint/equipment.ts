@@ -75,7 +75,8 @@ function rack(): string {
 			<path transform="translate(${x} ${top})" d="${blade}" fill="url(#steel)"/>
 			<path d="M${x - 6},${top} h12 l7,34 h-26z" fill="#a82a1e"/>`;
 	});
-	const beam = (y: number): string => `<rect x="566" y="${y}" width="160" height="13" rx="2" fill="#4e2a16"/><rect x="566" y="${y}" width="160" height="3" fill="#94582c"/>`;
+	const beam = (y: number): string =>
+		`<rect x="566" y="${y}" width="160" height="13" rx="2" fill="#4e2a16"/><rect x="566" y="${y}" width="160" height="3" fill="#94582c"/>`;
 	return `<rect x="572" y="800" width="12" height="212" fill="#3a1e10"/>${arms.join("")}${beam(815)}${beam(965)}`;
 }
 

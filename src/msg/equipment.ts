@@ -2,9 +2,9 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import type { response2002, response2003, response20030, StarMaterial } from "#cfg/messages.gen";
 import { int, type RowId } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
 import { pristinePieces } from "#model/equipment/stars";
 import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
+import { sender } from "./player-request";
 
 export const MSG_ID_EQUIP_INTENSIFY = "2002";
 export const MSG_ID_EQUIP_REFINE = "2003";
@@ -38,8 +38,6 @@ export const MSG_RESULT_SYNTHESIS = { ERROR: 0, OK: 1, ITEMNOTENOUGH: 45 } as co
 /** The `time` of a strengthening. */
 export const STRENGTHEN = { ONCE: "0", FIVE_TIMES: "1" } as const;
 
-const player = () => ({ uid: DataManager.uid, serverid: DataManager.serverId });
-
 // ---- growing
 
 /** The piece and how often are set in `clientInfo` before `send`. */
@@ -48,7 +46,7 @@ export const MSG_equip_intensify = {
 	serverInfo: {} as response2002,
 
 	send(callback?: ReplyCallback<"2002">, errCallback?: ErrorCallback): void {
-		NET.send({ ...player(), ...MSG_equip_intensify.clientInfo }, MSG_ID_EQUIP_INTENSIFY, callback, errCallback);
+		NET.send({ ...sender(), ...MSG_equip_intensify.clientInfo }, MSG_ID_EQUIP_INTENSIFY, callback, errCallback);
 	},
 	recv(reply: response2002): void {
 		MSG_equip_intensify.serverInfo = reply;
@@ -61,7 +59,7 @@ export const MSG_equip_refine = {
 	serverInfo: {} as response2003,
 
 	send(callback?: ReplyCallback<"2003">, errCallback?: ErrorCallback): void {
-		NET.send({ ...player(), ...MSG_equip_refine.clientInfo }, MSG_ID_EQUIP_REFINE, callback, errCallback);
+		NET.send({ ...sender(), ...MSG_equip_refine.clientInfo }, MSG_ID_EQUIP_REFINE, callback, errCallback);
 	},
 	recv(reply: response2003): void {
 		MSG_equip_refine.serverInfo = reply;
@@ -73,7 +71,7 @@ export const MSG_equip_auto_refine = {
 	serverInfo: { refinelevel: 0, exp: 0 },
 
 	send(equipSeqId: string, levels: number, callback?: ReplyCallback<"20030">, errCallback?: ErrorCallback): void {
-		NET.send({ ...player(), equipSeqId, uplevel: int(levels) }, MSG_ID_EQUIP_AUTO_REFINE, callback, errCallback);
+		NET.send({ ...sender(), equipSeqId, uplevel: int(levels) }, MSG_ID_EQUIP_AUTO_REFINE, callback, errCallback);
 	},
 	recv({ refinelevel = 0, exp = 0 }: response20030): void {
 		MSG_equip_auto_refine.serverInfo = { refinelevel, exp };
@@ -99,14 +97,14 @@ export const MSG_equip_upStar = {
 			const pieces = pristinePieces(equipId).filter((piece) => piece.equipId === int(materialId));
 			return pieces.slice(0, materialNum).map(({ id }) => ({ materialType, materialId: id }));
 		});
-		NET.send({ ...player(), equipId, equipMaterial }, MSG_ID_EQUIP_UPSTAR, callback, errCallback);
+		NET.send({ ...sender(), equipId, equipMaterial }, MSG_ID_EQUIP_UPSTAR, callback, errCallback);
 	},
 	recv(): void {},
 };
 
 export const MSG_equip_gold = {
 	send(equipSeqid: string, callback?: ReplyCallback<"2491">, errCallback?: ErrorCallback): void {
-		NET.send({ ...player(), equipSeqid }, MSG_ID_EQUIP_GOLD, callback, errCallback);
+		NET.send({ ...sender(), equipSeqid }, MSG_ID_EQUIP_GOLD, callback, errCallback);
 	},
 	recv(): void {},
 };
@@ -116,7 +114,7 @@ export const MSG_equip_gold = {
 export const MSG_Synthesis_awake_equip = {
 	/** `id`: the sequence id of a stack of rune fragments, or the kind of an awake item whose materials are there. */
 	send(id: RowId, callback?: ReplyCallback<"2071">, errCallback?: ErrorCallback): void {
-		NET.send({ ...player(), runechipid: String(id) }, MSG_ID_SYNTHESIS_AWAKE_EQUIP, callback, errCallback);
+		NET.send({ ...sender(), runechipid: String(id) }, MSG_ID_SYNTHESIS_AWAKE_EQUIP, callback, errCallback);
 	},
 	recv(): void {},
 };
@@ -124,7 +122,7 @@ export const MSG_Synthesis_awake_equip = {
 /** An awake item; those of its materials that are missing are composed on the way. */
 export const MSG_Synthesis_awake_onekey = {
 	send(itemId: RowId, callback?: ReplyCallback<"2075">, errCallback?: ErrorCallback): void {
-		NET.send({ ...player(), awakeEquipid: int(itemId) }, MSG_ID_SYNTHESIS_AWAKE_ONEKEY, callback, errCallback);
+		NET.send({ ...sender(), awakeEquipid: int(itemId) }, MSG_ID_SYNTHESIS_AWAKE_ONEKEY, callback, errCallback);
 	},
 	recv(): void {},
 };
@@ -134,7 +132,7 @@ export const MSG_Synthesis_equip = {
 	clientInfo: { equipchipid: 0 },
 
 	send(callback?: ReplyCallback<"2072">, errCallback?: ErrorCallback): void {
-		NET.send({ ...player(), ...MSG_Synthesis_equip.clientInfo }, MSG_ID_SYNTHESIS_EQUIP, callback, errCallback);
+		NET.send({ ...sender(), ...MSG_Synthesis_equip.clientInfo }, MSG_ID_SYNTHESIS_EQUIP, callback, errCallback);
 	},
 	recv(): void {},
 };

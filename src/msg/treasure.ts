@@ -1,8 +1,8 @@
 /** Treasures grow; war banners are sold and locked. Whoever asked fetches the player record anew. */
 import type { response2005, response2402, response2403, response2490 } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
 import { NET, type ReplyCallback } from "#net/net";
+import { sender } from "./player-request";
 
 export const MSG_ID_TREASURE_INTENSIFY = "2005";
 export const MSG_ID_TREASURE_REFINE = "2006";
@@ -11,8 +11,6 @@ export const MSG_ID_WEAPON_SELL = "2402";
 export const MSG_ID_WEAPON_LOCK = "2403";
 
 export const MSG_RESULT_WEAPON = { ERROR: 0, OK: 1, NOWEAPON: 110 } as const;
-
-const player = () => ({ uid: DataManager.uid, serverid: DataManager.serverId });
 
 export const MSG_treasure_intensify = {
 	/** Sequence ids: the treasure that grows, then those that it is fed. */
@@ -24,7 +22,7 @@ export const MSG_treasure_intensify = {
 	send(callback?: ReplyCallback<"2005">): void {
 		const { treasureList, clientInfo } = MSG_treasure_intensify;
 		const treasure = treasureList.slice(0, int(clientInfo.size)).map((treasureSeqId) => ({ treasureSeqId }));
-		NET.send({ ...player(), treasure }, MSG_ID_TREASURE_INTENSIFY, callback);
+		NET.send({ ...sender(), treasure }, MSG_ID_TREASURE_INTENSIFY, callback);
 	},
 	recv(reply: response2005): void {
 		MSG_treasure_intensify.serverInfo = reply;
@@ -35,7 +33,7 @@ export const MSG_treasure_refine = {
 	clientInfo: { treasureSeqId: "" },
 
 	send(callback?: ReplyCallback<"2006">): void {
-		NET.send({ ...player(), ...MSG_treasure_refine.clientInfo }, MSG_ID_TREASURE_REFINE, callback);
+		NET.send({ ...sender(), ...MSG_treasure_refine.clientInfo }, MSG_ID_TREASURE_REFINE, callback);
 	},
 	recv(): void {},
 };
@@ -44,7 +42,7 @@ export const MSG_treasure_gold = {
 	serverInfo: { tankfight: 0 },
 
 	send(treasureSeqId: string, callback?: ReplyCallback<"2490">): void {
-		NET.send({ ...player(), treasureSeqId }, MSG_ID_TREASURE_GOLD, callback);
+		NET.send({ ...sender(), treasureSeqId }, MSG_ID_TREASURE_GOLD, callback);
 	},
 	recv({ tankfight = 0 }: response2490): void {
 		MSG_treasure_gold.serverInfo = { tankfight };
@@ -56,7 +54,7 @@ export const MSG_weapon_sell = {
 
 	/** Sequence ids, each followed by ";". */
 	send(weaponProductionSeqId: string, callback?: ReplyCallback<"2402">): void {
-		NET.send({ ...player(), weaponProductionSeqId }, MSG_ID_WEAPON_SELL, callback);
+		NET.send({ ...sender(), weaponProductionSeqId }, MSG_ID_WEAPON_SELL, callback);
 	},
 	recv({ mkzNum = 0 }: response2402): void {
 		MSG_weapon_sell.serverInfo = { mkzNum };
@@ -69,7 +67,7 @@ export const MSG_weapon_lock = {
 	serverInfo: { state: 0 },
 
 	send(callback?: ReplyCallback<"2403">): void {
-		NET.send({ ...player(), ...MSG_weapon_lock.clientInfo }, MSG_ID_WEAPON_LOCK, callback);
+		NET.send({ ...sender(), ...MSG_weapon_lock.clientInfo }, MSG_ID_WEAPON_LOCK, callback);
 	},
 	recv({ state = 0 }: response2403): void {
 		MSG_weapon_lock.serverInfo = { state };

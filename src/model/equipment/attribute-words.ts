@@ -10,5 +10,4 @@ export const attributeValue = (id: RowId, value: number): string =>
 	`${Number(value.toFixed(2))}${IS_ATTRI_PERCENT[int(id)] ? "%" : ""}`;
 
 /** "Attack +120". */
-export const attributeGain = (id: RowId, value: number): string =>
-	`${attributeName(id)} +${attributeValue(id, value)}`;
+export const attributeGain = (id: RowId, value: number): string => `${attributeName(id)} +${attributeValue(id, value)}`;

@@ -27,7 +27,8 @@ export class ChooseListLayer extends ChoiceList<Offer> {
 
 	private offers(): Offer[] {
 		const { request } = this;
-		if (request.type === itemType.INTENSIFYTREASURE) return TreasureManager.getFodderList(request.grown).map(fodderOffer);
+		if (request.type === itemType.INTENSIFYTREASURE)
+			return TreasureManager.getFodderList(request.grown).map(fodderOffer);
 		return SALES[request.type].offers().filter(({ id }) => id !== request.except);
 	}
 
@@ -65,7 +66,8 @@ export class ChooseListLayer extends ChoiceList<Offer> {
 	private onSell(sale: Sale, chosen: readonly Offer[]): void {
 		if (chosen.length === 0) return UI_Tools.showTips(STRID.QXZYCS);
 		const sell = (): void => this.sell(sale, chosen.map(({ entry }) => entry).join(""));
-		if (chosen.some(({ isPrecious }) => isPrecious)) SceneManager.getTopLayer().showOnSellConfirmLayer(sale.warning, sell);
+		if (chosen.some(({ isPrecious }) => isPrecious))
+			SceneManager.getTopLayer().showOnSellConfirmLayer(sale.warning, sell);
 		else sell();
 	}
 

@@ -131,7 +131,7 @@ export class EquipmentIntensify extends Panel implements Forge {
 			this.draw();
 			this.unlock();
 		};
-		const answered: ReplyCallback<Id> = (reply = {}, stateCode, msgId) => {
+		const answered: ReplyCallback<Id> = (reply = {} as Replies[Id], stateCode, msgId) => {
 			if (stateCode !== MSG_STATE_OK) {
 				const refusal = message.refusals[stateCode] ?? message.otherwise;
 				if (refusal) UI_Tools.showTips(refusal);
@@ -152,7 +152,12 @@ export class EquipmentIntensify extends Panel implements Forge {
 		return [answered, failed];
 	}
 
-	private grown<Id extends MsgId>(tab: GrowthTab, message: GrowthMessage<Id>, before: Standing, reply: Replies[Id]): void {
+	private grown<Id extends MsgId>(
+		tab: GrowthTab,
+		message: GrowthMessage<Id>,
+		before: Standing,
+		reply: Replies[Id],
+	): void {
 		this.piece = EquipManager.getEquipInfoById(this.piece.id) ?? this.piece;
 		this.draw();
 		if (!message.isSilent) AudioManager.playEffectByID(SOUND_ID.STRENGTHEN);

@@ -23,7 +23,10 @@ export class EquipmentStarRes extends PopUpWindow {
 		const middle = (Math.min(items.length, COLUMNS) - 1) / 2;
 		items.forEach((item, i) => {
 			const cell = area.addChild(new ItemCell().showItem(item).openDetailOnTap(item));
-			cell.position = pt(area.width / 2 + ((i % COLUMNS) - middle) * PITCH.x, top - 52 - Math.floor(i / COLUMNS) * PITCH.y);
+			cell.position = pt(
+				area.width / 2 + ((i % COLUMNS) - middle) * PITCH.x,
+				top - 52 - Math.floor(i / COLUMNS) * PITCH.y,
+			);
 		});
 	}
 }

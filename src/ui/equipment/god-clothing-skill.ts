@@ -1,4 +1,4 @@
-import { ui_shenzhuangjineng_json, ui_shenzhuangjineng_hang_json } from "#cfg/res";
+import { ui_shenzhuangjineng_hang_json, ui_shenzhuangjineng_json } from "#cfg/res";
 import { int, type RowId } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { find, Panel, Picture, rgb, Text } from "#kit";

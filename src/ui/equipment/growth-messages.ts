@@ -69,7 +69,12 @@ export const REFINE: GrowthMessage<"2003"> = {
 	level: "equipRefiningLevel",
 	headlines: (piece, former) => [
 		makeStr(STRID.JLCGJL, nameOf(piece), piece.equipRefiningLevel),
-		...skillsPassed(STRID.SBJNJH, hasGold(piece) ? piece.getLegendarySkillInfo() : [], former, piece.equipRefiningLevel),
+		...skillsPassed(
+			STRID.SBJNJH,
+			hasGold(piece) ? piece.getLegendarySkillInfo() : [],
+			former,
+			piece.equipRefiningLevel,
+		),
 	],
 };
 

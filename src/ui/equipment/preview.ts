@@ -14,7 +14,12 @@ export interface PreviewLine {
 	isLevel?: boolean;
 }
 
-export const levelLine = (name: string, now: number, isHighest: boolean, write: PreviewLine["write"] = String): PreviewLine => ({
+export const levelLine = (
+	name: string,
+	now: number,
+	isHighest: boolean,
+	write: PreviewLine["write"] = String,
+): PreviewLine => ({
 	name,
 	now,
 	next: isHighest ? null : now + 1,

@@ -2,7 +2,14 @@ import { ui_zhuangbeijinglian_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { Button, find } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { isFullyRefined, refineBonuses, refineExp, refineExpUpTo, stoneExp, stonesFor } from "#model/equipment/refining";
+import {
+	isFullyRefined,
+	refineBonuses,
+	refineExp,
+	refineExpUpTo,
+	stoneExp,
+	stonesFor,
+} from "#model/equipment/refining";
 import type { RoleEquip } from "#model/record/role-equip";
 import { MSG_equip_auto_refine, MSG_equip_refine } from "#msg/equipment";
 import { SceneManager } from "#ui/framework/scene-manager";

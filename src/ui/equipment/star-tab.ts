@@ -66,7 +66,9 @@ export class StarTab extends GrowthTab {
 
 	linesOf({ equipId, stars }: RoleEquip): PreviewLine[] {
 		const at = (level: number) =>
-			EquipManager.getStarPropertyByEquipIdAndLevel(equipId, level).map(({ type, value }) => [type, num(value)] as const);
+			EquipManager.getStarPropertyByEquipIdAndLevel(equipId, level).map(
+				({ type, value }) => [type, num(value)] as const,
+			);
 		return bonusLines(at(stars), stars < MAX_STARS ? at(stars + 1) : null);
 	}
 

@@ -118,7 +118,14 @@ export const ChangeLabels = {
 	 * A page's label pulses, and counts from one number to the other; `template` has "#" where the number goes, or writes it. A label
 	 * that is drawn anew meanwhile keeps what it then says.
 	 */
-	lableChangeAni(label: Text, from?: Value, to?: Value, decimal = false, template: string | ((value: number) => string) = "#", wait = 2.5): void {
+	lableChangeAni(
+		label: Text,
+		from?: Value,
+		to?: Value,
+		decimal = false,
+		template: string | ((value: number) => string) = "#",
+		wait = 2.5,
+	): void {
 		label.stopActions();
 		// The former pulse may have been cut off half way.
 		label.scale = 1;
