@@ -107,8 +107,9 @@ function grownEquip(id: string, kind: number, growth: number): ReturnType<typeof
 		...newEquip(id, kind),
 		equipStrengthLevel: growth * 20,
 		equipRefiningLevel: isGilded ? DataManager.getMaxEquipRefineLevel() : growth * 4,
+		equipexp: isGilded ? 0 : growth * 200,
 		stars,
-		equipStarExp: EquipManager.getStarUpgradeExp(quality, stars - 1),
+		equipStarExp: EquipManager.getStarUpgradeExp(quality, stars - 1) + stars * 40,
 		equipLianJinLevel: isGilded ? 4 : 0,
 	};
 }

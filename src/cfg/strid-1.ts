@@ -284,7 +284,7 @@ export const STRID_1 = {
 	DQBNYQ: "You cannot accept an invitation now.",
 	DQBSLJ: "It is not reward time yet.",
 	DQDJJ: "Level #1",
-	DQDMCM: " Go on? ",
+	DQDMCM: "\nGo on?",
 	DQFJKTGSXN: "Bonus of this vice hero",
 	DQGJBNSY: "Your post does not need protection.",
 	DQGKSB: "This stage cannot be fought now.",

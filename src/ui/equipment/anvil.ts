@@ -30,6 +30,7 @@ export class Anvil extends Node {
 		this.fire.play(0);
 		this.aura.stretch(LARGEST * 2, LARGEST * 2);
 		this.aura.opacity = 150;
+		this.glow.scale = 1.4;
 		this.picture.name = "img_tanke_tanke";
 		this.picture.stretch(LARGEST, LARGEST);
 		const drift = (way: number) => ease(curves.sineInOut, moveBy(1.6, 0, way));

@@ -17,6 +17,7 @@ import { GildedCell } from "#ui/framework/gilded-cell";
 import { ListRow } from "#ui/framework/row-list";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { GEAR_DETAIL } from "#ui/lineup/args";
 import { equipmentIntensifyArgs, FLAG } from "./args";
 import { GROWTH_NAMES } from "./growth-names";
 
@@ -32,7 +33,10 @@ export class UI_EquipmentPanel extends ListRow<RoleEquip> {
 
 	constructor(private readonly isOpen: (piece: RoleEquip) => boolean) {
 		super();
-		UI_Tools.onClick(this.head, () => this.info && SceneManager.getTopLayer().showItemInfo(this.info, 1));
+		UI_Tools.onClick(
+			this.head,
+			() => this.info && SceneManager.getTopLayer().showItemInfo(this.info, GEAR_DETAIL.ITEM_EQUIP),
+		);
 		for (const [growth, name] of GROWTH_NAMES)
 			UI_Tools.onClick(find(this.drawer, `btn_${name}`, Button), () => this.info && grow(this.info, growth));
 	}
