@@ -3,14 +3,15 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { VIPSHOP_ID } from "#model/shops/vip-shop-manager";
 import { MSG_RESULT_VIPSHOP } from "#msg/shops";
-import { type Account, complete, everyDay, fill, withPlayer } from "./accounts";
+import { type Account, complete, everyDay, fill } from "./accounts";
 import { clock, DAY } from "./clock";
 import { did } from "./deeds";
 import { grant, keep, spend } from "./goods";
 import { handle, REFUSED } from "./handlers";
+import { isOpenTo } from "./unlocks";
 
 interface Membership {
 	coupons: number;
@@ -69,8 +70,7 @@ keep(ITEM_TYPE.VIPCOUPON, {
 	},
 });
 
-const isOpen = (account: Account): boolean =>
-	withPlayer(account, () => FunctionOpenManager.getFunctionOpenInfo(LEVELLIMIT_TYPE.VIPSHOP).isOpen);
+const isOpen = (account: Account): boolean => isOpenTo(account, LEVELLIMIT_TYPE.VIPSHOP);
 
 const lastWeekText = ({ lastWeek }: Membership): string =>
 	lastWeek ? `${lastWeek.coupons};${Number(lastWeek.isClaimed)}` : "";

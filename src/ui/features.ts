@@ -9,6 +9,7 @@ export const features: readonly (() => Promise<unknown>)[] = [
 	() => import("./awakening"),
 	() => import("./mall"),
 	() => import("./bag"),
+	() => import("./shops"),
 	() => import("./recruit"),
 	() => import("./prompts"),
 	() => import("./heroes"),

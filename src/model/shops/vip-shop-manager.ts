@@ -1,10 +1,10 @@
 /** The member shop: the player's coupons as the server last told them, and the goods that they buy. */
-import { ITEM_TYPE } from "#cfg/item-type";
+import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
 import type { response5311 } from "#cfg/messages.gen";
 import { type ConfigRow, int, num } from "#cfg/table";
 import { announce } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { getInfoListByStr, getThingsByStr, type Thing } from "#model/items";
+import { getInfoListByStr, getThingsByStr } from "#model/items";
 
 /** The tiers of goods. Those of the last one are not there anew every day. */
 export const VIPSHOP_ID = { BRONZESHOP: 1, SILVERSHOP: 2, GOLDSHOP: 3, LIMITSHOP: 4 } as const;
@@ -56,12 +56,13 @@ export const VipShopManager = {
 	},
 
 	/** Only coupons and ingots count here. */
-	canPay: ({ type, num }: Thing): boolean => {
-		if (type === ITEM_TYPE.YUANBAO) return num <= DataManager.roleBaseInfo.ingot;
-		return num <= (type === ITEM_TYPE.VIPCOUPON ? (VipShopManager.info?.vipstamps ?? 0) : 0);
+	heldOf(currency: ItemType): number {
+		if (currency === ITEM_TYPE.YUANBAO) return DataManager.roleBaseInfo.ingot;
+		return currency === ITEM_TYPE.VIPCOUPON ? (VipShopManager.info?.vipstamps ?? 0) : 0;
 	},
 	canExchange: ({ baseInfo, haveExchangeNum }: VipShopEntry): boolean =>
-		haveExchangeNum < int(baseInfo.numlimit) && getThingsByStr(baseInfo.coststr).every(VipShopManager.canPay),
+		haveExchangeNum < int(baseInfo.numlimit) &&
+		getThingsByStr(baseInfo.coststr).every((cost) => cost.num <= VipShopManager.heldOf(cost.type)),
 
 	/** Null when the server says nothing of that week. */
 	getLastWeek(): { count: number; isClaimed: boolean } | null {

@@ -1,18 +1,17 @@
 import { ui_beibao1_json } from "#cfg/res";
-import { Button, director, find, layOut, listen, Node, Panel, size } from "#kit";
+import { find, listen, Panel } from "#kit";
 import { RED_DOTS_CHANGED } from "#model/record/role-news";
 import { redDots } from "#model/red-dots";
+import { FullScreen } from "#ui/framework/full-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TabFrame } from "#ui/framework/tab-frame";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
-import { UI_Tools } from "#ui/framework/ui-tools";
 import { PACKAGE_PAGE, packageArgs } from "./args";
 import { AwakePackageLayer } from "./awake-package-layer";
 import { PropsPackageLayer } from "./props-package-layer";
 
 /** The bag. The awakening items have no tab in sight: only the awakening shop leads to them. */
-export class PackageMainLayer extends Node {
-	private readonly ui = this.addChild(UI_Tools.getUI(ui_beibao1_json));
+export class PackageMainLayer extends FullScreen {
 	private readonly tabs = new TabFrame<PropsPackageLayer | AwakePackageLayer>(
 		[
 			{ id: PACKAGE_PAGE.PROPSPACKAGE, button: this.button("btn_beibao1_daojue"), page: () => new PropsPackageLayer() },
@@ -26,16 +25,10 @@ export class PackageMainLayer extends Node {
 	);
 
 	constructor() {
-		super();
-		this.ui.size = size(director.width, director.height);
-		layOut(this.ui);
+		super(ui_beibao1_json);
 		this.tabs.fill(find(this.ui, "panel_pages", Panel));
-		UI_Tools.onClick(this.button("btn_back"), () => SceneManager.showLastLayer());
+		this.onButton("btn_back", () => SceneManager.showLastLayer());
 		listen(this, RED_DOTS_CHANGED, () => this.showRedDot());
-	}
-
-	private button(name: string): Button {
-		return find(this.ui, name, Button);
 	}
 
 	protected override onEnter(): void {

@@ -1,22 +1,21 @@
 import { GUIDE_SCENE_NAME } from "#cfg/guide-names";
 import { LAYER_ID } from "#cfg/layer-id";
 import { ui_shangcheng_zx_zhaoxian1_json } from "#cfg/res";
-import { Button, director, find, layOut, listen, Node, Panel, size } from "#kit";
+import { find, listen, Panel } from "#kit";
 import { RED_DOTS_CHANGED } from "#model/record/role-news";
 import { redDots } from "#model/red-dots";
+import { FullScreen } from "#ui/framework/full-screen";
 import { buildPage } from "#ui/framework/pages";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { type Tab, TabFrame } from "#ui/framework/tab-frame";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
-import { UI_Tools } from "#ui/framework/ui-tools";
 import { FLAG, recycleBinArgs } from "#ui/recycle/args";
 import { type MallPage, mallArgs, SHOP_PAGE } from "./args";
 
 /** The tab bar's mall: recruitment, goods and VIP gift bags, one page in sight at a time. */
-export class MallMainLayer extends Node {
+export class MallMainLayer extends FullScreen {
 	readonly guideSceneName = GUIDE_SCENE_NAME.MALL_ZHAOXIAN;
 
-	private readonly ui = this.addChild(UI_Tools.getUI(ui_shangcheng_zx_zhaoxian1_json));
 	private readonly tabs = new TabFrame(
 		[
 			this.tab(SHOP_PAGE.ZHAOXIAN, "btn_sczx1_zhaoxian"),
@@ -29,22 +28,16 @@ export class MallMainLayer extends Node {
 	);
 
 	constructor() {
-		super();
-		this.ui.size = size(director.width, director.height);
-		layOut(this.ui);
+		super(ui_shangcheng_zx_zhaoxian1_json);
 		this.tabs.fill(find(this.ui, "panel_pages", Panel));
 		const host = SceneManager.getTopLayer();
-		UI_Tools.onClick(this.button("btn_sczx1_chongzhi"), () => host.showVipRechargeLayer());
-		UI_Tools.onClick(this.button("btn_sczx1_tuijian"), () => host.showRecommendFormation());
-		const heroChange = UI_Tools.onClick(this.button("btn_sczx1_zhihuan"), () => this.onHeroChange());
+		this.onButton("btn_sczx1_chongzhi", () => host.showVipRechargeLayer());
+		this.onButton("btn_sczx1_tuijian", () => host.showRecommendFormation());
+		const heroChange = this.onButton("btn_sczx1_zhihuan", () => this.onHeroChange());
 		this.tabs.onChange = (id) => {
 			heroChange.visible = id === SHOP_PAGE.ZHAOXIAN;
 		};
 		listen(this, RED_DOTS_CHANGED, () => this.showRedDot());
-	}
-
-	private button(name: string): Button {
-		return find(this.ui, name, Button);
 	}
 
 	private tab(id: number, button: string): Tab<MallPage> {
