@@ -28,6 +28,7 @@ export class RankSlot {
 		this.cell = ItemCell.inBox(box);
 		this.mark = box.addChild(new Picture(), 1);
 		this.mark.position = pt(box.width - 12, 12);
+		this.mark.scale = box.width / 92;
 		UI_Tools.onGuidedClick(this.cell, guide, () => onTap(this.entry));
 	}
 

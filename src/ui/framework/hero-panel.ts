@@ -2,7 +2,7 @@ import { CAMP_TYPE_ICON, TANK_TYPE_ICON } from "#cfg/hero-kinds";
 import { bigImage_zhenrong_huanghun_webp, ui_zhenrong_zhong2_gongneng_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { Button, find, forever, Panel, Picture, pt, scaleTo, sequence, Text, Widget } from "#kit";
+import { Button, director, find, forever, Panel, Picture, pt, scaleTo, sequence, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import type { RoleTank } from "#model/record/role-tank";
 import { TankManager } from "#model/tank/tank-manager";
@@ -14,6 +14,8 @@ import { UI_Tools } from "./ui-tools";
 const BACKDROP = { width: 720, height: 860, dais: 200 };
 const TITLE = 60;
 const LARGEST = 1.45;
+/** In a lower window the button cannot stand above the left arrow: it stands beside it. */
+const LOW_WINDOW = 1120;
 /** Seconds until the hero first swings his weapon, and between two swings. */
 const FIRST_SWING = 2;
 const SWINGS = 10;
@@ -57,6 +59,8 @@ export class HeroPanel extends Widget {
 		}
 		const sides = find(this.ui, "pl_sides", Panel);
 		sides.spec = { ...sides.spec, margin: [0, inset, foot, inset] };
+		const button = find(this.ui, "pl_button", Panel);
+		if (director.height < LOW_WINDOW) button.spec = { ...button.spec, margin: [0, 0, 0, this.left.width] };
 		this.backdrop.file = backdrop;
 		this.backdrop.stretch(BACKDROP.width, BACKDROP.height);
 		this.backdrop.anchor = pt(0.5, BACKDROP.dais / BACKDROP.height);
@@ -78,10 +82,10 @@ export class HeroPanel extends Widget {
 		super.takeBox(width, height);
 		const { foot = 0 } = this.look;
 		const room = height - TITLE - foot;
-		const feet = pt(width / 2 - 5, Math.min(foot + room * 0.13, BACKDROP.dais));
+		const feet = pt(width / 2 - 5, Math.min(foot + room * 0.11, BACKDROP.dais));
 		for (const part of [this.backdrop, this.image_tank, this.fire]) part.position = feet;
 		this.backdrop.scale = Math.max(1, (height - feet.y) / (BACKDROP.height - BACKDROP.dais));
-		this.image_tank.scale = Math.max(0.3, Math.min((room * 0.86) / this.image_tank.height, LARGEST));
+		this.image_tank.scale = Math.max(0.3, Math.min((room * 0.93) / this.image_tank.height, LARGEST));
 	}
 
 	show(hero: RoleTank): void {

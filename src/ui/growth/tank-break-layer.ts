@@ -51,6 +51,7 @@ export class TankBreakLayer extends GrowthPage {
 		super(ui_zhenrong_xia4_tupo_json, { foot: 66, stars: true });
 		const button = find(this.ui, "btn_zrx4tp_tupo1", Button);
 		UI_Tools.onGuidedClick(button, GUIDE_BTN_NAME.BREAK_BUTTON, () => this.breakThrough(button));
+		UI_Tools.onClick(find(this.ui, "btn_zrx4tp_tupo2", Button), () => UI_Tools.showTips(STRID.DQWJJJ));
 	}
 
 	protected draw(hero: RoleTank): void {

@@ -1,0 +1,188 @@
+/** Level, break-through, cultivation and destiny, by taps. */
+import { expect, test, vi } from "vitest";
+import { makeStr, STRID } from "#cfg/texts";
+import { find, type Node, touches, Widget } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { Formats } from "#model/formats";
+import { lineupHeroes } from "#model/lineup/order";
+import { ports } from "#model/ports";
+import { TANKOPENWINDOW_ID } from "#ui/lineup/args";
+import { answered, frames, tap, until } from "./player";
+import { floating, held, hub, page, press, type Start, says, sent, tips, top, train } from "./trainer";
+
+const { LEVELUP, BREAK, CULTIVATE, DESTINY } = TANKOPENWINDOW_ID;
+const GUAN_YU = 80011;
+const [BREAK_STONE, PILL, DESTINY_STONE] = [70018, 70017, 70012];
+const [ONCE, FIVE] = ["btn_zrx3sj_shengji1", "btn_zrx3sj_shengji2"];
+const [BREAK_THROUGH, ROLL, REPLACE] = ["btn_zrx4tp_tupo1", "btn_zrx5py_peiyang", "btn_zrx5py_tihuan"];
+const [TRY, ALL_TRIES] = ["btn_zrx6tm_gaizao", "btn_zrx6tm_yijiantm"];
+
+const part = (name: string): Node => find(page(), name, Widget);
+const fight = (): string => says("lb_zrs2zr_zhanli", hub());
+/** His fourth break-through takes 20 stones and a spare Guan Yu. */
+const BREAKER: Start = { kind: GUAN_YU, hero: { tankLevel: 60, tankBreakthrough: 3 } };
+
+// biome-ignore format: a table
+test.each<[string, number, Start, string, string]>([
+	["a level above the player's", LEVELUP, { hero: { tankLevel: 80 } }, ONCE, STRID.WJYDDJ],
+	["levels without the coins for one", LEVELUP, { role: { coin: 99 } }, FIVE, STRID.YBIBZT],
+	["a break-through without stones", BREAK, { hero: { tankLevel: 60 } }, BREAK_THROUGH, "Break Stone needed."],
+	["one without stones and copies", BREAK, BREAKER, BREAK_THROUGH, STRID.WJBZ],
+	["one without anything", BREAK, { kind: GUAN_YU, hero: { tankBreakthrough: 3 } }, BREAK_THROUGH, STRID.YBDJBZ],
+	["one beyond the last", BREAK, { hero: { tankBreakthrough: 16 } }, "btn_zrx4tp_tupo2", STRID.DQWJJJ],
+	["cultivation beyond the caps", CULTIVATE, { hero: { cultureInfo: "9999;999;999;999" } }, ROLL, STRID.DQWJGS],
+	["destiny without stones", DESTINY, {}, TRY, STRID.SHYJBZ],
+	["destiny beyond the last level", DESTINY, { hero: { tankReformLevel: 15 }, owns: "4,70012,9;" }, TRY, STRID.DQYBSHZ],
+	["all tries with a stone too few", DESTINY, { hero: { tankReformInfo: 25 }, owns: "4,70012,3;" }, ALL_TRIES, STRID.SHJSLB],
+])("nothing is sent for %s", async (_, pageId, start, button, tip) => {
+	await train(pageId, start);
+	await press(button);
+	expect([tips, sent]).toEqual([[tip], []]);
+});
+
+test("the lead buys a level: the gain that was promised floats, and the numbers count up to the record's", async () => {
+	const { hero } = await train(LEVELUP, { role: { coin: 1000 } });
+	const attack = (name: string): string => says(name, part("attribute1"));
+	const [before, promised] = [attack("lb_now"), attack("lb_gain")];
+	await press(ONCE);
+	expect([hero.tankLevel, DataManager.roleBaseInfo.coin]).toEqual([2, 900]);
+	expect(floating()).toEqual(expect.arrayContaining([makeStr(STRID.WJSJDJ, 2), `Attack ${promised}`]));
+	expect(attack("lb_now")).toBe(before);
+	frames(4);
+	expect(Number(attack("lb_now"))).toBe(Number(before) + Number(promised));
+	expect([says("lb_zrx3sj_dengji1_2"), fight(), floating()]).toEqual(["2", Formats.getNumString(hero.tankfight), []]);
+});
+
+test.each<[string, Start, number]>([
+	["five", {}, 6],
+	["what the coins pay for", { role: { coin: 600 } }, 4],
+	["up to the player's level", { hero: { tankLevel: 78 } }, 80],
+])("five levels at once are %s", async (_, start, level) => {
+	const { hero } = await train(LEVELUP, start);
+	await press(FIVE);
+	expect([hero.tankLevel, tips]).toEqual([level, []]);
+});
+
+test("what counts for one hero ends when the player turns to another", async () => {
+	await train(LEVELUP, { kind: GUAN_YU, hero: { tankLevel: 30 } });
+	await press(ONCE);
+	await press("btn_move_left");
+	expect(floating()).toEqual([]);
+	frames(4);
+	expect([says("lb_zrx3sj_dengji1_2"), fight()]).toEqual(["1", String(lineupHeroes()[0]?.tankfight)]);
+	expect([part("btn_move_left").visible, part("btn_zrz2gnjs_shizhuang").visible]).toEqual([false, true]);
+});
+
+test("a break-through uses up stones and a copy, and the next talent shows", async () => {
+	const { hero } = await train(BREAK, { ...BREAKER, owns: `4,${BREAK_STONE},25;1,${GUAN_YU},1;` });
+	const talent = says("lb_talent");
+	const heroes = DataManager.roleBaseInfo.tankList.length;
+	await press(BREAK_THROUGH);
+	expect([hero.tankBreakthrough, held(BREAK_STONE), DataManager.roleBaseInfo.tankList.length]).toEqual([
+		4,
+		5,
+		heroes - 1,
+	]);
+	expect(floating()).toContain(STRID.TPCG);
+	expect([says("lb_talent") === talent, says("lb_count", part("cell_cost1"))]).toEqual([
+		false,
+		expect.stringMatching(/^5\//),
+	]);
+});
+
+test("the server refuses, then is silent: a tip each time, no gains, and the button works on", async () => {
+	const { account, hero } = await train(BREAK, { hero: { tankLevel: 60 }, role: { coin: 0 }, owns: "4,70018,10;" });
+	await press(BREAK_THROUGH);
+	account.role.roleinfo.coin = 5000;
+	vi.spyOn(ports, "showTips").mockImplementation((text) => void tips.push(text));
+	vi.spyOn(globalThis, "fetch").mockRejectedValueOnce(new Error("no network"));
+	await press(BREAK_THROUGH);
+	expect([tips, floating()]).toEqual([[STRID.JBBZT, STRID.WLCW], []]);
+	await press(BREAK_THROUGH);
+	expect(hero.tankBreakthrough).toBe(1);
+});
+
+test("five cultivations with ingots wait until they are kept; then the values and the fight value change", async () => {
+	const { hero } = await train(CULTIVATE, { role: { vipLevel: 4, ingot: 100 }, owns: `4,${PILL},20;` });
+	vi.spyOn(Math, "random").mockReturnValue(0.99);
+	const before = fight();
+	await press("panel_mode3");
+	await press("btn_zrx5py_cishu");
+	await press("btn_pycs_cishu3", top());
+	expect(tips).toEqual([makeStr(STRID.HYKQ, 5)]);
+	await press("btn_pycs_cishu2", top());
+	await press(ROLL);
+	expect([says("lb_zrx5py_shuliang"), DataManager.roleBaseInfo.ingot]).toEqual(["5", 75]);
+	expect([says("lb_change", part("attack")), part(ROLL).visible, fight()]).toEqual(["+15", false, before]);
+
+	await press(REPLACE);
+	expect([says("lb_value", part("attack")), part(REPLACE).visible]).toEqual([expect.stringMatching(/^15\//), false]);
+	expect([fight(), fight() === before]).toEqual([String(hero.tankfight), false]);
+});
+
+test("a roll with a loss may be kept or rolled again", async () => {
+	await train(CULTIVATE, { hero: { cultureInfo: "10;5;5;5", cultureaddInfo: "5;-3;0;2" } });
+	expect([says("lb_change", part("attack")), part(ROLL).visible, part(REPLACE).visible]).toEqual(["-3", true, true]);
+});
+
+/** Each try adds 20, and nobody rises before the bar of 60 is full. */
+async function startDestiny(stones: number) {
+	const trained = await train(DESTINY, { kind: GUAN_YU, owns: `4,${DESTINY_STONE},${stones};` });
+	vi.spyOn(Math, "random").mockReturnValue(0.99);
+	return trained;
+}
+function holdTry(): () => void {
+	const { x, y } = part(TRY).worldRect;
+	touches.began(1, x + 20, y + 20);
+	return () => touches.ended(1, x + 20, y + 20);
+}
+
+test("destiny: a tap is one try, and holding repeats until the level rises", async () => {
+	const { hero } = await startDestiny(9);
+	await press(TRY);
+	frames(1);
+	expect([sent.length, says("lb_zrx6tm_jingyan"), floating()]).toEqual([1, "20/60", []]);
+	const release = holdTry();
+	await until("the next level", () => floating().includes(STRID.SHZDJS));
+	frames(1);
+	release();
+	await answered();
+	expect([sent.length, hero.tankReformLevel, held(DESTINY_STONE), says("lb_zrx6tm_jingyan")]).toEqual([
+		3,
+		2,
+		6,
+		"0/120",
+	]);
+});
+
+test("a hold ends with the last stone", async () => {
+	await startDestiny(2);
+	const release = holdTry();
+	await until("the refusal", () => tips.length > 0);
+	frames(1);
+	release();
+	await answered();
+	expect([tips, sent.length]).toEqual([[STRID.SHYJBZ], 3]);
+});
+
+test("all tries at once: the bar fills, then the gains float, unless the player has turned away", async () => {
+	await startDestiny(30);
+	await press(ALL_TRIES);
+	expect([says("lb_zrx6tm_jingyan"), floating()]).toEqual(["60/60", []]);
+	frames(0.6);
+	expect([says("lb_zrx6tm_jingyan"), floating()]).toEqual(["0/120", expect.arrayContaining([STRID.SHZDJS])]);
+	await press(ALL_TRIES);
+	tap(page(), "btn_move_left");
+	frames(0.6);
+	expect([says("lb_zrx6tm_jingyan"), floating()]).toEqual(["0/60", []]);
+});
+
+test("a success is not tapped away during its entrance", async () => {
+	const { hero } = await train(BREAK, BREAKER);
+	top().showTankBreakSuccessLayer(hero.id);
+	tap(top(), "panel_close");
+	expect([says("lb_name_before", top()), says("lb_name_after", top())]).toEqual(["Guan Yu+2", "Guan Yu+3"]);
+	frames(0.7);
+	tap(top(), "panel_close");
+	expect(top().tankBreakSuccessLayer).toBeNull();
+});
