@@ -209,5 +209,21 @@ function palace(): Painting {
 	});
 }
 
-await paintAll({ zhandou_plain: plain, zhandou_forest: forest, zhandou_pass: pass, zhandou_palace: palace });
+/** The ribbon under the word of a result, with its ends folded back. */
+function ribbon(light: string, dark: string, edge: string): Painting {
+	const end = `<path d="M110,52 L6,60 L40,100 L10,146 L124,134Z" fill="${dark}" stroke="${edge}" stroke-width="3" stroke-linejoin="round"/><path d="M78,116 L124,134 V106Z" opacity="0.6"/>`;
+	const body = `<defs>${gradient("cloth", spread([light, dark]))}</defs>${end}<g transform="translate(640 0) scale(-1 1)">${end}</g>
+		<path d="M74,22 Q320,-12 566,22 L562,116 Q320,84 78,116Z" fill="url(#cloth)" stroke="${edge}" stroke-width="4" stroke-linejoin="round"/>
+		<path d="M84,31 Q320,-2 556,31 M87,105 Q320,74 553,105" fill="none" stroke="${edge}" stroke-opacity="0.5" stroke-width="1.5"/>`;
+	return { sharpness: 1.5, width: 640, height: 150, body };
+}
+
+await paintAll({
+	jiesuan_shengli: () => ribbon("#d8442e", "#7c1610", "#ffd27a"),
+	jiesuan_shibai: () => ribbon("#4c5670", "#232838", "#9aa4b8"),
+	zhandou_plain: plain,
+	zhandou_forest: forest,
+	zhandou_pass: pass,
+	zhandou_palace: palace,
+});
 await paintAll(PARTS, "res/armature/battle/parts");

@@ -14,6 +14,8 @@ export const features: readonly (() => Promise<unknown>)[] = [
 	() => import("./prompts"),
 	() => import("./heroes"),
 	() => import("./equipment"),
+	() => import("#fight/index"),
+	() => import("./battle-result"),
 	() => import("./rewards"),
 	() => import("./details"),
 	() => import("./help"),

@@ -9,10 +9,6 @@
 
 // biome-ignore format: one line each
 export const PENDING_PAIRS = [
-	// ---- battle result
-	["showBattleResultLayer", "", ""], // TopBattleResult.open(); takes itself off
-	["", "removeBattleRewardLayer", ""], // TopBattleGetCardLayer, TopBattleResultRewardLayer; nobody opens it
-
 	// ---- idle screen
 	// TopGameReport.show(info, isLoad?). Nothing while another report is up, nor while `isHideLoginMenu` of the login
 	// scene is set. The remove(isLoad?) comes from the report and from every step of a guide, also without a report: when

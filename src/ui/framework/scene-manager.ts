@@ -164,7 +164,7 @@ export const SceneManager = {
 		SceneManager.showScene(true);
 		const target = SceneManager._curLayerId;
 		SceneManager._curLayerId = NO_LAYER;
-		if (!withoutScreen) SceneManager.gameLayer?.scheduleOnce(() => SceneManager.showLayer(target, true), 0.01);
+		if (!withoutScreen) SceneManager.gameLayer?.scheduleOnce(() => comeBackTo(target), 0.01);
 		DataManager.roleBaseInfo.showRedPoint();
 	},
 
@@ -214,6 +214,19 @@ function switchTo(id: number, back: boolean): void {
 		gameLayer.raiseTabs();
 		SceneManager.clearTextures();
 	}
+}
+
+/** After a fight. A rise in level that nobody has shown yet, because a guide was running, is shown as soon as it may be. */
+function comeBackTo(id: number): void {
+	SceneManager.showLayer(id, true);
+	if (SceneManager._curLayerId === NO_LAYER) SceneManager.showLayer(LAYER_ID.FUBEN, true);
+	const { gameLayer } = SceneManager;
+	const host = SceneManager.getTopLayer();
+	const offerLevelUp = (): void => {
+		if (!DataManager.roleBaseInfo.needShowLevelUp) gameLayer?.unschedule(offerLevelUp);
+		else if (!host.isShowGameReport) host.showLevelUpLayer(true);
+	};
+	if (DataManager.roleBaseInfo.needShowLevelUp) gameLayer?.schedule(offerLevelUp, FADE);
 }
 
 function showIdle(gameLayer: GameLayer, screen: Node): void {

@@ -188,6 +188,13 @@ export class TopLayer extends Widget {
 		if (isValid(layer) && layer.parent === this) layer.remove();
 	}
 
+	/** Runs a show, and tells whether a pop-up has come of it. */
+	opens(show: () => void): boolean {
+		const before = this.children.length;
+		show();
+		return this.children.length > before;
+	}
+
 	removeAllLayers(): void {
 		const guides: readonly (Node | null)[] = [this.gameGuideLayer, this.guideDialogueLayer, this.guideHighlightLayer];
 		for (const layer of [...this.children]) if (!guides.includes(layer)) this.removeLayer(layer);

@@ -1,0 +1,123 @@
+import { type SequenceOwner, Sequencer } from "#battle/sequencer";
+import { after } from "#battle/timing";
+import type { ConfigRow } from "#cfg/table";
+import { director, Node, Scene } from "#kit";
+import { BATTLE_TYPE, SIDES, TeamType } from "#model/battle/kinds";
+import type { BattleAction } from "#model/battle/order";
+import { DataManager } from "#model/data-manager";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { BarPanel } from "./bar-panel";
+import { faceOf } from "./faces";
+import { FightDownLayer } from "./fight-down-layer";
+import { FightDownRecordLayer, type RecordOwner } from "./fight-down-record-layer";
+import { groundOf } from "./stage";
+import { TopFightVSLayer } from "./top-fight-vs-layer";
+
+export const FightMainState = { CREATE_TEAM: 1, READY: 2, FIGHT: 3, FIGHT_END: 4, SHOW_RESULT: 5 } as const;
+
+/** From the first order until the scene is left, the whole program runs so much faster. */
+const TIME_SCALE = 2.5;
+/** Seconds. */
+const INTRO = 1.5;
+const BEFORE_RESULT = 1.5;
+/** After the order of this index the player may skip. */
+const FIRST_SKIP = 2;
+const DEPTH = { CUT_IN: 50, BARS: 100, INTRO: 10_000 };
+
+/** Who has hastened one fight wants the next one so, too. */
+let haste = 1;
+
+/** Replays the report that `DataManager` holds, and hands over to the result screen of its battle type. */
+export class FightMainLayer extends Node implements SequenceOwner, RecordOwner {
+	readonly battleData = DataManager.battleData;
+	curState: number = FightMainState.CREATE_TEAM;
+	readonly downLayer = new FightDownLayer(this.battleData);
+	private readonly downRecordLayer = new FightDownRecordLayer(this);
+	private readonly bars = new BarPanel(this.battleData);
+	private readonly sequencer = new Sequencer(this.downLayer, this);
+
+	constructor() {
+		super();
+		this.addChild(groundOf(DataManager.battleType, this.battleData.team[TeamType.BLUE]?.teamName ?? ""));
+		this.addChild(this.downLayer);
+		this.addChild(this.sequencer);
+		this.addChild(this.downRecordLayer, DEPTH.BARS);
+		this.addChild(this.bars, DEPTH.BARS);
+		this.downRecordLayer.showHaste(haste);
+		this.downLayer.onLife = () => this.ClearUpHp();
+	}
+
+	protected override onEnter(): void {
+		// A fight that this one has replaced has just said otherwise.
+		SceneManager.isFight = true;
+		const hasIntro = DataManager.battleType === BATTLE_TYPE.NORMAL;
+		if (hasIntro) this.addChild(new TopFightVSLayer(), DEPTH.INTRO).open(faceOf(this.battleData.team[TeamType.BLUE]));
+		this.downLayer.createTeams(() => {
+			this.curState = FightMainState.READY;
+			this.ClearUpHp();
+			after(this, hasIntro ? INTRO : 0, () => this.StartBattle());
+		});
+	}
+
+	protected override onExit(): void {
+		director.timeScale = 1;
+		SceneManager.isFight = false;
+	}
+
+	private StartBattle(): void {
+		this.curState = FightMainState.FIGHT;
+		director.timeScale = TIME_SCALE * haste;
+		this.sequencer.StartBattle(this.battleData);
+	}
+
+	private ClearUpHp(): void {
+		for (const side of SIDES) this.bars.showSide(side, this.downLayer.percentLeft(side));
+	}
+
+	// ---- what the sequencer tells
+
+	ShowTopLayer(cutIn: Node): void {
+		this.addChild(cutIn, DEPTH.CUT_IN);
+	}
+	onRound(roundNum: number): void {
+		this.bars.showRound(roundNum);
+	}
+	onAction(action: BattleAction, skill: ConfigRow<"Tankskill">): void {
+		this.downRecordLayer.TakeDamageRecord(action, skill);
+	}
+	onOrderEnd(index: number): void {
+		if (index >= FIRST_SKIP) this.downRecordLayer.SetJumpBtnVisible(true);
+	}
+	onFightEnd(): void {
+		this.curState = FightMainState.FIGHT_END;
+		director.timeScale = TIME_SCALE;
+		this.downRecordLayer.SetJumpBtnVisible(false);
+		this.downLayer.showEnd();
+		after(this, BEFORE_RESULT, () => this.showResult());
+	}
+
+	private showResult(): void {
+		this.curState = FightMainState.SHOW_RESULT;
+		this.downRecordLayer.visible = false;
+		const host = SceneManager.getTopLayer();
+		const isDuelOfGuilds = DataManager.battleType === BATTLE_TYPE.ARMYFIGHT;
+		if (!(isDuelOfGuilds && host.opens(() => host.showArmyGroupFightResult()))) host.showBattleResultLayer();
+	}
+
+	// ---- taps
+
+	skip(): void {
+		if (this.curState !== FightMainState.FIGHT) return;
+		this.sequencer.stop();
+		this.onFightEnd();
+	}
+	toggleHaste(): void {
+		haste = haste === 1 ? 2 : 1;
+		this.downRecordLayer.showHaste(haste);
+		if (this.curState === FightMainState.FIGHT) director.timeScale = TIME_SCALE * haste;
+	}
+}
+
+export class FightScene extends Scene {
+	readonly layer = this.addChild(new FightMainLayer());
+}
