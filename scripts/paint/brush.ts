@@ -1,6 +1,6 @@
 /** What the paintings are made with: pieces of SVG, and a browser that turns them into picture files. */
 import { mkdirSync, writeFileSync } from "node:fs";
-import { join } from "node:path";
+import { dirname, join } from "node:path";
 import { PROJECT, readText } from "#kit/project";
 import { openChromium } from "../chromium";
 
@@ -94,7 +94,6 @@ export interface Painting {
 
 /** Writes `<name>.webp` for each. */
 export async function paintAll(paintings: Record<string, () => Painting>, folder = "res/bigImage"): Promise<void> {
-	mkdirSync(join(PROJECT, folder), { recursive: true });
 	const browser = await openChromium();
 	const page = await browser.newPage();
 	for (const [name, paint] of Object.entries(paintings)) {
@@ -113,6 +112,7 @@ export async function paintAll(paintings: Record<string, () => Painting>, folder
 		return canvas.toDataURL("image/webp", ${QUALITY});
 	})()`)) as string;
 		const file = join(PROJECT, folder, `${name}.webp`);
+		mkdirSync(dirname(file), { recursive: true });
 		writeFileSync(file, Buffer.from(picture.slice(picture.indexOf(",") + 1), "base64"));
 		console.log(file);
 	}

@@ -11,7 +11,7 @@ export const PROJECT = join(import.meta.dirname, "../..");
 
 /** Folders whose text files the client reads. */
 const PACKED = ["src/cfg/", "res/", "proto/"];
-const TEXTS = /\.(tsv|json|proto)$/;
+const TEXTS = /\.(tsv|json|tmx|proto)$/;
 const PICTURES = /\.(png|jpg|webp)$/;
 /** No file: all that stands in proto, as JSON, so that the client brings no parser along. */
 const SCHEMA = "proto/schema.json";

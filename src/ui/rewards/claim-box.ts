@@ -3,7 +3,7 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { isValid, type Node } from "#kit";
 import { MSG_ZhaoCaiEWai_Award } from "#msg/activity";
 import { MSG_ArmyGroup_ReceiveFete } from "#msg/guild";
-import { MSG_level_city_reward } from "#msg/level";
+import { MSG_level_city_reward } from "#msg/idle";
 import { MSG_tactical_reward } from "#msg/tactical";
 import { MSG_Get_jifen_reward } from "#msg/task";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";

@@ -3,7 +3,7 @@ import { Button, director, find, isShown, type Node, TableView, Text, touches, W
 import { getItemListByStr } from "#model/items";
 import { MSG_ZhaoCaiEWai_Award } from "#msg/activity";
 import { MSG_ArmyGroup_ReceiveFete } from "#msg/guild";
-import { MSG_level_city_reward } from "#msg/level";
+import { MSG_level_city_reward } from "#msg/idle";
 import { MSG_tactical_reward } from "#msg/tactical";
 import { MSG_Get_jifen_reward } from "#msg/task";
 import type { ReplyCallback } from "#net/net";
