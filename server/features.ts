@@ -7,6 +7,8 @@ import "./deeds";
 import "./equipment";
 import "./filled";
 import "./bag";
+import "./idle";
+import "./item";
 import "./lineup";
 import "./login";
 import "./login-service";

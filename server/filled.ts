@@ -231,7 +231,7 @@ function introduce(role: PlayerRecord, id: Ids): void {
 		curTacticalId: int(role.roletactical[0]?.Id),
 		nextfreesjtime: clock.now() + DAY,
 		guajicity: role.roleeventcity.at(-1)?.cityId ?? 0,
-		passrewardid: CITIES,
+		passrewardid: 4,
 	};
 	Object.assign(role.roleinfo, riches);
 	role.rolevipinfo.Playerlevel = LEVEL;

@@ -27,9 +27,9 @@ const PATIENCE = 60_000;
 const AT_A_TIME = 4;
 
 /** Folders and file names without a way out of where they belong, of the kinds that hold no code. */
-const DATA = /^(?:src\/cfg|proto|icons|res(?:\/[\w-]+)*)\/[\w-]+(?:\.[\w-]+)*\.(?:json|tsv|svg|png|jpg|webp|mp3)$/;
+const DATA = /^(?:src\/cfg|proto|icons|res(?:\/[\w-]+)*)\/[\w-]+(?:\.[\w-]+)*\.(?:json|tsv|tmx|svg|png|jpg|webp|mp3)$/;
 const FOLDER = /^[\w-]+(?:\/[\w-]+(?:\.[\w-]+)*)*$/;
-const TEXT = /\.(?:json|tsv|svg)$/;
+const TEXT = /\.(?:json|tsv|tmx|svg)$/;
 
 export class AssetsManager {
 	private folder = "";

@@ -1,0 +1,27 @@
+/** The three lands through which the patrol leads. */
+import { DIR_MAP } from "#cfg/res";
+import { files } from "#kit";
+import type { Grid } from "#model/idle/path-search";
+import { gridOf } from "#model/idle/patrol-map";
+
+export interface Land {
+	/** The map that the hero walks, and the field of his fights. */
+	map: string;
+	field: string;
+	/** What drifts over it. */
+	weather: string;
+	readonly grid: Grid;
+}
+
+export const LANDS = ["caodi", "huoshan", "xuedi"].map((name, index): Land => {
+	let grid: Grid | undefined;
+	return {
+		map: `${DIR_MAP}hero_map_${name}.webp`,
+		field: `${DIR_MAP}zhandou_${name}.webp`,
+		weather: `${DIR_MAP}${name}.plist`,
+		get grid() {
+			grid ??= gridOf(files.read(`${DIR_MAP}map${index + 1}.tmx`) ?? "");
+			return grid;
+		},
+	};
+}) as [Land, Land, Land];
