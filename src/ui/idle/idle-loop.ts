@@ -1,0 +1,194 @@
+import { LAYER_ID } from "#cfg/layer-id";
+import type { kxBattleOrder, response4004, roadInfo } from "#cfg/messages.gen";
+import { ROLE_FLAG } from "#cfg/role-flag";
+import { STRID } from "#cfg/texts";
+import { Node } from "#kit";
+import { offerSignIn } from "#model/activity/sign-in";
+import { BATTLE_RESULT } from "#model/battle/kinds";
+import { GuideManager } from "#model/guide/guide-manager";
+import { unshownRewards } from "#model/idle/unshown-rewards";
+import { getTypeListByStr } from "#model/items";
+import { MSG_level_info, MSG_level_offline_record, MSG_level_online } from "#msg/idle";
+import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { Tips } from "#ui/framework/tips";
+
+/** What the loop tells its screen. */
+export interface LoopScreen {
+	/** The player's record has been read anew. */
+	initData(): void;
+	/** A countdown begins: to the next event, or, when the server has failed, to the next try. */
+	beginCountdown(seconds: number, isRetry: boolean): void;
+	showCountdown(seconds: number): void;
+	StartEventFight(report: kxBattleOrder, reward: string): void;
+}
+
+/** Seconds before a request is sent again: twice as long after each failure, up to the longest. */
+const pauseAfter = (failures: number): number => Math.min(2 ** failures, 30);
+/** One lost request is not worth a word. */
+const TOLD_AT = 2;
+
+const EVENTCITY = String(ROLE_FLAG.EVENTCITY);
+
+/** Reads anew, and silently, the parts of the record that a reward has changed. */
+const refreshFor = (reward: string, heard?: ReplyCallback<"1101">, failed?: () => void): void =>
+	SceneManager.UpdateRoleBaseInfoByTypelist(getTypeListByStr(reward), heard, EVENTCITY, failed, true);
+
+/**
+ * The patrol's round: ask how the road stands, count down, fetch the event's fight, and ask again. It is always at one
+ * step, which waits for an answer or counts down; a step that begins ends the one before.
+ */
+export class IdleLoop extends Node {
+	curRoadInfo: roadInfo | undefined;
+	/** Whole seconds left on the countdown. */
+	roradTime = 0;
+	/** The app is in the background. */
+	isHide = false;
+
+	private step = 0;
+	private whenDue = (): void => {};
+	/** Requests in a row that came to nothing. */
+	private failures = 0;
+	/** The player knows that the server does not answer. */
+	private isTold = false;
+
+	constructor(private readonly screen: LoopScreen) {
+		super();
+	}
+
+	// ---- the report of the time away
+
+	/** Starts the round whatever comes of it. */
+	askOfflineReport(): void {
+		if (SceneManager.getCurLayerId() === LAYER_ID.FBFRIENDS) return;
+		const isCurrent = this.beginStep();
+		this.askReport(0, () => isCurrent() && this.UpdateItemList());
+	}
+
+	private askReport(failures: number, then = (): unknown => null): void {
+		const failed = (): void => {
+			then();
+			this.scheduleOnce(() => this.askReport(failures + 1), pauseAfter(failures + 1));
+		};
+		const heard: ReplyCallback<"4004"> = (reply, stateCode) => {
+			if (stateCode !== MSG_STATE_OK) return failed();
+			then();
+			showReport(reply, failures === 0);
+		};
+		const lost = (): void => {
+			// The first try is not silent: the player has just been told.
+			this.isTold ||= failures === 0;
+			failed();
+		};
+		MSG_level_offline_record.send(heard, lost, failures > 0);
+	}
+
+	// ---- the round
+
+	UpdateItemList(): void {
+		const { heard, failed } = this.awaitAnswer(() => this.UpdateItemList());
+		const read = heard(() => {
+			this.screen.initData();
+			this.askInfo((road) => this.updateEventNum(road));
+		});
+		SceneManager.UpdateRoleBaseInfo(EVENTCITY, read, failed, true);
+	}
+
+	private askInfo(then: (road: roadInfo) => void): void {
+		const { heard, failed } = this.awaitAnswer(() => this.askInfo(then));
+		MSG_level_info.send((reply, stateCode) => {
+			const road = stateCode === MSG_STATE_OK ? reply?.roadinfo[0] : undefined;
+			(road ? heard(() => then(road)) : failed)();
+		}, failed);
+	}
+
+	private updateEventNum(road: roadInfo): void {
+		this.curRoadInfo = road;
+		const left = Math.trunc((Number(road.eventendtime) - Number(road.systemtime)) / 1000) || 0;
+		this.countDown(left - 1, false, () => this.EventEndCallback());
+	}
+
+	/** Fetches the fight of the event that has ended. */
+	EventEndCallback(): void {
+		const reward = this.curRoadInfo?.eventrewardn ?? "";
+		const { heard, failed, isCurrent } = this.awaitAnswer(() => this.EventEndCallback());
+		MSG_level_online.send((reply, stateCode) => {
+			if (stateCode !== MSG_STATE_OK) return failed();
+			const report = reply?.battleOrderTower;
+			if (report?.result === BATTLE_RESULT.WON) unshownRewards.keep(reward);
+			if (report && this.alive) this.screen.StartEventFight(report, reward);
+			// The server has paid, whoever has taken over meanwhile.
+			if (!isCurrent()) refreshFor(reward);
+			heard(() => this.afterEvent(reward))();
+		}, failed);
+	}
+
+	private afterEvent(reward: string): void {
+		this.askInfo((road) => this.OnUpdateInfo(road, reward));
+	}
+
+	/** Goes on from a new state of the road, after something that gave this reward. */
+	OnUpdateInfo(road: roadInfo, reward = ""): void {
+		const { heard, failed } = this.awaitAnswer(() => this.afterEvent(reward));
+		const read = heard(() => {
+			this.updateEventNum(road);
+			this.screen.initData();
+		});
+		refreshFor(reward, read, failed);
+	}
+
+	// ---- steps
+
+	/** Gives a test of whether the round is still at this step. */
+	private beginStep(): () => boolean {
+		const step = ++this.step;
+		this.unschedule(this.updateEventFightTime);
+		return () => this.alive && this.step === step;
+	}
+
+	/** A step that waits for the server. What comes for a step that is over does nothing; a failure leads to `again`. */
+	private awaitAnswer(again: () => void) {
+		const isCurrent = this.beginStep();
+		const heard = (then: () => void) => (): void => {
+			if (!isCurrent()) return;
+			this.failures = 0;
+			this.isTold = false;
+			then();
+		};
+		const failed = (): void => {
+			if (!isCurrent()) return;
+			if (++this.failures >= TOLD_AT && !this.isTold) {
+				this.isTold = true;
+				Tips.showTips(STRID.XLWLZD);
+			}
+			this.countDown(pauseAfter(this.failures), true, again);
+		};
+		return { heard, failed, isCurrent };
+	}
+
+	private countDown(seconds: number, isRetry: boolean, whenDue: () => void): void {
+		this.beginStep();
+		this.roradTime = seconds;
+		this.whenDue = whenDue;
+		this.schedule(this.updateEventFightTime, 1);
+		this.screen.beginCountdown(seconds, isRetry);
+	}
+
+	private readonly updateEventFightTime = (): void => {
+		if (this.roradTime > 0) return this.screen.showCountdown(--this.roradTime);
+		this.unschedule(this.updateEventFightTime);
+		// Coming back from the background starts the round anew.
+		if (!this.isHide) this.whenDue();
+	};
+}
+
+/** `isPrompt`: the player has not begun anything else yet. */
+function showReport(reply: response4004 | undefined, isPrompt: boolean): void {
+	if (reply?.guajirecord) {
+		SceneManager.getTopLayer().showGameReportLayer(reply, true);
+		refreshFor(reply.guajirecord.eventreward ?? "");
+	} else if (isPrompt) {
+		GuideManager.checkPlayGuide();
+		offerSignIn();
+	}
+}

@@ -1,0 +1,204 @@
+import { GUIDE_BTN_NAME } from "#cfg/guide-names";
+import { LAYER_ID } from "#cfg/layer-id";
+import { ui_rorad_rorad0_json } from "#cfg/res";
+import { switches } from "#cfg/switches";
+import { entries } from "#cfg/table";
+import { STRID } from "#cfg/texts";
+import { Button, director, find, layOut, Node, pt, type Size, Widget } from "#kit";
+import { ActivityManage, ActivityType } from "#model/activity/activity-manage";
+import { DailyActivitiesManager } from "#model/activity/daily-activities-manager";
+import { DataManager } from "#model/data-manager";
+import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { IdleManager } from "#model/idle/idle-manager";
+import { pending } from "#model/pending";
+import { MSG_elevenActivity_info } from "#msg/activity";
+import { MSG_Get_TWActivity_List, MSG_get_flash_sales_info, Msg_day7_get_info } from "#msg/carnival";
+import { MSG_Get_taiping_list, MSG_Get_task_list } from "#msg/task";
+import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { BOX_TYPE } from "#ui/framework/rewards";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { EVENT_OVER, ifOpen } from "./gates";
+
+const { getFunctionOpenInfo, goTo } = FunctionOpenManager;
+const { BOSSBATTLE, HORSERACE, JUHUN, REWARDBACK, TASK } = LEVELLIMIT_TYPE;
+
+/** `ispayreward` of a player who has taken the reward for his first recharge. */
+const TAKEN = 2;
+/** Daily points for a chest, and how many chests there are. */
+const POINTS_A_CHEST = 30;
+const CHESTS = 4;
+/** Seconds for which the last look at the tasks holds. */
+const TASKS_HOLD = 10;
+
+/** By `isholiday`. */
+const FESTIVALS: Record<number, [button: string, open: () => void]> = {
+	1: ["shuangshier", () => SceneManager.showLayer(LAYER_ID.DOUBLETWELVEACTIVITY)],
+	2: ["juhun", () => goTo(JUHUN, LAYER_ID.JUHUNACTIVITY)],
+	3: ["saima", () => goTo(HORSERACE, LAYER_ID.HORSERACEMAINLAYER)],
+};
+
+/** The buttons at the edges of the patrol's window, and its countdown. Those in sight close up by themselves. */
+export class IdleShortcuts extends Node {
+	private readonly ui = this.addChild(UI_Tools.getUI(ui_rorad_rorad0_json));
+	readonly countdown = find(this.ui, "img_rorad_ditu", Widget);
+	private canGetTaskReward = false;
+	private canGetTaiPingReward = false;
+	/** When the tasks were last looked at. */
+	private getTaskTime = 0;
+
+	constructor(window: Size) {
+		super();
+		this.ui.size = window;
+		layOut(this.ui);
+		const taps: Record<string, () => void> = {
+			qirihuodong: () => SceneManager.showLayer(LAYER_ID.DAY7),
+			shouchongjiangli: () => this.OnShouchongClick(),
+			tuangou: () => MSG_get_flash_sales_info.send(this.onFlashSales),
+			guajibaoxiang: () => this.dupBox(),
+			shijieboss: () => goTo(BOSSBATTLE, LAYER_ID.BOSSBATTLE),
+			gjzhushou: () => SceneManager.getTopLayer().showTopRewardBackMainLayer(),
+			fulihd: () => MSG_Get_TWActivity_List.send(this.onWelfareList),
+			shuangshiyi: () => SceneManager.showLayer(LAYER_ID.DOUBLEELEVENACTIVITY),
+			...Object.fromEntries(Object.values(FESTIVALS)),
+		};
+		for (const [name, act] of Object.entries(taps)) UI_Tools.onClick(this.button(name), act);
+		UI_Tools.onGuidedClick(this.button("taipingyaoshu"), GUIDE_BTN_NAME.BTN_TAIPINGYAOSHU, () => this.taiping());
+	}
+
+	private button(name: string): Button {
+		return find(this.ui, `btn_gjgj0_${name}`, Button);
+	}
+
+	private show(name: string, isShown: boolean, hasDot = false, glows = false): void {
+		const button = this.button(name);
+		button.visible = isShown;
+		UI_Tools.showRedDotAction(button, isShown && hasDot, pt(button.width - 8, button.height - 8));
+		UI_Tools.showButtonLight(button, isShown && glows);
+	}
+
+	// ---- when they are looked at
+
+	/** With every start of the loop. */
+	start(): void {
+		this.updateDay7();
+		if (getFunctionOpenInfo(TASK).isOpen) this.updateTaiPingMagic();
+	}
+
+	/** The screen was out of sight. */
+	cameBack(): void {
+		if (this.button("qirihuodong").visible) this.showDay7();
+		if (getFunctionOpenInfo(TASK).isOpen && director.now - this.getTaskTime >= TASKS_HOLD) this.updateTaiPingMagic();
+	}
+
+	/** All that the player's record decides. */
+	updateTopButton(): void {
+		const { isbossopen, isgroupopen, ispayreward, isholiday } = DataManager.roleBaseInfo;
+		const box = IdleManager.getPassBox();
+		this.show("shouchongjiangli", switches.IS_OPEN_ACTIVITY === 1 && ispayreward !== TAKEN, true);
+		this.show("tuangou", Boolean(isgroupopen), true);
+		this.show("guajibaoxiang", box !== null, box?.isOpen);
+		this.show("shijieboss", getFunctionOpenInfo(BOSSBATTLE).isShow, Boolean(isbossopen), Boolean(isbossopen));
+		this.show("gjzhushou", getFunctionOpenInfo(REWARDBACK).isShow);
+		for (const [holiday, [name]] of Object.entries(FESTIVALS)) this.show(name, isholiday === Number(holiday), true, true);
+		this.updateDoubleEleven();
+	}
+
+	// ---- the quest book
+
+	taiping(): void {
+		ifOpen(TASK, () => SceneManager.getTopLayer().showTaskMainLayer());
+	}
+
+	updateTaiPingMagic(): void {
+		const mark = (): void => {
+			if (this.alive) this.show("taipingyaoshu", true, this.canGetTaskReward || this.canGetTaiPingReward);
+		};
+		MSG_Get_taiping_list.send((reply, stateCode) => {
+			if (stateCode !== MSG_STATE_OK) return;
+			this.canGetTaiPingReward = Boolean(reply?.isCanGetReward);
+			mark();
+		});
+		MSG_Get_task_list.send((reply, stateCode) => {
+			if (stateCode !== MSG_STATE_OK) return;
+			MSG_Get_task_list.recv(reply);
+			const { daily, jifen, jifenreward } = MSG_Get_task_list.serverInfo;
+			const reached = Math.min(CHESTS, Math.trunc(jifen / POINTS_A_CHEST));
+			this.canGetTaskReward = daily.some(({ isreward }) => isreward === 1) || reached > entries(jifenreward, ",").length;
+			mark();
+		});
+		this.getTaskTime = director.now;
+	}
+
+	// ---- the box for passing a city
+
+	private dupBox(): void {
+		const box = IdleManager.getPassBox();
+		if (box) SceneManager.getTopLayer().showPreviewBoxInfo(box.reward, box.isOpen, BOX_TYPE.DUP_CHALLENGE_BOX, 0, box.name);
+	}
+
+	readonly onBoxTaken: ReplyCallback<"4008"> = (reply, stateCode, msgId) => {
+		if (stateCode !== MSG_STATE_OK) return UI_Tools.showErrorInfo(msgId, stateCode);
+		const gain = UI_Tools.getItemListByStr(IdleManager.getPassBox()?.reward);
+		SceneManager.UpdateRoleBaseInfoByTypelist(UI_Tools.getTypeListByItemList(gain), undefined, undefined, undefined, true);
+		UI_Tools.showReward(gain);
+		DataManager.roleBaseInfo.passrewardid = reply?.passrewardid ?? 0;
+		this.updateTopButton();
+	};
+
+	// ---- activities
+
+	private OnShouchongClick(): void {
+		ActivityManage.openActivity = ActivityType.ACTIVITY_SHOUCHONG;
+		SceneManager.showLayer(LAYER_ID.ACTIVITY);
+	}
+
+	private updateDay7(): void {
+		if (switches.IS_OPEN_ACTIVITY !== 1 || !DataManager.roleBaseInfo.isDay7Open) return this.show("qirihuodong", false);
+		Msg_day7_get_info.send((_reply, stateCode) => {
+			if (!this.alive) return;
+			if (stateCode !== MSG_STATE_OK) return this.show("qirihuodong", false);
+			pending("the seven-day screen's isOpen and UpdateLayer", undefined);
+			this.showDay7();
+		});
+	}
+	private showDay7(): void {
+		this.show("qirihuodong", true, pending("the seven-day screen's isRedDot", false));
+	}
+
+	private updateDoubleEleven(): void {
+		const isOn = Boolean(DataManager.roleBaseInfo.iselevenopen);
+		this.button("shuangshiyi").visible = isOn;
+		if (!isOn) return;
+		MSG_elevenActivity_info.send((reply) => {
+			MSG_elevenActivity_info.recv(reply);
+			const waits = DailyActivitiesManager.isHaveRewardsForElevenActivity();
+			if (this.alive) this.show("shuangshiyi", true, waits, waits);
+		});
+	}
+
+	private readonly onFlashSales: ReplyCallback = (reply, stateCode) => {
+		if (stateCode === EVENT_OVER) UI_Tools.showTips(STRID.HDYJST);
+		if (stateCode !== MSG_STATE_OK) return;
+		MSG_get_flash_sales_info.recv(reply);
+		SceneManager.showLayer(LAYER_ID.FLASHSALE);
+	};
+
+	/** The welfare button shows while the server lists any; a ";" in their states means a reward. */
+	checkTWActivity(): void {
+		MSG_Get_TWActivity_List.send((reply, stateCode) => {
+			if (!this.alive) return;
+			const list = stateCode === MSG_STATE_OK ? reply : undefined;
+			const { everydaypaystr, singlepaystr, everyDayTotalPay, totalPay, totalconsumestr, everyDayTotalconsume } = list ?? {};
+			const states = [everydaypaystr, singlepaystr, everyDayTotalPay, totalPay, totalconsumestr, everyDayTotalconsume];
+			this.show("fulihd", Boolean(list?.activityid1.length), states.join("").includes(";"));
+		});
+	}
+
+	private readonly onWelfareList: Parameters<typeof MSG_Get_TWActivity_List.send>[0] = (reply, stateCode) => {
+		if (stateCode !== MSG_STATE_OK) return;
+		if (!reply?.activityid1.length) return UI_Tools.showTips(STRID.FLHDZW);
+		pending("TWActivityManager.reset, then MSG_Get_TWActivity_Info for its first title", undefined);
+		SceneManager.showLayer(LAYER_ID.TWACTIVITY);
+	};
+}

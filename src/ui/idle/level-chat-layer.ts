@@ -1,0 +1,182 @@
+import { ui_rorad_rorad5_json, ui_rorad_rorad7_json } from "#cfg/res";
+import { STRID } from "#cfg/texts";
+import {
+	Button,
+	EditBox,
+	find,
+	layOut,
+	Node,
+	oneLine,
+	Panel,
+	type Size,
+	size,
+	TableView,
+	TableViewCell,
+	type TableViewSource,
+	Text,
+} from "#kit";
+import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { CHAT_SEND_DELAYTIME, chatGuard } from "#model/idle/chat-guard";
+import { type ChatCallback, WSChat } from "#msg/chat";
+import { CHAT_TYPE, type ChatMsg } from "#msg/chat-msg";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { ifOpen } from "./gates";
+
+/** Seconds after entering in which the box takes no tap: one meant for the screen before would bring up the keyboard. */
+const SETTLING = 2;
+
+/** The public chat, of the world or of the guild. */
+export class LevelChatLayer extends Node implements TableViewSource, ChatCallback {
+	private readonly ui = this.addChild(UI_Tools.getUI(ui_rorad_rorad5_json));
+	private readonly _tableViewSmall = find(this.ui, "slv_gjgj5jl1_neirong", TableView);
+	private readonly _editboxChat = find(this.ui, "tf_gjgj5lt_neirong", EditBox);
+	private readonly send = find(this.ui, "btn_gjgj5lt_fasong", Button);
+	private chatType: number = CHAT_TYPE.WORLD;
+	/** Seconds until the player may send again. */
+	private locked = 0;
+
+	/** `onPrivate`: a private message has come while its window is closed. */
+	constructor(
+		box: Size,
+		private readonly onPrivate: () => void,
+	) {
+		super();
+		this.ui.size = box;
+		layOut(this.ui);
+		this._tableViewSmall.dataSource = this;
+		this._editboxChat.placeholder = STRID.QSRLTN;
+		UI_Tools.onClick(find(this.ui, "btn_gjgj5_leixing1", Button), () => this.ChangeChatType());
+		UI_Tools.onClick(this.send, () => ifOpen(LEVELLIMIT_TYPE.CHAT, () => this.OnSendBtnClick()));
+	}
+
+	protected override onEnter(): void {
+		this.OpenChat();
+		WSChat.RegisterChat(this);
+		this._editboxChat.touchEnabled = false;
+		this.scheduleOnce(() => {
+			this._editboxChat.touchEnabled = true;
+		}, SETTLING);
+		this.draw();
+	}
+	protected override onExit(): void {
+		WSChat.UnRegisterChat(this);
+	}
+
+	// ---- the connection
+
+	OpenChat(): void {
+		if (!SceneManager.isFight) WSChat.OpenChat(this);
+	}
+	/** The socket keeps its first caller, who may have ended since; after a logout nobody wants it. */
+	OnClose(): void {
+		if (SceneManager.isGame) this.OpenChat();
+	}
+	OnChat({ chatType }: ChatMsg): void {
+		if (chatType === this.chatType) this.draw();
+		else if (chatType === CHAT_TYPE.PLAYER && !SceneManager.getTopLayer().chatLayer?.running) this.onPrivate();
+	}
+
+	// ---- the list
+
+	private get chatDataList(): readonly ChatMsg[] {
+		return WSChat.getChatListByType(this.chatType);
+	}
+
+	/** With the newest message in sight. */
+	private draw(): void {
+		const table = this._tableViewSmall;
+		find(this.ui, "lb_gjgj5_leixing1", Text).text = this.chatType === CHAT_TYPE.WORLD ? STRID.SJIE : STRID.LM;
+		find(this.ui, "lb_quiet", Text).visible = this.chatDataList.length === 0;
+		table.reloadData();
+		if (table.offset.y < 0) table.offset = { x: 0, y: 0 };
+	}
+
+	numberOfCellsInTableView(): number {
+		return this.chatDataList.length;
+	}
+	tableCellSizeForIndex(table: TableView, index: number): Size {
+		return size(table.width, UI_LevelChatCell.heightOf(this.chatDataList[index] as ChatMsg));
+	}
+	tableCellAtIndex(table: TableView, index: number): TableViewCell {
+		const cell = (table.dequeueCell() as UI_LevelChatCell | null) ?? new UI_LevelChatCell();
+		cell.initData(this.chatDataList[index] as ChatMsg);
+		return cell;
+	}
+
+	// ---- taps
+
+	private ChangeChatType(): void {
+		this.chatType = this.chatType === CHAT_TYPE.WORLD ? CHAT_TYPE.GUID : CHAT_TYPE.WORLD;
+		this.draw();
+	}
+
+	/** A text that is held back looks to its writer as if it had gone out. */
+	private OnSendBtnClick(): void {
+		const { text } = this._editboxChat;
+		this.OpenChat();
+		if (text.trim() === "") return UI_Tools.showTips(STRID.NRBNWK);
+		this._editboxChat.text = "";
+		this.lock(CHAT_SEND_DELAYTIME);
+		this.schedule(this.chatIntervalTime, 1, CHAT_SEND_DELAYTIME);
+		if (chatGuard.admits(text)) WSChat.Send(text, this.chatType);
+	}
+
+	private readonly chatIntervalTime = (): void => this.lock(this.locked - 1);
+
+	private lock(seconds: number): void {
+		this.locked = seconds;
+		const left = find(this.send, "lb_gjgj5lt_daojishi", Text);
+		left.text = String(seconds);
+		left.visible = seconds > 0;
+		find(this.send, "lb_send", Text).visible = seconds === 0;
+		UI_Tools.setBtnEnabled(this.send, seconds === 0);
+	}
+}
+
+const WORDS_WIDTH = 380;
+/** Around the words in their bubble, and between two bubbles. */
+const PADDING = { across: 14, up: 6 };
+const GAP = 6;
+
+/** A sender's name, and beside it his words in a bubble. */
+class UI_LevelChatCell extends TableViewCell {
+	private static readonly sizes = new WeakMap<ChatMsg, Size>();
+
+	private readonly ui = this.addChild(UI_Tools.getUI(ui_rorad_rorad7_json));
+	private readonly sender = find(this.ui, "lb_gjgj7_mingcheng", Text);
+	private readonly words = find(this.ui, "lb_gjgj7_neirong", Text);
+	private readonly bubble = find(this.ui, "img_bubble", Panel);
+	private msg: ChatMsg | undefined;
+
+	private static sizeOf(msg: ChatMsg): Size {
+		const known = UI_LevelChatCell.sizes.get(msg) ?? new Text(msg.fmsg).natural(WORDS_WIDTH);
+		UI_LevelChatCell.sizes.set(msg, known);
+		return known;
+	}
+	static heightOf(msg: ChatMsg): number {
+		return UI_LevelChatCell.sizeOf(msg).height + PADDING.up * 2 + GAP;
+	}
+
+	constructor() {
+		super();
+		this.sender.swallows = false;
+		this.sender.onTouch((phase, name) => {
+			name.scale = name.pressed ? 1.1 : 1;
+			if (phase === "ended") SceneManager.getTopLayer().showChatLayer(this.msg);
+		});
+	}
+
+	initData(msg: ChatMsg): void {
+		this.msg = msg;
+		const { sender, words, bubble } = this;
+		const { width, height } = UI_LevelChatCell.sizeOf(msg);
+		// The layout hangs from the cell's top.
+		this.ui.y = UI_LevelChatCell.heightOf(msg);
+		sender.text = `[${oneLine(msg.name, sender.font, sender.width - 24)}]`;
+		sender.color = UI_Tools.getColorWithQuality(msg.quality, true);
+		words.setBox(WORDS_WIDTH);
+		words.text = msg.fmsg;
+		bubble.size = size(width + PADDING.across * 2, height + PADDING.up * 2);
+	}
+}
