@@ -22,3 +22,9 @@ export function beginPause(account: Account, length: number): { battletype: numb
 	account.bossPause = { end: clock.now() + length, length };
 	return { battletype: 1, battlecdtime: length };
 }
+
+/** A quick patrol lets so much time pass that the army is rested. */
+export function endPause({ bossPause }: Account): { battletype: number; battlecdtime: number } {
+	bossPause.end = 0;
+	return { battletype: 0, battlecdtime: 0 };
+}

@@ -7,18 +7,21 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import type { eventRecord, roadInfo, roadReward, roradRecord } from "#cfg/messages.gen";
 import { type ConfigRow, entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { IdleManager, REPORT_TYPE } from "#model/idle/idle-manager";
 import { cities } from "#model/tables/cities";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { type Account, everyDay, newId, withPlayer } from "./accounts";
+import { endPause } from "./boss-pause";
 import { draw } from "./chance";
 import { clock, HOUR, MINUTE, SECOND } from "./clock";
 import { did } from "./deeds";
 import { fight } from "./fight";
-import { teamOf, teamOfRow } from "./fight-teams";
+import { teamOf } from "./fight-teams";
 import { goodsOf, grant, rewardString, spend } from "./goods";
 import { handle, OK, REFUSED } from "./handlers";
+import { stageTeam } from "./road-foes";
+import { isOpenTo } from "./unlocks";
 
 const PERIOD = MINUTE;
 /** A new role does not wait so long. */
@@ -228,14 +231,20 @@ handle("4005", (account) => {
 	const now = clock.now();
 	if (now < ends - EARLY) return OK;
 	if (!stage) return REFUSED;
-	const { report, won } = fight(teamOf(account), teamOfRow(stage.duplicateName, stage.enemyArray1));
+	const { report, won } = fight(teamOf(account), stageTeam(stage));
 	if (won) {
 		grant(account, reward);
 		passStage(account, stageId);
 	}
 	did(account, "idleFight");
 	const { tankSeqid: tankSeqId } = account.role.roleinfo;
-	const record = { id: newId(account), tankSeqId, eventid: eventId, eventreward: won ? reward : "", creattime: String(begins) };
+	const record = {
+		id: newId(account),
+		tankSeqId,
+		eventid: eventId,
+		eventreward: won ? reward : "",
+		creattime: String(begins),
+	};
 	road.records = [...road.records, record].slice(-KEPT_RECORDS);
 	road.count++;
 	road.retreat = won ? Math.max(0, road.retreat - 1) : RETREAT;
@@ -252,17 +261,14 @@ handle("4004", (account) => {
 });
 
 handle("4003", (account) => {
-	const { isOpen, left, price } = withPlayer(account, () => ({
-		...FunctionOpenManager.getFunctionOpenInfo(LEVELLIMIT_TYPE.JIASUGUAJI),
-		...IdleManager.getQuickIdle(),
-	}));
-	if (!isOpen || left <= 0) return REFUSED;
+	const { left, price } = withPlayer(account, IdleManager.getQuickIdle);
+	if (!isOpenTo(account, LEVELLIMIT_TYPE.JIASUGUAJI) || left <= 0) return REFUSED;
 	if (!spend(account, `${ITEM_TYPE.YUANBAO},0,${price};`)) return MSG_STATE_LOSE_INGOT;
 	account.role.roleinfo.buyfastnum++;
 	const haul = gather(account, QUICK_TIME / PERIOD);
 	grant(account, rewardOf(haul));
 	did(account, "quickIdle");
-	return { guajirecord: reportOf(account, REPORT_TYPE.QUICK, haul), battletype: 0, battlecdtime: 0 };
+	return { guajirecord: reportOf(account, REPORT_TYPE.QUICK, haul), ...endPause(account) };
 });
 
 handle("4009", (account, { roadid }) => {

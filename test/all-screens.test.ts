@@ -1,9 +1,11 @@
 /** Opens and closes everything that any feature registers, as often as a player might: twice. */
 import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
+import { LAYER_ID } from "#cfg/layer-id";
 import { director, log, type Node } from "#kit";
 import { ticking } from "#kit/frame";
 import { emptyStage, exhibits } from "#ui/exhibits";
 import { features } from "#ui/features";
+import { SceneManager } from "#ui/framework/scene-manager";
 import type { Listening } from "../server/listen";
 import { answered, frames, logIn } from "./player";
 
@@ -35,12 +37,13 @@ async function visit({ open, close }: ReturnType<typeof exhibits>[number]): Prom
 	frames(A_WHILE);
 	close();
 	await answered();
+	// The idle screen goes on out of sight and never stands still: its own test counts its nodes.
+	SceneManager.layers[LAYER_ID.FUBEN]?.destroy();
 	frames(A_WHILE);
 }
 
 const named = exhibits().map((one) => [one.name, one] as const);
 test.each(named)("%s opens and closes without a trace", async (_name, one) => {
-	if (one.stays) await visit(one);
 	const before = census();
 	await visit(one);
 	await visit(one);

@@ -112,5 +112,7 @@ function ShowRoadTip(field: Node, text: string, { x, y }: Node, quality: number)
 	Factories.setEnableOutline(tip, undefined, 2);
 	tip.position = pt(Math.min(x, field.width - tip.width * 0.6), y + 50);
 	tip.scale = 0.2;
-	tip.run(sequence(scaleTo(0.3, 2), scaleTo(0.2, 1.1), delay(0.5), parallel(moveBy(0.7, 0, 250), fadeOut(0.7)), removeSelf()));
+	tip.run(
+		sequence(scaleTo(0.3, 2), scaleTo(0.2, 1.1), delay(0.5), parallel(moveBy(0.7, 0, 250), fadeOut(0.7)), removeSelf()),
+	);
 }

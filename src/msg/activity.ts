@@ -20,6 +20,17 @@ export const MSG_elevenActivity_info = {
 	recv: (_reply: unknown): void => pending("MSG_elevenActivity_info.recv", undefined),
 };
 
+/** How the seven-day carnival stands. */
+export const Msg_day7_get_info = {
+	send: (_callback: ReplyCallback): void => pending("Msg_day7_get_info.send", undefined),
+};
+
+/** What the group buy offers. */
+export const MSG_get_flash_sales_info = {
+	send: (_callback: ReplyCallback): void => notBuilt("MSG_get_flash_sales_info.send"),
+	recv: (_reply: unknown): void => pending("MSG_get_flash_sales_info.recv", undefined),
+};
+
 /** Buys in the new shop. */
 export const Msg_buy_newshop_item = {
 	send: (_shopId: number, _num: number, _callback: ReplyCallback): void => notBuilt("Msg_buy_newshop_item.send"),

@@ -51,7 +51,7 @@ beforeEach(() => {
 	texts = [];
 	settings.SIGN_KEY = "the key";
 	Object.assign(DataManager, { uid: "1", serverId: "7", serverUrl: urlOf(service) });
-	Object.assign(chatScreens, { isFight: () => false, reloadIdleChat: vi.fn(), takePrivate: vi.fn() });
+	Object.assign(chatScreens, { isFight: () => false, takePrivate: vi.fn() });
 	chatScreens.forgetConversations = vi.fn();
 	const scene = new Scene();
 	panel = scene.addChild(new Panel());
@@ -91,7 +91,6 @@ test("each type keeps its newest thirty, in a list that stays the same", async (
 	expect(WSChat.guidChatList.map(({ fmsg }) => fmsg)).toEqual(["guild"]);
 	expect(WSChat.playerChatList.map(({ fmsg }) => fmsg)).toEqual(["private"]);
 	expect(chatScreens.takePrivate).toHaveBeenCalledExactlyOnceWith(WSChat.playerChatList[0]);
-	expect(chatScreens.reloadIdleChat).toHaveBeenCalledTimes(33);
 });
 
 test("a frame that is no message is dropped, and the next one arrives", async () => {

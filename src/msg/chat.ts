@@ -27,12 +27,7 @@ export interface ChatCallback {
 export const chatScreens = {
 	/** Whether the scene manager shows a fight. */
 	isFight: (): boolean => false,
-	/** The idle screen's chat panel, if there is one, reads its list anew. */
-	reloadIdleChat: (): void => pending("LevelChatLayer._tableViewSmall.reloadData", undefined),
-	/**
-	 * A private message: while the private chat is not shown it hears no "OnChat", so its `GetAMsg` takes the message
-	 * here, and the idle screen's `btn_gjgj1_liaotian` gets a red dot.
-	 */
+	/** A private message: while the private chat is not shown it hears no "OnChat", so its `GetAMsg` takes it here. */
 	takePrivate: (_msg: ChatMsg): void => pending("ChatLayer.GetAMsg", undefined),
 	/** Another account plays: the private chat's conversations are gone. */
 	forgetConversations: (): void => pending("ChatLayer.headList", undefined),
@@ -142,7 +137,6 @@ export const WSChat = {
 		const list = WSChat.getChatListByType(msg.chatType);
 		list.push(msg);
 		if (list.length > KEPT) list.shift();
-		if (!chatScreens.isFight()) chatScreens.reloadIdleChat();
 	},
 	getChatListByType(chatType: number): ChatMsg[] {
 		if (chatType === CHAT_TYPE.PLAYER) return WSChat.playerChatList;

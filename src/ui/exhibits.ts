@@ -24,7 +24,6 @@ function screens(): Exhibit[] {
 		.flatMap(([id, spec]) =>
 			named(nameOf(id), spec.sample, spec.samples).map(([name, sample]) => ({
 				name,
-				stays: id === LAYER_ID.FUBEN,
 				open() {
 					sample?.();
 					SceneManager.showLayer(id);

@@ -7,6 +7,7 @@ export const features: readonly (() => Promise<unknown>)[] = [
 	() => import("./lineup"),
 	() => import("./growth"),
 	() => import("./awakening"),
+	() => import("./idle"),
 	() => import("./mall"),
 	() => import("./bag"),
 	() => import("./shops"),

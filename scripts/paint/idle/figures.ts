@@ -46,12 +46,27 @@ function head({ cloth, armour, isLady }: Dress, { side, isBack }: Turn): string 
 	const face = oval(side * 3, -104, 29, 26, SKIN, INK) + eyes + line(`M${x * 1.25 - 3},-88 q3,3 6,0`, "#a8402c", 2);
 	if (isLady) {
 		const bun = oval(-side * 12, -142, 15, 13, HAIR, INK) + line(`M${-side * 12 - 24},-148 l48,9`, GOLD, 3.5);
-		const fringe = shape(`M-33,-98 Q-38,-138 0,-137 Q38,-138 33,-102 Q${x + 16},-108 ${x + 4},-122 Q${x - 14},-106 ${x * 1.3 - 26},-106 L${x - 27},-84 Z`, HAIR, INK);
-		const flower = many(5, (i) => oval(-22 + Math.cos(i * 1.257) * 6, -128 + Math.sin(i * 1.257) * 6, 4.6, 4.6, "#ff9ab8")) + oval(-22, -128, 3, 3, GOLD);
+		const fringe = shape(
+			`M-33,-98 Q-38,-138 0,-137 Q38,-138 33,-102 Q${x + 16},-108 ${x + 4},-122 Q${x - 14},-106 ${x * 1.3 - 26},-106 L${x - 27},-84 Z`,
+			HAIR,
+			INK,
+		);
+		const flower =
+			many(5, (i) => oval(-22 + Math.cos(i * 1.257) * 6, -128 + Math.sin(i * 1.257) * 6, 4.6, 4.6, "#ff9ab8")) +
+			oval(-22, -128, 3, 3, GOLD);
 		const back = oval(0, -108, 33, 30, HAIR, INK);
-		return bun + back + (isBack ? line(`M${-x},-96 q-6,20 0,40`, HAIR, 15) + oval(-x, -94, 8, 4, cloth) : face + fringe) + flower;
+		return (
+			bun +
+			back +
+			(isBack ? line(`M${-x},-96 q-6,20 0,40`, HAIR, 15) + oval(-x, -94, 8, 4, cloth) : face + fringe) +
+			flower
+		);
 	}
-	const plume = shape(`M0,-140 Q${-4 - side * 4},-170 ${-22 - side * 18},-158 Q${-14 - side * 12},-152 ${-20 - side * 20},-138 Q-10,-148 0,-140`, cloth, INK);
+	const plume = shape(
+		`M0,-140 Q${-4 - side * 4},-170 ${-22 - side * 18},-158 Q${-14 - side * 12},-152 ${-20 - side * 20},-138 Q-10,-148 0,-140`,
+		cloth,
+		INK,
+	);
 	const neck = shape("M-32,-112 L-38,-82 Q0,-72 38,-82 L32,-112 Z", isBack ? "#aab6c6" : "#8492a6", INK);
 	const helmet =
 		shape("M-33,-110 Q-34,-142 0,-143 Q34,-142 33,-110 Q0,-118 -33,-110", armour, INK) +
@@ -64,8 +79,16 @@ function head({ cloth, armour, isLady }: Dress, { side, isBack }: Turn): string 
 }
 
 const cloak = ({ cloth, dark }: Dress, blown: number): string =>
-	shape(`M-20,-80 H20 Q${30 - blown * 0.7},-50 ${34 - blown},-18 Q${-blown},-8 ${-34 - blown},-22 Q${-32 - blown * 0.4},-56 -20,-80`, cloth, INK) +
-	line(`M-8,-68 Q${-12 - blown * 0.4},-44 ${-14 - blown},-22 M8,-68 Q${10 - blown * 0.5},-44 ${12 - blown},-20`, dark, 3);
+	shape(
+		`M-20,-80 H20 Q${30 - blown * 0.7},-50 ${34 - blown},-18 Q${-blown},-8 ${-34 - blown},-22 Q${-32 - blown * 0.4},-56 -20,-80`,
+		cloth,
+		INK,
+	) +
+	line(
+		`M-8,-68 Q${-12 - blown * 0.4},-44 ${-14 - blown},-22 M8,-68 Q${10 - blown * 0.5},-44 ${12 - blown},-20`,
+		dark,
+		3,
+	);
 
 export function body(dress: Dress, turn: Turn): Painting {
 	const { side, isBack } = turn;
@@ -73,10 +96,15 @@ export function body(dress: Dress, turn: Turn): Painting {
 	const hand = 31 - side * 9;
 	const trunk =
 		shape(`M${-wide},-46 H${wide} l7,26 Q0,-12 ${-wide - 7},-20 Z`, dress.isLady ? dress.cloth : dress.dark, INK) +
-		shape(`M${-wide},-80 H${wide} Q${wide + 3},-58 ${wide - 2},-42 H${2 - wide} Q${-wide - 3},-58 ${-wide},-80`, dress.armour, INK) +
+		shape(
+			`M${-wide},-80 H${wide} Q${wide + 3},-58 ${wide - 2},-42 H${2 - wide} Q${-wide - 3},-58 ${-wide},-80`,
+			dress.armour,
+			INK,
+		) +
 		box(-wide, -49, wide * 2, 8, GOLD, INK) +
 		oval(side * 9, -62, 7, 7, GOLD, INK);
-	const arm = (x: number): string => oval(x, -52, 7, 7, SKIN, INK) + oval(x * 0.86, -70, 11, 10, dress.isLady ? dress.cloth : GOLD, INK);
+	const arm = (x: number): string =>
+		oval(x, -52, 7, 7, SKIN, INK) + oval(x * 0.86, -70, 11, 10, dress.isLady ? dress.cloth : GOLD, INK);
 	const front = trunk + spear(hand + 6, 6 + side * 16) + arm(hand + 2) + arm(-hand + side * 14);
 	const back = trunk + arm(hand) + arm(-hand) + cloak(dress, side * 16);
 	return part(180, 180, 90, 176, (isBack ? back : front) + head(dress, turn));
@@ -166,7 +194,9 @@ export const trigrams = (): Painting =>
 		90,
 		[86, 50].map((reach) => oval(0, 0, reach, reach, "none", 'stroke="#fff" stroke-width="4"')).join("") +
 			many(8, (sign) => {
-				const bars = many(3, (i) => line((sign >> i) & 1 ? `M-15,${-59 - i * 9} h30` : `M-15,${-59 - i * 9} h10 m10,0 h10`, "#fff", 4.5));
+				const bars = many(3, (i) =>
+					line((sign >> i) & 1 ? `M-15,${-59 - i * 9} h30` : `M-15,${-59 - i * 9} h10 m10,0 h10`, "#fff", 4.5),
+				);
 				return `<g transform="rotate(${sign * 45})">${bars}</g>`;
 			}) +
 			shape("M0,-38 a38,38 0 0 1 0,76 a19,19 0 0 1 0,-38 a19,19 0 0 0 0,-38", "#fff") +
@@ -188,7 +218,13 @@ export const coin = (): Painting =>
 // ---- the marks of a path; they point upwards
 
 export const arrow = (fill: string, edge: string): Painting =>
-	part(32, 32, 16, 16, shape("M0,-11 L13,6 L8,11 L0,2 L-8,11 L-13,6 Z", fill, `stroke="${edge}" stroke-width="2" stroke-linejoin="round"`));
+	part(
+		32,
+		32,
+		16,
+		16,
+		shape("M0,-11 L13,6 L8,11 L0,2 L-8,11 L-13,6 Z", fill, `stroke="${edge}" stroke-width="2" stroke-linejoin="round"`),
+	);
 
 export const target = (fill: string, edge: string): Painting =>
 	part(

@@ -99,20 +99,39 @@ export const meadow: Land = {
 		"M545,590 C640,540 720,560 800,520 S940,480 1050,520",
 	],
 	stream: WATER,
-	litter: () => (random() < 0.14 ? flowers(oneOf(["#ffffff", "#ffe27a", "#ffb4cc"])) : tuft(oneOf(["#4a7e34", "#5c923c", "#a8cc64"]))),
+	litter: () =>
+		random() < 0.14
+			? flowers(oneOf(["#ffffff", "#ffe27a", "#ffb4cc"]))
+			: tuft(oneOf(["#4a7e34", "#5c923c", "#a8cc64"])),
 	wood: () => oneOf([() => tree(GREEN), () => tree(GREEN), () => tree(LIME), () => tree(PEACH), bamboo])(),
 	gate: () => rampart(250, SAND, SLATE),
 	things: () => [
 		{
 			x: 330,
 			y: 752,
-			drawing: at(0, -46, 1, pool(92, 46, WATER) + at(-44, 4, 1, lotus()) + at(26, -12, 0.9, lotus()) + at(34, 22, 1.1, lotus())),
+			drawing: at(
+				0,
+				-46,
+				1,
+				pool(92, 46, WATER) + at(-44, 4, 1, lotus()) + at(26, -12, 0.9, lotus()) + at(34, 22, 1.1, lotus()),
+			),
 			wall: [108, 104],
 		},
 		{ x: 236, y: 690, scale: 0.7, drawing: rock(GREY), wall: ROCK },
-		{ x: 690, y: 440, drawing: house(SLATE) + at(-70, 30, 1, fence("#9a6c3c", 4)) + at(26, 30, 1, fence("#9a6c3c", 4)), wall: [78, 92] },
+		{
+			x: 690,
+			y: 440,
+			drawing: house(SLATE) + at(-70, 30, 1, fence("#9a6c3c", 4)) + at(26, 30, 1, fence("#9a6c3c", 4)),
+			wall: [78, 92],
+		},
 		{ x: 790, y: 400, drawing: tree(GREEN), wall: TREE },
-		{ x: 320, y: 430, scale: 1.1, drawing: many(40, () => oval(random(-56, 64), random(-12, 20), 2.6, 1.6, "#ffc4d6")) + tree(PEACH), wall: TREE },
+		{
+			x: 320,
+			y: 430,
+			scale: 1.1,
+			drawing: many(40, () => oval(random(-56, 64), random(-12, 20), 2.6, 1.6, "#ffc4d6")) + tree(PEACH),
+			wall: TREE,
+		},
 		{ x: 246, y: 392, scale: 0.9, drawing: tree(PEACH), wall: TREE },
 		{ x: 724, y: 752, drawing: tree(PEACH), wall: TREE },
 		{ x: 668, y: 770, drawing: bush(LIME), wall: [24, 30] },
@@ -132,10 +151,23 @@ export const volcano: Land = {
 			0,
 			1,
 			lamp(0, -130, 170) +
-				many(7, (i) => oval(i * 22 + random(-10, 10), -150 - i * 9, 26 + i * 7, 16 + i * 3, "#2a1a20", 'opacity="0.6" filter="url(#blur)"')) +
+				many(7, (i) =>
+					oval(
+						i * 22 + random(-10, 10),
+						-150 - i * 9,
+						26 + i * 7,
+						16 + i * 3,
+						"#2a1a20",
+						'opacity="0.6" filter="url(#blur)"',
+					),
+				) +
 				shape("M-190,0 Q-70,-50 -34,-132 L-12,-126 L10,-134 L34,-128 Q70,-50 200,0 Z", "#34202a") +
 				shape("M-190,0 Q-70,-50 -34,-132 L-12,-126 Q-40,-50 -90,0 Z", "#50303a") +
-				line("M-30,-130 L-12,-124 L10,-132 L32,-127 M-6,-124 q-10,30 4,54 t-14,66 M16,-128 q14,34 8,54 t30,60", "#ff7a22", 5) +
+				line(
+					"M-30,-130 L-12,-124 L10,-132 L32,-127 M-6,-124 q-10,30 4,54 t-14,66 M16,-128 q14,34 8,54 t30,60",
+					"#ff7a22",
+					5,
+				) +
 				line("M-6,-124 q-10,30 4,54 t-14,66", "#ffe08a", 1.6),
 		),
 	ground: ["#3a2628", "#553834", "#6c4a3e", "#8c6248"],
@@ -148,14 +180,33 @@ export const volcano: Land = {
 	stream: LAVA,
 	glow: "#ff6a1a",
 	litter() {
-		if (random() > 0.1) return oval(1, 1, random(3, 7), 2.6, "#2a1a1c") + oval(0, -1, random(2, 5), 2, oneOf(["#8c6450", "#6a4840"]));
+		if (random() > 0.1)
+			return oval(1, 1, random(3, 7), 2.6, "#2a1a1c") + oval(0, -1, random(2, 5), 2, oneOf(["#8c6450", "#6a4840"]));
 		const crack = `M0,0 ${many(4, () => `l${fixed(random(5, 15))},${fixed(random(-8, 8))} `)}`;
-		return line(crack, "#ff5a14", 7, 'opacity="0.55" filter="url(#blur)"') + line(crack, "#241214", 4) + line(crack, "#ffa236", 1.6);
+		return (
+			line(crack, "#ff5a14", 7, 'opacity="0.55" filter="url(#blur)"') +
+			line(crack, "#241214", 4) +
+			line(crack, "#ffa236", 1.6)
+		);
 	},
-	wood: () => oneOf([() => at(0, 0, 1.5, rock(BASALT)), () => rock(BASALT), () => bareTree("#1c1012"), () => tree(["#5a1612", "#962818", "#cc4a20", "#f08a34"])])(),
-	gate: () => rampart(190, ["#241a1e", "#46363a", "#5e4a48", "#8c6c5c"], RUST) + at(-110, 26, 1, brazier()) + at(110, 26, 1, brazier()),
+	wood: () =>
+		oneOf([
+			() => at(0, 0, 1.5, rock(BASALT)),
+			() => rock(BASALT),
+			() => bareTree("#1c1012"),
+			() => tree(["#5a1612", "#962818", "#cc4a20", "#f08a34"]),
+		])(),
+	gate: () =>
+		rampart(190, ["#241a1e", "#46363a", "#5e4a48", "#8c6c5c"], RUST) +
+		at(-110, 26, 1, brazier()) +
+		at(110, 26, 1, brazier()),
 	things: () => [
-		{ x: 340, y: 450, drawing: lamp(0, -46, 170) + at(0, -46, 1, pool(84, 42, LAVA) + at(20, 10, 0.45, rock(BASALT))), wall: [100, 96] },
+		{
+			x: 340,
+			y: 450,
+			drawing: lamp(0, -46, 170) + at(0, -46, 1, pool(84, 42, LAVA) + at(20, 10, 0.45, rock(BASALT))),
+			wall: [100, 96],
+		},
 		{ x: 252, y: 396, drawing: rock(BASALT), wall: ROCK },
 		{ x: 730, y: 450, drawing: tent(CANVAS), wall: [58, 80] },
 		{ x: 800, y: 400, scale: 0.85, drawing: tent(CANVAS), wall: [58, 80] },
@@ -173,7 +224,9 @@ export const snowfield: Land = {
 	sky: ["#3c4c84", "#f4c8b8"],
 	mountains: ["#d4d0e8", "#a8b0d4", "#8090bc"],
 	landmark: () =>
-		oval(270, -130, 60, 60, "#fff6e0", 'opacity="0.4" filter="url(#haze)"') + oval(270, -130, 22, 22, "#fffaf0") + at(-320, -48, 0.4, pagoda(RUST, SNOW)),
+		oval(270, -130, 60, 60, "#fff6e0", 'opacity="0.4" filter="url(#haze)"') +
+		oval(270, -130, 22, 22, "#fffaf0") +
+		at(-320, -48, 0.4, pagoda(RUST, SNOW)),
 	ground: ["#a8bcdc", "#ccdaee", "#e2ecf8", "#ffffff"],
 	road: ["#f4f8ff", "#a4aec8", "#bcc2d6", "#dfe4f0"],
 	roads: [
@@ -182,7 +235,10 @@ export const snowfield: Land = {
 		"M520,600 C620,560 700,520 800,545 S950,600 1050,570",
 	],
 	stream: ICE,
-	litter: () => (random() < 0.2 ? tuft("#9a8c78") : line(`M0,0 q12,-6 ${fixed(random(18, 40))},0`, oneOf(["#ffffff", "#b4c6e2"]), 2.4, 'opacity="0.7"')),
+	litter: () =>
+		random() < 0.2
+			? tuft("#9a8c78")
+			: line(`M0,0 q12,-6 ${fixed(random(18, 40))},0`, oneOf(["#ffffff", "#b4c6e2"]), 2.4, 'opacity="0.7"'),
 	wood: () => (random() < 0.85 ? pine(FIR, SNOW) : bareTree("#3a2a30", "#e02c44")),
 	gate: () => rampart(250, FROST, RUST, SNOW),
 	things: () => [
@@ -224,7 +280,14 @@ function distance(land: Land, width: number, height: number, horizon: number): s
 	};
 	const { ground } = land;
 	const patches = many(90, () =>
-		oval(random(0, width), random(horizon + 40, height), random(40, 120), random(14, 44), oneOf(ground), `opacity="${random(0.2, 0.45).toFixed(2)}"`),
+		oval(
+			random(0, width),
+			random(horizon + 40, height),
+			random(40, 120),
+			random(14, 44),
+			oneOf(ground),
+			`opacity="${random(0.2, 0.45).toFixed(2)}"`,
+		),
 	);
 	return `
 		${gradient("sky", [
@@ -245,7 +308,8 @@ function distance(land: Land, width: number, height: number, horizon: number): s
 }
 
 function ways(paths: readonly string[], [edge, dark, light, stone]: Shades, wide: number): string {
-	const all = (color: string, width: number, more = ""): string => paths.map((d) => line(d, color, width, more)).join("");
+	const all = (color: string, width: number, more = ""): string =>
+		paths.map((d) => line(d, color, width, more)).join("");
 	return `<g filter="url(#ragged)">${all(edge, wide + 14, 'opacity="0.55"')}${all(dark, wide)}${all(light, wide * 0.68)}${all(stone, 9, 'stroke-dasharray="3 34 10 52" opacity="0.8"')}</g>`;
 }
 
@@ -264,7 +328,8 @@ function stream({ stream: [bank, deep, shallow, light], glow }: Land): string {
 	const course = "M-40,915 C140,960 300,950 500,925 S860,900 1070,950";
 	const planks = many(13, (i) => box(462, 868 + i * 9, 76, 8, oneOf(["#a87848", "#b88a56", "#98683c"])));
 	const rail = (x: number): string =>
-		line(`M${x},856 V974`, "#b8341f", 5) + many(4, (i) => box(x - 4, 850 + i * 39, 8, 18, "#8c2214") + oval(x, 849 + i * 39, 5, 4, "#f0c060"));
+		line(`M${x},856 V974`, "#b8341f", 5) +
+		many(4, (i) => box(x - 4, 850 + i * 39, 8, 18, "#8c2214") + oval(x, 849 + i * 39, 5, 4, "#f0c060"));
 	return `
 		${glow ? line(course, glow, 150, 'opacity="0.55" filter="url(#haze)"') : ""}
 		<g filter="url(#ragged)">${line(course, bank, 100)}${line(course, deep, 80)}${at(0, 7, 1, line(course, shallow, 52))}</g>
@@ -277,7 +342,12 @@ export function mapOf(land: Land): { painting: Painting; walls: [x: number, y: n
 	const things = land.things();
 	const wood: Thing[] = [];
 	const plant = (x: number, y: number, scale: number): void =>
-		void wood.push({ x: x + random(-18, 18), y: y + random(-14, 14), scale: scale * random(0.85, 1.15), drawing: land.wood() });
+		void wood.push({
+			x: x + random(-18, 18),
+			y: y + random(-14, 14),
+			scale: scale * random(0.85, 1.15),
+			drawing: land.wood(),
+		});
 	for (let y = 250; y < 880; y += 62)
 		for (const x of [10, 72, 128]) {
 			// The side roads lead out through the wood.

@@ -43,7 +43,9 @@ function crown(y: number, reach: number, shades: Shades): string {
 	}).sort((one, other) => one.y - other.y);
 	const lit = heaps.map(({ x, y, size }) =>
 		shades
-			.map((shade, i) => oval(x - i * size * 0.11, y - i * size * 0.15, size * (1 - i * 0.2), size * (0.86 - i * 0.2), shade))
+			.map((shade, i) =>
+				oval(x - i * size * 0.11, y - i * size * 0.15, size * (1 - i * 0.2), size * (0.86 - i * 0.2), shade),
+			)
 			.join(""),
 	);
 	return `<g filter="url(#leafy)">${lit.join("")}</g>`;
@@ -63,8 +65,14 @@ export function pine(shades: Shades, snow = ""): string {
 		const top = foot - 46;
 		const skirt = `Q${wide * 0.55},${foot + 9} ${wide * 0.4},${foot + 2} Q0,${foot + 14} ${-wide * 0.4},${foot + 2} Q${-wide * 0.55},${foot + 9} ${-wide},${foot}`;
 		return (
-			shape(`M0,${top} Q${wide * 0.35},${foot - 16} ${wide},${foot} ${skirt} Q${-wide * 0.35},${foot - 16} 0,${top}`, shades[i > 1 ? 1 : 0]) +
-			shape(`M0,${top} Q${-wide * 0.35},${foot - 16} ${-wide},${foot} Q${-wide * 0.4},${foot} ${-wide * 0.1},${foot - 4} Z`, shades[i > 1 ? 3 : 2]) +
+			shape(
+				`M0,${top} Q${wide * 0.35},${foot - 16} ${wide},${foot} ${skirt} Q${-wide * 0.35},${foot - 16} 0,${top}`,
+				shades[i > 1 ? 1 : 0],
+			) +
+			shape(
+				`M0,${top} Q${-wide * 0.35},${foot - 16} ${-wide},${foot} Q${-wide * 0.4},${foot} ${-wide * 0.1},${foot - 4} Z`,
+				shades[i > 1 ? 3 : 2],
+			) +
 			(snow &&
 				shape(
 					`M0,${top} Q${wide * 0.3},${foot - 20} ${wide * 0.72},${foot - 9} q${-wide * 0.3},3 ${-wide * 0.45},-5 q${-wide * 0.25},11 ${-wide * 0.5},2 q${-wide * 0.3},9 ${-wide * 0.68},7 Q${-wide * 0.33},${foot - 18} 0,${top}`,
@@ -94,16 +102,28 @@ export function bareTree(bark: string, blossom = ""): string {
 	const branch = (x: number, y: number, turn: number, length: number, depth: number): string => {
 		const [toX, toY] = [x + Math.sin(turn) * length, y - Math.cos(turn) * length];
 		if (blossom && depth < 3)
-			flowers.push(many(3, () => oval(toX + random(-9, 9), toY + random(-8, 8), 3.2, 3, oneOf([blossom, blossom, "#ffb6c0"]))));
+			flowers.push(
+				many(3, () => oval(toX + random(-9, 9), toY + random(-8, 8), 3.2, 3, oneOf([blossom, blossom, "#ffb6c0"]))),
+			);
 		const own = line(`M${fixed(x)},${fixed(y)} L${fixed(toX)},${fixed(toY)}`, bark, 1 + depth * 2);
 		if (depth === 0) return own;
-		return own + [-1, 1].map((side) => branch(toX, toY, turn + side * random(0.3, 0.7), length * random(0.62, 0.82), depth - 1)).join("");
+		return (
+			own +
+			[-1, 1]
+				.map((side) => branch(toX, toY, turn + side * random(0.3, 0.7), length * random(0.62, 0.82), depth - 1))
+				.join("")
+		);
 	};
 	return shadow(30) + branch(0, 0, random(-0.15, 0.15), 36, 4) + flowers.join("");
 }
 
 export const tuft = (color: string): string =>
-	many(4, (i) => shape(`M${i * 2.4 - 5},0 q${i - 2},-6 ${(i - 1.5) * 3},${fixed(-random(7, 12))} q-1,6 ${fixed(2.4 - (i - 1.5) * 3)},10 z`, color));
+	many(4, (i) =>
+		shape(
+			`M${i * 2.4 - 5},0 q${i - 2},-6 ${(i - 1.5) * 3},${fixed(-random(7, 12))} q-1,6 ${fixed(2.4 - (i - 1.5) * 3)},10 z`,
+			color,
+		),
+	);
 
 export const flowers = (color: string): string =>
 	many(6, () => {
@@ -128,7 +148,12 @@ export function rock(shades: Shades, cap = ""): string {
 /** Water, ice or lava, let into the ground; `shades` run from its bank to its light. */
 export function pool(wide: number, high: number, shades: Shades): string {
 	const ripples = many(Math.round(wide / 9), () =>
-		line(`M${fixed(random(-0.65, 0.45) * wide)},${fixed(random(-0.4, 0.55) * high)} h${fixed(random(8, 26))}`, shades[3], 2, 'opacity="0.7"'),
+		line(
+			`M${fixed(random(-0.65, 0.45) * wide)},${fixed(random(-0.4, 0.55) * high)} h${fixed(random(8, 26))}`,
+			shades[3],
+			2,
+			'opacity="0.7"',
+		),
 	);
 	return `<g filter="url(#ragged)">${oval(0, 0, wide + 10, high + 9, shades[0])}${oval(0, 3, wide, high, shades[1])}${oval(-3, 8, wide * 0.88, high * 0.78, shades[2])}</g>${ripples}`;
 }
@@ -137,7 +162,11 @@ export const lotus = (): string =>
 	oval(0, 0, 12, 6, "#3f8a4a") +
 	oval(-1, -1, 10, 4.5, "#6ab85c") +
 	oval(17, 6, 8, 4, "#58a654") +
-	shape("M0,-2 q-10,-2 -9,-11 q5,1 6,4 q0,-7 3,-10 q3,3 3,10 q1,-3 6,-4 q1,9 -9,11", "#ffb4cc", 'stroke="#e0709a" stroke-width="0.8"');
+	shape(
+		"M0,-2 q-10,-2 -9,-11 q5,1 6,4 q0,-7 3,-10 q3,3 3,10 q1,-3 6,-4 q1,9 -9,11",
+		"#ffb4cc",
+		'stroke="#e0709a" stroke-width="0.8"',
+	);
 
 export const boat = (): string =>
 	oval(4, 6, 52, 7, "#10384a", 'opacity="0.35"') +
@@ -157,19 +186,30 @@ export function roof(y: number, wide: number, high: number, shades: Shades, snow
 	const count = Math.round(wide / 4.5);
 	const tiles = many(count + 1, (i) => {
 		const part = (i / count) * 2 - 1;
-		return line(`M${fixed(part * ridge)},${y - high + 2} Q${fixed(part * ridge * 1.08)},${y - 8} ${fixed(part * wide * 0.86)},${y - 1}`, shades[2], 2);
+		return line(
+			`M${fixed(part * ridge)},${y - high + 2} Q${fixed(part * ridge * 1.08)},${y - 8} ${fixed(part * wide * 0.86)},${y - 1}`,
+			shades[2],
+			2,
+		);
 	});
 	return (
 		shape(sides(5, wide + 2), shades[0]) +
 		shape(sides(1, wide), shades[1]) +
 		tiles +
 		(snow && shape(sides(-7, wide - 5), snow)) +
-		line(`M${-ridge - 5},${y - high - 6} Q${-ridge},${y - high} ${-ridge + 8},${y - high} H${ridge - 8} Q${ridge},${y - high} ${ridge + 5},${y - high - 6}`, shades[3], 4)
+		line(
+			`M${-ridge - 5},${y - high - 6} Q${-ridge},${y - high} ${-ridge + 8},${y - high} H${ridge - 8} Q${ridge},${y - high} ${ridge + 5},${y - high - 6}`,
+			shades[3],
+			4,
+		)
 	);
 }
 
 export const lantern = (x: number, y: number): string =>
-	lamp(x, y, 22) + oval(x, y, 5.5, 7, "#e8442c") + oval(x - 1, y, 2.4, 4.5, "#ffc860") + line(`M${x},${y + 7} v6`, "#f0b040", 1.5);
+	lamp(x, y, 22) +
+	oval(x, y, 5.5, 7, "#e8442c") +
+	oval(x - 1, y, 2.4, 4.5, "#ffc860") +
+	line(`M${x},${y + 7} v6`, "#f0b040", 1.5);
 
 /** One floor with red posts and lit windows. */
 function floor(foot: number, wide: number, high: number): string {
@@ -212,9 +252,23 @@ export const banner = (cloth: string): string =>
 /** A town's wall with its gate tower, so far to either side. */
 export function rampart(reach: number, stone: Shades, tiles: Shades, snow = ""): string {
 	const wall = (wide: number, high: number, face: string): string =>
-		many(Math.floor(wide / 9), (i) => box(-wide + 3 + i * 18, -high - 9, 12, 10, stone[2]) + box(-wide + 3 + i * 18, -high - 11, 12, 3, snow || stone[3])) +
+		many(
+			Math.floor(wide / 9),
+			(i) =>
+				box(-wide + 3 + i * 18, -high - 9, 12, 10, stone[2]) +
+				box(-wide + 3 + i * 18, -high - 11, 12, 3, snow || stone[3]),
+		) +
 		shape(`M${-wide},${-high} H${wide} l6,${high} H${-wide - 6} Z`, face) +
-		many(Math.round((wide * high) / 110), () => box(random(-wide, wide - 14), -high + 6 + Math.floor(random(0, high / 8 - 1.5)) * 8, 14, 6, oneOf(stone), 'opacity="0.4"')) +
+		many(Math.round((wide * high) / 110), () =>
+			box(
+				random(-wide, wide - 14),
+				-high + 6 + Math.floor(random(0, high / 8 - 1.5)) * 8,
+				14,
+				6,
+				oneOf(stone),
+				'opacity="0.4"',
+			),
+		) +
 		box(-wide, -high, wide * 2, 4, snow || stone[3]) +
 		box(-wide - 6, -8, wide * 2 + 12, 8, stone[0], 'opacity="0.5"');
 	return (

@@ -49,6 +49,12 @@ function viewOf(node: Node): View {
 	return node.view as View;
 }
 
+/** Whether a change of the node can be seen. One that has just been hidden was. */
+function isSeen(node: Node): boolean {
+	for (let one: Node | null = node; one; one = one.parent) if (!one.visible && !viewOf(one).visible) return false;
+	return true;
+}
+
 export class Painter {
 	private readonly quads: Quads;
 	private readonly surfaces: Surfaces;
@@ -94,8 +100,10 @@ export class Painter {
 
 	/** Draws the scene, if anything looks different than before. */
 	frame(): void {
-		for (const node of changed as Node[]) this.update(node);
-		if (changed.length > 0) this.dirty = true;
+		for (const node of changed as Node[]) {
+			this.dirty ||= isSeen(node);
+			this.update(node);
+		}
 		changed.length = 0;
 		const root = director.shown;
 		const { shade } = director;

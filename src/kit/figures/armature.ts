@@ -2,6 +2,7 @@
  * A figure with bones that plays movements: `figure.play("daiji", { loop: true })`. It is made of plain nodes: each bone
  * is one, and what it shows hangs on it.
  */
+import { isShown } from "../director";
 import { type Color, WHITE } from "../geometry";
 import { guarded, log } from "../log";
 import { type Effect, Node } from "../node";
@@ -292,7 +293,7 @@ export class Armature extends Node {
 		if (!goesOn()) return;
 		const from = this._frame;
 		this._frame = to;
-		this.draw();
+		if (isShown(this)) this.draw();
 		this.pass(movement, from, to);
 	}
 

@@ -8,6 +8,8 @@
  *
  * Keys stand under their frame, 60 to a second, and name only what changes. A bone begins each movement at rest, unless
  * it has a key at frame 0, and ends it as it began, unless it has a key at the last frame.
+ *
+ * `{ "like": "other" }` is built and moves as the file of that name beside it, with the pictures of its own folder.
  */
 import { type Curve, curves } from "../actions";
 import { files } from "../files";
@@ -297,7 +299,12 @@ const plans = new Map<string, Plan>();
 
 function planAt(file: string): Plan | null {
 	const text = plans.has(file) ? null : files.read(file);
-	if (text !== null) guarded(`reading ${file}`, () => plans.set(file, readPlan(text)));
+	if (text !== null)
+		guarded(`reading ${file}`, () => {
+			const { like } = JSON.parse(text) as { like?: string };
+			const plan = like ? planAt(file.replace(/[^/]*$/, `${like}.json`)) : readPlan(text);
+			if (plan) plans.set(file, plan);
+		});
 	return plans.get(file) ?? null;
 }
 

@@ -4,8 +4,6 @@ export interface Exhibit {
 	name: string;
 	open(): void;
 	close(): void;
-	/** Built once and only put aside when it is closed. */
-	stays?: boolean;
 }
 
 export const declaredExhibits: Exhibit[] = [];

@@ -9,16 +9,6 @@
 
 // biome-ignore format: one line each
 export const PENDING_PAIRS = [
-	// ---- idle screen
-	// TopGameReport.show(info, isLoad?). Nothing while another report is up, nor while `isHideLoginMenu` of the login
-	// scene is set. The remove(isLoad?) comes from the report and from every step of a guide, also without a report: when
-	// `needShowLevelUp` is set it calls showLevelUpLayer(true, true), else checkPlayGuide() and, if no guide runs and isLoad is
-	// set, the sign-in rule of the level-up pair; last it takes the report off.
-	["showGameReportLayer", "removeGameReportLayer", "gameReport"],
-	["showBestRewardLayer", "removeBestRewardLayer", ""], // TopBestRewardLayer.show()
-	["showEventInfoLayer", "removeEventInfoLayer", ""], // TopEventInfo.show(info)
-	["showRoadRewardLayer", "removeRoadRewardLayer", ""], // TopRoadReward.show(info, callback)
-	["showSpeedUpDiaLayer", "removeSpeedUpDiaLayer", ""], // TopSpeedUpDiaLayer()
 
 	// ---- home screen and player panels
 	["showTopShopListLayer", "removeTopShopListLayer", ""], // TopShopListLayer.open(); nobody opens it

@@ -7,7 +7,21 @@ import { markers } from "#cfg/switches";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { FightMainLayer2, FightMainState2 } from "#fight2/fight-main-layer2";
-import { Button, call, delay, director, find, isShown, layOut, listen, Node, scaleTo, sequence, Text, Widget } from "#kit";
+import {
+	Button,
+	call,
+	delay,
+	director,
+	find,
+	isShown,
+	layOut,
+	listen,
+	Node,
+	scaleTo,
+	sequence,
+	Text,
+	Widget,
+} from "#kit";
 import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { GuideManager } from "#model/guide/guide-manager";

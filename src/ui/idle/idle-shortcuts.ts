@@ -11,8 +11,12 @@ import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { IdleManager } from "#model/idle/idle-manager";
 import { pending } from "#model/pending";
-import { MSG_elevenActivity_info } from "#msg/activity";
-import { MSG_Get_TWActivity_List, MSG_get_flash_sales_info, Msg_day7_get_info } from "#msg/carnival";
+import {
+	MSG_elevenActivity_info,
+	MSG_Get_TWActivity_List,
+	MSG_get_flash_sales_info,
+	Msg_day7_get_info,
+} from "#msg/activity";
 import { MSG_Get_taiping_list, MSG_Get_task_list } from "#msg/task";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { BOX_TYPE } from "#ui/framework/rewards";
@@ -100,7 +104,8 @@ export class IdleShortcuts extends Node {
 		this.show("guajibaoxiang", box !== null, box?.isOpen);
 		this.show("shijieboss", getFunctionOpenInfo(BOSSBATTLE).isShow, Boolean(isbossopen), Boolean(isbossopen));
 		this.show("gjzhushou", getFunctionOpenInfo(REWARDBACK).isShow);
-		for (const [holiday, [name]] of Object.entries(FESTIVALS)) this.show(name, isholiday === Number(holiday), true, true);
+		for (const [holiday, [name]] of Object.entries(FESTIVALS))
+			this.show(name, isholiday === Number(holiday), true, true);
 		this.updateDoubleEleven();
 	}
 
@@ -124,7 +129,8 @@ export class IdleShortcuts extends Node {
 			MSG_Get_task_list.recv(reply);
 			const { daily, jifen, jifenreward } = MSG_Get_task_list.serverInfo;
 			const reached = Math.min(CHESTS, Math.trunc(jifen / POINTS_A_CHEST));
-			this.canGetTaskReward = daily.some(({ isreward }) => isreward === 1) || reached > entries(jifenreward, ",").length;
+			this.canGetTaskReward =
+				daily.some(({ isreward }) => isreward === 1) || reached > entries(jifenreward, ",").length;
 			mark();
 		});
 		this.getTaskTime = director.now;
@@ -134,13 +140,20 @@ export class IdleShortcuts extends Node {
 
 	private dupBox(): void {
 		const box = IdleManager.getPassBox();
-		if (box) SceneManager.getTopLayer().showPreviewBoxInfo(box.reward, box.isOpen, BOX_TYPE.DUP_CHALLENGE_BOX, 0, box.name);
+		if (box)
+			SceneManager.getTopLayer().showPreviewBoxInfo(box.reward, box.isOpen, BOX_TYPE.DUP_CHALLENGE_BOX, 0, box.name);
 	}
 
 	readonly onBoxTaken: ReplyCallback<"4008"> = (reply, stateCode, msgId) => {
 		if (stateCode !== MSG_STATE_OK) return UI_Tools.showErrorInfo(msgId, stateCode);
 		const gain = UI_Tools.getItemListByStr(IdleManager.getPassBox()?.reward);
-		SceneManager.UpdateRoleBaseInfoByTypelist(UI_Tools.getTypeListByItemList(gain), undefined, undefined, undefined, true);
+		SceneManager.UpdateRoleBaseInfoByTypelist(
+			UI_Tools.getTypeListByItemList(gain),
+			undefined,
+			undefined,
+			undefined,
+			true,
+		);
 		UI_Tools.showReward(gain);
 		DataManager.roleBaseInfo.passrewardid = reply?.passrewardid ?? 0;
 		this.updateTopButton();
@@ -189,7 +202,8 @@ export class IdleShortcuts extends Node {
 		MSG_Get_TWActivity_List.send((reply, stateCode) => {
 			if (!this.alive) return;
 			const list = stateCode === MSG_STATE_OK ? reply : undefined;
-			const { everydaypaystr, singlepaystr, everyDayTotalPay, totalPay, totalconsumestr, everyDayTotalconsume } = list ?? {};
+			const { everydaypaystr, singlepaystr, everyDayTotalPay, totalPay, totalconsumestr, everyDayTotalconsume } =
+				list ?? {};
 			const states = [everydaypaystr, singlepaystr, everyDayTotalPay, totalPay, totalconsumestr, everyDayTotalconsume];
 			this.show("fulihd", Boolean(list?.activityid1.length), states.join("").includes(";"));
 		});

@@ -22,7 +22,10 @@ const RED = rgb(255, 110, 90);
 const GREEN = rgb(120, 230, 110);
 const PURPLE = UI_Tools.getColorWithQuality(4);
 
-const hero = (name: string, quality: number | string): Run => [`[${name}]`, UI_Tools.getColorWithQuality(quality, true)];
+const hero = (name: string, quality: number | string): Run => [
+	`[${name}]`,
+	UI_Tools.getColorWithQuality(quality, true),
+];
 
 /** The last lines of what has happened on the patrol, the newest lowest. */
 export class LevelBattleRecordLayer extends Node implements RecordPanel {

@@ -1,11 +1,11 @@
 import { g_NormalColor, MSG_STATE_LOSE_INGOT } from "#cfg/constants";
+import { ROLE_SEX } from "#cfg/hero-kinds";
 import { ui_tanchukuang_rorad_jiasuxunluo_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
 import { type Color, find, isValid, RichText, rgb, TEXT_FACE, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { UmengTools } from "#model/host/umeng-tools";
 import { IdleManager } from "#model/idle/idle-manager";
-import { ROLE_SEX } from "#cfg/hero-kinds";
 import { MSG_level_info, MSG_level_quick_record } from "#msg/idle";
 import { MSG_resume } from "#msg/resume";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
