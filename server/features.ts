@@ -8,7 +8,6 @@ import "./equipment";
 import "./filled";
 import "./bag";
 import "./idle";
-import "./item";
 import "./lineup";
 import "./login";
 import "./login-service";

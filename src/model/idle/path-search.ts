@@ -4,7 +4,7 @@ import type { Point } from "#kit";
 /** By column, then by row: 1 can be walked, 0 is blocked. */
 export type Grid = readonly (readonly number[])[];
 
-export const DIAGONAL = 1.414;
+export const DIAGONAL = Math.SQRT2;
 /** Of equally short ways the one with the fewest turns is taken: a zigzag makes the walker flicker. */
 const TURN = 0.001;
 

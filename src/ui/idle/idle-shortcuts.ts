@@ -35,6 +35,16 @@ const CHESTS = 4;
 /** Seconds for which the last look at the tasks holds. */
 const TASKS_HOLD = 10;
 
+/** The fields of the welfare list that tell how its events stand. */
+const WELFARE_STATES = [
+	"everydaypaystr",
+	"singlepaystr",
+	"everyDayTotalPay",
+	"totalPay",
+	"totalconsumestr",
+	"everyDayTotalconsume",
+];
+
 /** By `isholiday`. */
 const FESTIVALS: Record<number, [button: string, open: () => void]> = {
 	1: ["shuangshier", () => SceneManager.showLayer(LAYER_ID.DOUBLETWELVEACTIVITY)],
@@ -200,18 +210,17 @@ export class IdleShortcuts extends Node {
 	/** The welfare button shows while the server lists any; a ";" in their states means a reward. */
 	checkTWActivity(): void {
 		MSG_Get_TWActivity_List.send((reply, stateCode) => {
-			if (!this.alive) return;
-			const list = stateCode === MSG_STATE_OK ? reply : undefined;
-			const { everydaypaystr, singlepaystr, everyDayTotalPay, totalPay, totalconsumestr, everyDayTotalconsume } =
-				list ?? {};
-			const states = [everydaypaystr, singlepaystr, everyDayTotalPay, totalPay, totalconsumestr, everyDayTotalconsume];
-			this.show("fulihd", Boolean(list?.activityid1.length), states.join("").includes(";"));
+			if (stateCode === MSG_STATE_OK) MSG_Get_TWActivity_List.recv(reply);
+			const { welfare } = ActivityManage;
+			const waits = WELFARE_STATES.some((field) => (welfare as Record<string, string>)[field]?.includes(";"));
+			if (this.alive) this.show("fulihd", stateCode === MSG_STATE_OK && welfare.activityid1 !== "", waits);
 		});
 	}
 
-	private readonly onWelfareList: Parameters<typeof MSG_Get_TWActivity_List.send>[0] = (reply, stateCode) => {
+	private readonly onWelfareList: ReplyCallback = (reply, stateCode) => {
 		if (stateCode !== MSG_STATE_OK) return;
-		if (!reply?.activityid1.length) return UI_Tools.showTips(STRID.FLHDZW);
+		MSG_Get_TWActivity_List.recv(reply);
+		if (ActivityManage.welfare.activityid1 === "") return UI_Tools.showTips(STRID.FLHDZW);
 		pending("TWActivityManager.reset, then MSG_Get_TWActivity_Info for its first title", undefined);
 		SceneManager.showLayer(LAYER_ID.TWACTIVITY);
 	};
