@@ -35,7 +35,7 @@ export class FightDownLayer2 extends Battlefield {
 		super(EMBEDDED, placesIn(window), Math.min(1.15, 0.35 + window.height / 940));
 		this.ground.anchor = pt(0, 1);
 		this.ground.stretch(FIELD.width, FIELD.height);
-		this.ground.y = window.height * HORIZON + FIELD.horizon;
+		this.ground.y = Math.min(window.height * HORIZON + FIELD.horizon, FIELD.height);
 	}
 
 	/** The steps that put up the player's formation. */

@@ -51,3 +51,10 @@ export const MSG_SevenDayLogin_Award = {
 export const MSG_RedTankLogin_Award = {
 	send: (_day: number, _choice: number, _callback: ReplyCallback): void => notBuilt("MSG_RedTankLogin_Award.send"),
 };
+
+/** The welfare events that the server sets up. */
+export const MSG_Get_TWActivity_List = {
+	send: (_callback: ReplyCallback): void => pending("MSG_Get_TWActivity_List.send", undefined),
+	/** The reply becomes `welfare` of `ActivityManage`. */
+	recv: (_reply: unknown): void => pending("MSG_Get_TWActivity_List.recv", undefined),
+};

@@ -18,6 +18,7 @@ export const ActivityManage = {
 	openActivity: 0,
 	/** The server's latest answer about all of them. The month cards are as in the player record. */
 	activitydata: { smallcard: "", bigcard: "" },
+	welfare: { activityid1: "" },
 	/** What the hub shows as won when the claim that is under way succeeds. */
 	rewardArr: [] as ItemRecord[],
 	/** An activity's page, made when it is first asked for. */
