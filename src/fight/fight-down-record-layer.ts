@@ -1,3 +1,4 @@
+import { recordLine } from "#battle/record-line";
 import { ui_zhandou3_5_json } from "#cfg/res";
 import type { ConfigRow } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
@@ -5,7 +6,6 @@ import { Button, curves, ease, find, ListView, moveTo, Node } from "#kit";
 import type { BattleData } from "#model/battle/battle-data";
 import type { BattleAction } from "#model/battle/order";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { recordLine } from "./record-line";
 
 export interface RecordOwner {
 	readonly battleData: BattleData;

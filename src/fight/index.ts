@@ -1,3 +1,4 @@
+import { allSkills, shortFight } from "#battle/samples";
 import type { kxBattleOrder } from "#cfg/messages.gen";
 import { BATTLE_TYPE, type BattleType } from "#model/battle/kinds";
 import { beginFight } from "#ui/framework/begin-fight";
@@ -5,7 +6,6 @@ import { defineExhibit } from "#ui/framework/exhibit";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { scenes } from "#ui/framework/screens";
 import { FightScene } from "./fight-main-layer";
-import { allSkills, shortFight } from "./samples";
 
 scenes.fight = FightScene;
 

@@ -2,5 +2,41 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { defineScreen } from "#ui/framework/screens";
 import { AdventureMainLayer } from "./adventure-main-layer";
 import "./popups";
+import { shortFight } from "#battle/samples";
+import { LANDS, type Land } from "#fight2/lands";
+import { director } from "#kit";
+import { unshownRewards } from "#model/idle/unshown-rewards";
+import { WSChat } from "#msg/chat";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { sampleChat } from "./samples";
 
-defineScreen(LAYER_ID.FUBEN, AdventureMainLayer);
+/** Does something to the screen once it is on patrol. */
+const onPatrol = (act: (screen: AdventureMainLayer) => void) => (): void =>
+	director.post("a sample of the idle screen", () => {
+		const screen = SceneManager.getCurLayer();
+		if (screen instanceof AdventureMainLayer) screen.scheduleOnce(() => act(screen), 0.3);
+	});
+
+const inLand = (land: Land) => onPatrol(({ fightLayer }) => fightLayer.patrolLayer.switchMap(land));
+const fightIn = (land: Land) =>
+	onPatrol((screen) => {
+		const reward = "6,0,750;29,0,172;4,70018,1;";
+		screen.fightLayer.patrolLayer.switchMap(land);
+		unshownRewards.keep(reward);
+		screen.StartEventFight(shortFight(), reward);
+	});
+
+defineScreen(LAYER_ID.FUBEN, AdventureMainLayer, {
+	samples: {
+		volcano: inLand(LANDS[1]),
+		snow: inLand(LANDS[2]),
+		fight: fightIn(LANDS[0]),
+		snowFight: fightIn(LANDS[2]),
+		chat: onPatrol(({ chatLayer }) => {
+			for (const message of sampleChat()) {
+				WSChat.SortChat(message);
+				chatLayer.OnChat(message);
+			}
+		}),
+	},
+});

@@ -1,6 +1,7 @@
 /** What the pictures of the idle screen and its pop-ups are taken with. */
 import type { roadInfo, roradRecord } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
+import { CHAT_TYPE, ChatMsg } from "#msg/chat-msg";
 
 export const sampleReport = (guajitype: number, eventreward: string): { guajirecord: roradRecord } => ({
 	guajirecord: {
@@ -29,3 +30,12 @@ export const sampleRoad = (eventid = 1, walk = 40): roadInfo => ({
 	eventrewardy: "4,70018,3;4,70014,2;16,280037,1;",
 	eventrewardn: "6,0,200;4,70018,1;",
 });
+
+const TALK = [
+	["Lu Meng", 3, "Anyone for the guild raid?"],
+	["Sleeping Dragon the Younger", 5, "Save your ingots for the senior draws, and sweep while the army rests."],
+	["Da Qiao", 4, "Thanks!"],
+] as const;
+
+export const sampleChat = (): ChatMsg[] =>
+	TALK.map(([name, quality, fmsg]) => Object.assign(new ChatMsg(), { name, quality, fmsg, chatType: CHAT_TYPE.WORLD }));

@@ -29,7 +29,7 @@ const words = (text: string, color: Color = PLAIN): RichElement => ({
 	font: { face: TEXT_FACE, size: 22, bold: true },
 });
 
-function head(kind: ConfigRow<"TankInfo">): RichElement {
+export function head(kind: ConfigRow<"TankInfo">): RichElement {
 	const box = new Widget();
 	box.size = size(HEAD, HEAD);
 	const cell = ItemCell.inBox(box);
@@ -58,19 +58,20 @@ function told(report: BattleData, action: BattleAction, skill: ConfigRow<"Tanksk
 	];
 }
 
-/** The player's side writes at the left, the enemy at the right. */
+/** The player's side writes at the left, the enemy at the right. `tell` gives the words. */
 export function recordLine(
 	width: number,
 	report: BattleData,
 	action: BattleAction,
 	skill: ConfigRow<"Tankskill">,
+	tell = told,
 ): Widget {
 	const isRed = action.attackTeamType === TeamType.RED;
 	const line = new Widget();
 	const text = line.addChild(new RichText(width - INDENT * 3));
 	text.align = isRed ? "left" : "right";
 	text.gap = 5;
-	text.elements = told(report, action, skill);
+	text.elements = tell(report, action, skill);
 	line.size = size(width, text.height + 8);
 	text.position = pt(width / 2 + (isRed ? -INDENT : INDENT) / 2, line.height / 2);
 	const dot = line.addChild(
