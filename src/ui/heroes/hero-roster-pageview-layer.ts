@@ -1,0 +1,95 @@
+import { STRID } from "#cfg/texts";
+import { find, PageView, Text } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
+import { lockListWith } from "#model/heroes/roster-texts";
+import { MSG_heroRoster_active, MSG_heroRoster_lock, MSG_RESULT_HEROROSTER } from "#msg/heroes";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { rosterPageArgs } from "./args";
+import { RosterFrame } from "./roster-frame";
+import { type RosterPageOwner, UI_HeroRosterCell } from "./roster-page";
+
+const TURNS_AFTER = 250;
+
+const REFUSALS: Record<number, string> = {
+	[MSG_RESULT_HEROROSTER.ERROR]: STRID.SJYC,
+	[MSG_RESULT_HEROROSTER.GOLDNOTENOUGH]: STRID.YBIBZT,
+	[MSG_RESULT_HEROROSTER.NOTFINISHED]: STRID.RWWWC,
+	[MSG_RESULT_HEROROSTER.NOSUCHTASK]: STRID.RWBCZ,
+	[MSG_RESULT_HEROROSTER.LACKLEVEL]: STRID.DJIBZT,
+};
+
+/** The collection's pages of one camp, side by side. After every answer and failure they are built anew. */
+export class HeroRosterPageviewLayer extends RosterFrame implements RosterPageOwner {
+	private readonly pages = this.area.addChild(new PageView());
+
+	constructor() {
+		super();
+		this.show("panel_buttons", false);
+		this.show("img_hmc1_yeshu", true);
+		this.pages.name = "pages";
+		this.pages.size = this.area.size;
+		this.pages.threshold = TURNS_AFTER;
+		this.pages.onTurn((index) => this.updatePageNum(index));
+	}
+
+	protected override onEnter(): void {
+		if (!SceneManager.isLastLayer) rosterPageArgs.curPage = 0;
+		this.updateInfo();
+	}
+
+	private readonly updateInfo = (): void => {
+		if (!this.alive) return;
+		const { camp, curPage } = rosterPageArgs;
+		this.pages.removeChildren();
+		for (const page of HeroRosterManager.getHeroRosterPageByCamp(camp))
+			this.pages.addChild(new UI_HeroRosterCell(page, this.area.size, this));
+		this.pages.turnTo(curPage, 0);
+	};
+
+	private updatePageNum(index: number): void {
+		const count = this.pages.items.length;
+		rosterPageArgs.curPage = index;
+		find(this.ui, "lb_hmc1_yeshu", Text).text = `${index + 1}/${count}`;
+		this.show("img_hmc1_jiantou1", index > 0);
+		this.show("img_hmc1_jiantou2", index + 1 < count);
+		this.show("lb_empty", count === 0);
+	}
+
+	// ---- requests
+
+	lock(pageId: string, isLocked: boolean): void {
+		MSG_heroRoster_lock.send(
+			lockListWith(pageId, isLocked),
+			(reply, stateCode, msgId) => {
+				if (stateCode !== MSG_RESULT_HEROROSTER.OK) return this.refused(msgId, stateCode);
+				MSG_heroRoster_lock.recv(reply);
+				this.updateInfo();
+			},
+			this.updateInfo,
+		);
+	}
+
+	activate(taskId: string): void {
+		MSG_heroRoster_active.send(
+			taskId,
+			(reply, stateCode, msgId) => {
+				if (stateCode !== MSG_RESULT_HEROROSTER.OK) return this.refused(msgId, stateCode);
+				MSG_heroRoster_active.recv(reply);
+				const before = DataManager.roleBaseInfo.fight;
+				const refreshed = (): void => {
+					this.updateInfo();
+					UI_Tools.showChangeLabel([], before, DataManager.roleBaseInfo.fight);
+				};
+				SceneManager.UpdateRoleBaseInfoByTypelist([], refreshed, undefined, this.updateInfo);
+			},
+			this.updateInfo,
+		);
+	}
+
+	private refused(msgId: number, stateCode: number): void {
+		UI_Tools.showRefusal(REFUSALS, msgId, stateCode);
+		this.updateInfo();
+	}
+}

@@ -1,0 +1,62 @@
+import { LAYER_ID } from "#cfg/layer-id";
+import { ui_zhongliebiao_wujiang_json } from "#cfg/res";
+import { int } from "#cfg/table";
+import { makeStr, STRID } from "#cfg/texts";
+import { Button, find, Panel, Picture, Text } from "#kit";
+import type { RoleTank } from "#model/record/role-tank";
+import { TankManager } from "#model/tank/tank-manager";
+import { showCamp } from "#ui/framework/hero-stage";
+import { ItemCell } from "#ui/framework/item-cell";
+import { ListRow } from "#ui/framework/row-list";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { lineupArgs } from "#ui/lineup/args";
+
+/** Told before the row leads away. */
+export interface HeroRowOwner {
+	looksAt?(hero: RoleTank): void;
+	cultivates(hero: RoleTank): void;
+}
+
+/** One of the player's heroes: its head opens its details, its button the screen on which it grows. */
+export class UI_TankPanel extends ListRow<RoleTank> {
+	private readonly ui = this.addChild(UI_Tools.getUI(ui_zhongliebiao_wujiang_json));
+	private readonly head = ItemCell.inBox(find(this.ui, "img_zlbwj_icon", Panel), true);
+
+	constructor(private readonly owner: HeroRowOwner) {
+		super();
+		this.head.name = "icon";
+		this.write("shuxing3", STRID.TMM);
+	}
+
+	private write(name: string, words: string): Text {
+		const label = find(this.ui, `lb_zlbwj_${name}`, Text);
+		label.text = words;
+		return label;
+	}
+
+	initData(hero: RoleTank): void {
+		const { head, owner } = this;
+		const quality = hero.getQuality();
+		head.setIcon(hero.getIconSrc());
+		head.setQuality(quality);
+		head.setIsInTeam(hero.isSite());
+		head.setIsInHelp(hero.isHelper());
+		head.setIsViceHero(hero.isViceHero());
+		this.write("mingcheng", hero.getFullName()).color = UI_Tools.getColorWithQualityBlack(head.raised(quality));
+		this.write("shuxingzhi1", makeStr(STRID.NJ, hero.tankLevel));
+		this.write("shuxingzhi3", makeStr(STRID.NJ, hero.tankReformLevel));
+		this.write("leixing", TankManager.getTankTypeText(int(hero.getBaseInfo()?.Tanktype)));
+		showCamp(find(this.ui, "img_camp", Picture), hero.getCamp());
+
+		UI_Tools.onClick(head, () => {
+			owner.looksAt?.(hero);
+			SceneManager.getTopLayer().showTankInfo(hero);
+		});
+		UI_Tools.onClick(find(this.ui, "btn_zlbwj_peiyang", Button), () => {
+			owner.cultivates(hero);
+			lineupArgs.tankID = hero.id;
+			SceneManager.showLayer(LAYER_ID.NEWTANSTRENGTHEN);
+		});
+	}
+}

@@ -1,0 +1,92 @@
+/** All in which a sale of heroes differs from one of their fragments. */
+import { ITEM_TYPE } from "#cfg/item-type";
+import { Aguaji_zhenrong_icon_zhenrong_jinbi_png, icon_daibi_jianghun_png } from "#cfg/res";
+import { makeStr, STRID } from "#cfg/texts";
+import { Formats } from "#model/formats";
+import {
+	getTankChipSellList,
+	getTankSellList,
+	isPreciousHero,
+	isPreciousStack,
+	neededOf,
+	priceOfHero,
+	priceOfStack,
+} from "#model/heroes/hero-lists";
+import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
+import { getItemByIdAndType } from "#model/items";
+import type { RoleTank, RoleTankChip } from "#model/record/role-tank";
+import { TankManager } from "#model/tank/tank-manager";
+import { MSG_sell_tank, MSG_sell_tankChip } from "#msg/sell";
+import { SELL_CONFIRM } from "#ui/equipment/args";
+import { SELL_TYPE } from "#ui/framework/choice-list";
+import type { Candidate } from "#ui/framework/choice-row";
+
+export interface Ware extends Candidate {
+	/** As the request names it. */
+	entry: string;
+	/** The hero kind or the fragment, as the collection knows it. */
+	kindId: number;
+	isPrecious: boolean;
+}
+
+const priced = (worth: number) => ({ worth, price: makeStr(STRID.JG, Formats.getNumString(worth)) });
+
+function heroWare(hero: RoleTank): Ware {
+	const { phase, level } = TankManager.getLegendaryPhaseAndLevel(hero.tankwakeLevel);
+	const legendary = hero.tankwakeLevel > 0 ? [[STRID.JJM, makeStr(STRID.NJNJI, phase, level)] as const] : [];
+	return {
+		id: hero.id,
+		entry: `${hero.id};`,
+		kindId: hero.tankID,
+		isPrecious: isPreciousHero(hero),
+		item: {
+			type: ITEM_TYPE.TANK,
+			name: hero.getFullName(),
+			img: hero.getIconSrc(),
+			quality: hero.getQuality(),
+			isChip: false,
+		},
+		facts: [[STRID.DJM, hero.tankLevel], [STRID.TMM, hero.tankReformLevel], ...legendary],
+		...priced(priceOfHero(hero)),
+	};
+}
+
+function stackWares(stack: RoleTankChip): Ware[] {
+	const { tankChipId, tankChipNum } = stack;
+	const item = getItemByIdAndType(ITEM_TYPE.TANK_PIECE, tankChipId);
+	if (!item) return [];
+	const ware: Ware = {
+		id: String(tankChipId),
+		entry: `${tankChipId},${tankChipNum};`,
+		kindId: tankChipId,
+		isPrecious: isPreciousStack(stack),
+		item,
+		units: tankChipNum,
+		facts: [[STRID.SLM, `${tankChipNum}/${neededOf(stack)}`]],
+		...priced(priceOfStack(stack)),
+	};
+	return [ware];
+}
+
+export const SALES = {
+	[SELL_TYPE.TANK]: {
+		look: { sale: SELL_TYPE.TANK, title: STRID.CSHWJ, currency: Aguaji_zhenrong_icon_zhenrong_jinbi_png },
+		wares: (): Ware[] => getTankSellList().map(heroWare),
+		message: MSG_sell_tank,
+		goods: ITEM_TYPE.TANK,
+		warning: SELL_CONFIRM.TANK,
+		endsBonus: (ids: string[]): boolean => HeroRosterManager.isBreakRosterTaskByCostHeros(ids),
+		texts: { guarded: STRID.GWJHMCSD, sold: STRID.WJCSCG, failed: STRID.WJCSSB },
+	},
+	[SELL_TYPE.TANKCHIP]: {
+		look: { sale: SELL_TYPE.TANKCHIP, title: STRID.CSWJSP, currency: icon_daibi_jianghun_png },
+		wares: (): Ware[] => getTankChipSellList().flatMap(stackWares),
+		message: MSG_sell_tankChip,
+		goods: ITEM_TYPE.TANK_PIECE,
+		warning: SELL_CONFIRM.TANKCHIP,
+		endsBonus: (): boolean => false,
+		texts: { guarded: STRID.GWJSPHMCSD, sold: STRID.WJSPYL, failed: STRID.WJSPSB },
+	},
+};
+
+export type TankSellType = keyof typeof SALES;

@@ -1,0 +1,82 @@
+import { makeStr, STRID } from "#cfg/texts";
+import { DataManager } from "#model/data-manager";
+import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
+import { MSG_RESULT_SELL } from "#msg/sell";
+import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { ChoiceList, SELL_TYPE } from "#ui/framework/choice-list";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { SALES, type TankSellType, type Ware } from "./sales";
+
+/** Goes on at once, or, when there is a reason to ask, after the player has agreed. */
+function askIf(hasReason: boolean, question: string, goOn: () => void): void {
+	if (!hasReason) return goOn();
+	const host = SceneManager.getTopLayer();
+	const agreed = (): void => {
+		host.removeSystemHintLayer();
+		goOn();
+	};
+	host.showSystemHintLayer(agreed, null, question);
+}
+
+const isGuarded = ({ kindId }: Ware): boolean => HeroRosterManager.isHeroLockedByRoster(kindId);
+
+/** Heroes for coins, or their fragments for hero souls. It stays open for further sales. */
+export class TankSellLayer extends ChoiceList<Ware> {
+	private sale: (typeof SALES)[TankSellType] = SALES[SELL_TYPE.TANK];
+	private listArr: Ware[] = [];
+
+	open(type: TankSellType): void {
+		this.sale = SALES[type];
+		this.listArr = this.sale.wares();
+		this.present(this.sale.look, this.listArr);
+	}
+
+	protected close(): void {
+		this.remove();
+	}
+
+	// ---- choosing
+
+	protected override pick(ware: Ware): void {
+		askIf(isGuarded(ware), this.sale.texts.guarded, () => this.add(ware));
+	}
+	protected override goesWithQuality(ware: Ware): boolean {
+		return !isGuarded(ware);
+	}
+
+	// ---- selling
+
+	protected confirm(chosen: readonly Ware[]): void {
+		if (chosen.length === 0) return UI_Tools.showTips(STRID.QXZYCS);
+		const send = (): void => this.sale.message.send(chosen.map(({ entry }) => entry).join(""), this.hear(chosen));
+		askIf(this.sale.endsBonus(chosen.map(({ id }) => id)), STRID.GCZHMC, () => {
+			if (chosen.some(({ isPrecious }) => isPrecious))
+				SceneManager.getTopLayer().showOnSellConfirmLayer(this.sale.warning, send);
+			else send();
+		});
+	}
+
+	private hear(sold: readonly Ware[]): ReplyCallback<"2091" | "2094"> {
+		const { message, texts, goods, wares } = this.sale;
+		return (reply, stateCode, msgId) => {
+			if (stateCode === MSG_RESULT_SELL.ERROR) return UI_Tools.showTips(texts.failed);
+			if (stateCode !== MSG_RESULT_SELL.OK) return UI_Tools.showErrorInfo(msgId, stateCode);
+			message.recv(reply ?? {});
+			UI_Tools.showTips(makeStr(texts.sold, message.serverInfo.getMoney));
+			// At once: if the refresh fails, what is gone must not be offered again.
+			this.updateAfterSell(this.listArr.filter((ware) => !sold.includes(ware)));
+			const preFight = DataManager.roleBaseInfo.fight;
+			SceneManager.UpdateRoleBaseInfoByTypelist([goods], (_record, refreshed) => {
+				if (refreshed !== MSG_STATE_OK) return;
+				this.updateAfterSell(wares());
+				UI_Tools.showChangeLabel([], preFight, DataManager.roleBaseInfo.fight);
+			});
+		};
+	}
+
+	private updateAfterSell(listArr: Ware[]): void {
+		this.listArr = listArr;
+		if (this.alive) this.relist(listArr, []);
+	}
+}
