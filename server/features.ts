@@ -6,6 +6,7 @@ import "./daily-dungeon";
 import "./deeds";
 import "./equipment";
 import "./filled";
+import "./heroes";
 import "./bag";
 import "./idle";
 import "./lineup";

@@ -3,6 +3,7 @@ import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
 import { entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { EquipManager } from "#model/equipment/equip-manager";
+import { getTankSellList } from "#model/heroes/hero-lists";
 import { salePrice } from "#model/record/gear-rules";
 import { TankManager } from "#model/tank/tank-manager";
 import { type Account, withPlayer } from "./accounts";
@@ -30,10 +31,8 @@ handle("2091", (account, { SeqId }) => {
 	const { role } = account;
 	const ids = entries(SeqId);
 	const heroes = named(role.roletank, ids, ({ id }) => id);
-	const isBusy = withPlayer(account, () =>
-		ids.some((id) => id === role.roleinfo.tankSeqid || DataManager.roleBaseInfo.heroList.get(id)?.isShieldHero()),
-	);
-	if (!heroes || isBusy || role.rolehouse.some(({ tankSeqId }) => ids.includes(tankSeqId))) return REFUSED;
+	const spare = withPlayer(account, () => getTankSellList().map(({ id }) => id));
+	if (!heroes?.every(({ id }) => spare.includes(id))) return REFUSED;
 	role.roletank = role.roletank.filter((hero) => !heroes.includes(hero));
 	const prices = heroes.map(({ tankID, tankExp }) => {
 		const { TankQuality = 0, Tanktype = 0 } = DataManager.getBaseTankInfoById(tankID) ?? {};

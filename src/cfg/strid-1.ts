@@ -164,6 +164,7 @@ export const STRID_1 = {
 	CSPJ: "Orange quality",
 	CSWJHY: "Orange hero",
 	CSWJSP: "Orange hero fragment",
+	CSWJSUIP: "Sell fragments",
 	CSWJZY: "Rebirth turns a hero new again and returns all it has cost",
 	CSYDSX: "No attempts left today.",
 	CSZB: "Sell equipment",

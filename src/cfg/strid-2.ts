@@ -538,6 +538,7 @@ export const STRID_2 = {
 	WJJY: "Hero exp",
 	WJLB: "Hero gifts",
 	WJLBZ: "Not enough crusade tokens.",
+	WJLIEB: "Heroes",
 	WJLJWJ: "Every phase has five levels",
 	WJMCZ: "Recharged",
 	WJMXF: "Spent",

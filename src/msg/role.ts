@@ -67,10 +67,10 @@ export const MSG_create_role = {
 
 /** Another player's lineup. Whoever asks for it reads the reply. */
 export const MSG_get_player_info = {
-	send(viewuid: string, viewserverid: RowId, callback: ReplyCallback<"1106">): void {
+	send(viewuid: string, viewserverid: RowId, callback: ReplyCallback<"1106">, errCallback?: ErrorCallback): void {
 		const { uid, serverId } = DataManager;
 		const request = { uid, serverid: serverId, viewuid, viewserverid: String(viewserverid) };
-		NET.send(request, MSG_ID_GET_PLAYER_INFO, callback);
+		NET.send(request, MSG_ID_GET_PLAYER_INFO, callback, errCallback);
 	},
 };
 

@@ -28,7 +28,7 @@ export interface ViewedHero {
 const EQUIP_SLOTS = [EQUIP_TYPE.WEAPON, EQUIP_TYPE.BELT, EQUIP_TYPE.HELMET, EQUIP_TYPE.ARMOR];
 const TREASURE_SLOTS = [TREASURE_TYPE.ATTACK, TREASURE_TYPE.DEFENSE];
 
-function wornBy(heroId: string, { equipinfos = [], treasureinfos = [] }: response1106): ViewedHero["worn"] {
+function wornBy(heroId: string, { equipinfos, treasureinfos }: response1106): ViewedHero["worn"] {
 	const equipment = equipinfos
 		.filter(({ tankSeqId }) => tankSeqId === heroId)
 		.flatMap((entry) => {
@@ -56,14 +56,19 @@ function wornBy(heroId: string, { equipinfos = [], treasureinfos = [] }: respons
 }
 
 /** None, for a kind that the tables lack. */
-function viewed({ id = "", tankID = 0, tankLevel = 0, tankBreakthrough = 0 }: TankEntry, role: response1106): ViewedHero[] {
+function viewed(
+	{ id = "", tankID = 0, tankLevel = 0, tankBreakthrough = 0 }: TankEntry,
+	role: response1106,
+): ViewedHero[] {
 	const kind = DataManager.getBaseTankInfoById(tankID);
 	if (!kind) return [];
 	const isLead = id === role.tankeSeqId;
-	const name = isLead ? (role.roleName ?? "") : TankManager.getFullNameByBreakthrough(kind.Tankname, tankBreakthrough, false);
+	const name = isLead
+		? (role.roleName ?? "")
+		: TankManager.getFullNameByBreakthrough(kind.Tankname, tankBreakthrough, false);
 	const quality = isLead ? (role.playerQuality ?? 0) : kind.TankQuality;
 	return [{ kind, name, quality, level: tankLevel, worn: wornBy(id, role) }];
 }
 
 export const viewedLineup = (role: response1106): ViewedHero[] =>
-	(role.tankinfos ?? []).flatMap((entry) => viewed(entry, role));
+	role.tankinfos.flatMap((entry) => viewed(entry, role));

@@ -33,8 +33,8 @@ export abstract class CampHeroesWindow extends PopUpWindow {
 	private readonly offsetArr = new Map<number, Point>();
 	private curPage = 0;
 
-	protected abstract groupsOf(camp: number): readonly HeroGroup[];
-	protected campShown(_camp: number): void {}
+	/** Draws what the window says about a camp besides its list, and gives the groups for that. */
+	protected abstract turnTo(camp: number): readonly HeroGroup[];
 
 	constructor(hasProgress: boolean) {
 		super(ui_tujian1_json, ["btn_tujian1_guanbi", "btn_tujian1_guanbi2"]);
@@ -56,10 +56,9 @@ export abstract class CampHeroesWindow extends PopUpWindow {
 		if (camp !== this.curPage) this.offsetArr.set(this.curPage, this.list.offset);
 		this.curPage = camp;
 		for (const one of CAMPS) lightTab(this.tabOf(one), one === camp);
-		this.list.entries = this.groupsOf(camp);
+		this.list.entries = this.turnTo(camp);
 		this.list.reloadData();
 		this.list.offset = this.offsetArr.get(camp) ?? this.list.offset;
-		this.campShown(camp);
 	}
 }
 

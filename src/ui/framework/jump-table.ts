@@ -19,7 +19,7 @@ import { MSG_STATE_OK } from "#net/net";
 import { BTN_TYPE, reputationShopArgs } from "#ui/arena/args";
 import { mapArgs } from "#ui/campaign/args";
 import { ENTER_TYPE, guildBattleArgs } from "#ui/guild-war/args";
-import { FLAG, tankListArgs } from "#ui/heroes/args";
+import { FLAG, type TankList } from "#ui/heroes/args";
 import { type LineupHub, lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
 import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
 import { towerShopArgs, YZGQSHOP_PAGE } from "#ui/tower/args";
@@ -94,6 +94,11 @@ const toHeroShop: Jump = () => {
 	SceneManager.showLayer(LAYER_ID.SHENJIANGSHOP);
 	opened<Shop>(LAYER_ID.SHENJIANGSHOP, "reloadShop")?.reloadShop(HERO_SHOP);
 	host().removeAllLayers();
+};
+
+const toHeroFragments: Jump = () => {
+	SceneManager.showLayer(LAYER_ID.TANKLIST);
+	opened<TankList>(LAYER_ID.TANKLIST, "showWhichList")?.showWhichList(FLAG.CHIP);
 };
 
 /** The book opens over the idle screen. */
@@ -203,7 +208,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
 	47: toLineup(TANKOPENWINDOW_ID.DESTINY),
 	48: to(LAYER_ID.DIANJIANGTAI),
 	49: toMainQuests,
-	50: under(LAYER_ID.TANKLIST, set(tankListArgs, { type: FLAG.CHIP })),
+	50: toHeroFragments,
 	51: toSweep,
 	52: toLegendary,
 	53: under(LAYER_ID.MYSTICALTREASURES),

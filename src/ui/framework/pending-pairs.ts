@@ -66,13 +66,6 @@ export const PENDING_PAIRS = [
 
 
 	// ---- heroes and their collection
-	["showTopHeroRosterAttributeLayer", "removeTopHeroRosterAttributeLayer", ""], // TopHeroRosterAttributeLayer.open()
-	["showTopHeroRosterChooseHeroListLayer", "removeTopHeroRosterChooseHeroListLayer", ""], // TopHeroRosterChooseHeroListLayer.open(heroId)
-	// UserFormationLayer.getPlayerInfoByUid(uid, serverId?): a new pop-up on every call, tagged TAG_USER_FORMATION, without a
-	// reference. It takes itself off; the remove takes off whatever has that tag.
-	["showUserFormationLayer", "removeUserFormationLayer", ""],
-	["showTankSellLayer", "removeTankSellLayer", "tankSellLayer"], // TankSellLayer.open(type)
-	["showTankAtlasLayer", "removeTankAtlasLayer", ""], // TankAtlasLayer.open()
 
 	// ---- treasures, uniforms, treasure snatching
 	["showUniformInfoLayer", "", ""], // new UniformInfoLayer(roleUniform); takes itself off

@@ -39,6 +39,13 @@ export const Tips = {
 		Tips.showTips((STRS as Record<string, string>)[key] || STRID.WZCWDM + key);
 	},
 
+	/** The same, where the screen has texts of its own for some result codes. */
+	showRefusal(texts: Readonly<Record<number, string>>, msgId: number | string, code: number): void {
+		const text = texts[code];
+		if (text) Tips.showTips(text);
+		else Tips.showErrorInfo(msgId, code);
+	},
+
 	/** On the local test channel only. */
 	showLog(text: string): void {
 		if (!GameSdk.isLocalChannel()) return;

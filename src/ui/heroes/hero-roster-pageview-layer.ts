@@ -1,5 +1,5 @@
 import { STRID } from "#cfg/texts";
-import { find, PageView, Text } from "#kit";
+import { PageView } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import { lockListWith } from "#model/heroes/roster-texts";
@@ -51,7 +51,7 @@ export class HeroRosterPageviewLayer extends RosterFrame implements RosterPageOw
 	private updatePageNum(index: number): void {
 		const count = this.pages.items.length;
 		rosterPageArgs.curPage = index;
-		find(this.ui, "lb_hmc1_yeshu", Text).text = `${index + 1}/${count}`;
+		this.write("lb_hmc1_yeshu", `${index + 1}/${count}`);
 		this.show("img_hmc1_jiantou1", index > 0);
 		this.show("img_hmc1_jiantou2", index + 1 < count);
 		this.show("lb_empty", count === 0);

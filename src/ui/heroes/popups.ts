@@ -1,11 +1,37 @@
 import { ITEM_TYPE } from "#cfg/item-type";
+import { DataManager } from "#model/data-manager";
 import { SELL_TYPE } from "#ui/framework/choice-list";
 import { definePairs, type PairsOf, pair } from "#ui/framework/top-layer";
 import { PRECIOUSTANK_GETWAY } from "./args";
 import { GetPreciousTankLayer } from "./get-precious-tank-layer";
+import { TopHeroRosterAttributeLayer, TopHeroRosterChooseHeroListLayer } from "./roster-popups";
 import { SellChooseByQualityLayer } from "./sell-choose-by-quality-layer";
+import { TankAtlasLayer } from "./tank-atlas-layer";
+import { TankSellLayer } from "./tank-sell-layer";
+import { UserFormationLayer } from "./user-formation-layer";
 
 const heroes = {
+	tankSellLayer: pair("showTankSellLayer", "removeTankSellLayer", TankSellLayer, {
+		sample: () => [SELL_TYPE.TANK],
+		samples: { fragments: () => [SELL_TYPE.TANKCHIP] },
+	}),
+	tankAtlasLayer: pair("showTankAtlasLayer", "removeTankAtlasLayer", TankAtlasLayer, { sample: () => [] }),
+	userFormationLayer: pair("showUserFormationLayer", "removeUserFormationLayer", UserFormationLayer, {
+		entry: "constructor",
+		sample: () => [DataManager.uid],
+	}),
+	topHeroRosterAttributeLayer: pair(
+		"showTopHeroRosterAttributeLayer",
+		"removeTopHeroRosterAttributeLayer",
+		TopHeroRosterAttributeLayer,
+		{ sample: () => [] },
+	),
+	topHeroRosterChooseHeroListLayer: pair(
+		"showTopHeroRosterChooseHeroListLayer",
+		"removeTopHeroRosterChooseHeroListLayer",
+		TopHeroRosterChooseHeroListLayer,
+		{ sample: () => [80034] },
+	),
 	getPreciousTankLayer: pair("showGetPreciousTankLayer", "removeGetPreciousTankLayer", GetPreciousTankLayer, {
 		depth: 1,
 		sample: () => [PRECIOUSTANK_GETWAY.HECHENG, 80020],

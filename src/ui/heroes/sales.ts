@@ -79,7 +79,7 @@ export const SALES = {
 		texts: { guarded: STRID.GWJHMCSD, sold: STRID.WJCSCG, failed: STRID.WJCSSB },
 	},
 	[SELL_TYPE.TANKCHIP]: {
-		look: { sale: SELL_TYPE.TANKCHIP, title: STRID.CSWJSP, currency: icon_daibi_jianghun_png },
+		look: { sale: SELL_TYPE.TANKCHIP, title: STRID.CSWJSUIP, currency: icon_daibi_jianghun_png },
 		wares: (): Ware[] => getTankChipSellList().flatMap(stackWares),
 		message: MSG_sell_tankChip,
 		goods: ITEM_TYPE.TANK_PIECE,

@@ -2,7 +2,7 @@ import { QUALITY_SELL } from "#cfg/hero-kinds";
 import { ui_chushou4_1_json, ui_chushou4_2_json } from "#cfg/res";
 import { textOf } from "#cfg/texts";
 import { CheckBox, find, Panel, Text } from "#kit";
-import { ChoiceList, SELL_QUALITIES, SELL_TYPE, type SellType } from "#ui/framework/choice-list";
+import { SELL_QUALITIES, SELL_TYPE, type SellType } from "#ui/framework/choice-list";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -57,6 +57,6 @@ export class SellChooseByQualityLayer extends PopUpWindow {
 		const cancelArr = this.qualityArr.filter((quality) => !this.chooseArr.has(quality));
 		this.remove();
 		const list = this.isHeroes ? host.tankSellLayer : host.chooseListLayer;
-		if (list instanceof ChoiceList) list.updateByChoose([...this.chooseArr], cancelArr);
+		list?.updateByChoose([...this.chooseArr], cancelArr);
 	}
 }

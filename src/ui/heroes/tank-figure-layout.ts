@@ -19,7 +19,8 @@ export class TankFigureLayout extends Widget {
 		const hero = TankManager.getTankInfo(tankId);
 		this.tankId = hero?.id ?? "";
 		if (!hero) return;
-		for (const part of [this.img_tank, this.img_operator, find(this.ui, "img_zjm2_pintai2", Picture)]) part.visible = true;
+		for (const part of [this.img_tank, this.img_operator, find(this.ui, "img_zjm2_pintai2", Picture)])
+			part.visible = true;
 		this.setTankIcon(hero.getIconSrc());
 		this.setOperatorIcon(hero.getOperatorFigureSrc());
 	}

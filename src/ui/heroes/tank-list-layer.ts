@@ -1,3 +1,4 @@
+import { MSG_STATE_ERROR } from "#cfg/constants";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { STRID } from "#cfg/texts";
@@ -6,7 +7,6 @@ import { getSortTankChipList, getSortTankList, neededOf } from "#model/heroes/he
 import type { RoleTank } from "#model/record/role-tank";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_Synthesis_tank } from "#msg/heroes";
-import { MSG_STATE_ERROR } from "#cfg/constants";
 import { MSG_STATE_OK } from "#net/net";
 import { AmountAndAdd } from "#ui/framework/amount-and-add";
 import { SELL_TYPE } from "#ui/framework/choice-list";
@@ -29,8 +29,8 @@ export class TankListLayer extends TwoTabList<RoleTank> implements TankList {
 	constructor() {
 		super({
 			topInfo: UI_TopInfoPanel.TYPE.Rank,
-			things: { caption: STRID.WJLB },
-			fragments: { caption: STRID.SPLB, nothing: NothingToShow.TYPE.TANKCHIP },
+			things: { caption: STRID.WJLIEB },
+			fragments: { caption: STRID.SPIAN, nothing: NothingToShow.TYPE.TANKCHIP },
 		});
 		this.things.onRowTap = (hero, index) => {
 			this.mark(hero);
@@ -104,8 +104,8 @@ export class TankListLayer extends TwoTabList<RoleTank> implements TankList {
 		this.lookedAt(stack);
 		MSG_Synthesis_tank.clientInfo.tankchipid = stack.id;
 		MSG_Synthesis_tank.send((_reply, stateCode, msgId) => {
-			if (stateCode === MSG_STATE_ERROR) return UI_Tools.showTips(STRID.HCWJSB);
-			if (stateCode !== MSG_STATE_OK) return UI_Tools.showErrorInfo(msgId, stateCode);
+			if (stateCode !== MSG_STATE_OK)
+				return UI_Tools.showRefusal({ [MSG_STATE_ERROR]: STRID.HCWJSB }, msgId, stateCode);
 			const preFight = DataManager.roleBaseInfo.fight;
 			SceneManager.UpdateRoleBaseInfo([ROLE_FLAG.ROLE, ROLE_FLAG.TANK, ROLE_FLAG.TANK_CHIP].join(), () =>
 				UI_Tools.showChangeLabel([], preFight, DataManager.roleBaseInfo.fight),

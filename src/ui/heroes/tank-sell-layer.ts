@@ -60,8 +60,8 @@ export class TankSellLayer extends ChoiceList<Ware> {
 	private hear(sold: readonly Ware[]): ReplyCallback<"2091" | "2094"> {
 		const { message, texts, goods, wares } = this.sale;
 		return (reply, stateCode, msgId) => {
-			if (stateCode === MSG_RESULT_SELL.ERROR) return UI_Tools.showTips(texts.failed);
-			if (stateCode !== MSG_RESULT_SELL.OK) return UI_Tools.showErrorInfo(msgId, stateCode);
+			if (stateCode !== MSG_RESULT_SELL.OK)
+				return UI_Tools.showRefusal({ [MSG_RESULT_SELL.ERROR]: texts.failed }, msgId, stateCode);
 			message.recv(reply ?? {});
 			UI_Tools.showTips(makeStr(texts.sold, message.serverInfo.getMoney));
 			// At once: if the refresh fails, what is gone must not be offered again.

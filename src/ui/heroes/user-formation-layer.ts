@@ -42,7 +42,7 @@ export class UserFormationLayer extends PopUpWindow {
 
 	private readonly OnMsg: ReplyCallback<"1106"> = (reply, stateCode, msgId) => {
 		if (!this.alive) return;
-		const heroes = viewedLineup(reply ?? {});
+		const heroes = reply ? viewedLineup(reply) : [];
 		if (stateCode === MSG_STATE_OK && heroes.length > 0) return this.reloadData(heroes);
 		UI_Tools.showErrorInfo(msgId, stateCode === MSG_STATE_OK ? MSG_STATE_ERROR : stateCode);
 		this.remove();

@@ -33,16 +33,10 @@ export function countDraw(): void {
 	if (value) UmengTools.sendMessageTimes("C_rmbcost", "type", value);
 }
 
-export function showRefusal(texts: Record<number, string>, msgId: string, stateCode: number): void {
-	const text = texts[stateCode];
-	if (text) UI_Tools.showTips(text);
-	else UI_Tools.showErrorInfo(msgId, stateCode);
-}
-
 export function sendDraw(id: ZhaoXianId, how: "one" | "ten"): void {
 	MSG_yinyuan.clientInfo.yinyuanType = WAYS[id][how];
 	MSG_yinyuan.send((reply, stateCode) => {
-		if (stateCode !== MSG_RESULT_YINYUAN.OK) return showRefusal(REFUSALS, MSG_ID_YINYUAN, stateCode);
+		if (stateCode !== MSG_RESULT_YINYUAN.OK) return UI_Tools.showRefusal(REFUSALS, MSG_ID_YINYUAN, stateCode);
 		MSG_yinyuan.recv(reply);
 		countDraw();
 		const { tankstrs, freezjnum, nextzjtime, nextsjtime } = MSG_yinyuan.serverInfo;

@@ -23,7 +23,7 @@ export class ZhaoXianYuLanLayer extends CampHeroesWindow {
 		this.showCamp(CAMP_ID.CAMP_ONE);
 	}
 
-	protected groupsOf(camp: number): HeroGroup[] {
+	protected turnTo(camp: number): HeroGroup[] {
 		const pool = ZhaoXianManager.getTankListByCamp(this.areas, camp);
 		return LISTED.map((quality) => ({
 			quality,

@@ -21,7 +21,7 @@ import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { countDraw, showRefusal } from "./draw";
+import { countDraw } from "./draw";
 import { EllipseRotateLayer } from "./ellipse-rotate-layer";
 import { PriceTag } from "./price-tag";
 import { StarGeneral } from "./star-general";
@@ -150,7 +150,7 @@ export class ZhenYingJiangXingLayer extends Node {
 
 	private readonly onDrawn: ReplyCallback<"1301"> = (reply, stateCode) => {
 		this.freeTenButton();
-		if (stateCode !== MSG_RESULT_YINYUAN.OK) return showRefusal(DRAW_REFUSALS, MSG_ID_YINYUAN, stateCode);
+		if (stateCode !== MSG_RESULT_YINYUAN.OK) return UI_Tools.showRefusal(DRAW_REFUSALS, MSG_ID_YINYUAN, stateCode);
 		MSG_yinyuan.recv(reply);
 		countDraw();
 		SceneManager.UpdateRoleBaseInfoByTypelist([ITEM_TYPE.TANK_PIECE]);
@@ -195,7 +195,7 @@ export class ZhenYingJiangXingLayer extends Node {
 const closeChoice = (): void => SceneManager.getTopLayer().removeChooseRewardLayer();
 
 export const onLuckyHero: ReplyCallback<"1302"> = (reply, stateCode) => {
-	if (stateCode !== MSG_RESULT_YINYUAN.OK) return showRefusal(LUCKY_REFUSALS, MSG_ID_LUCKYTANK, stateCode);
+	if (stateCode !== MSG_RESULT_YINYUAN.OK) return UI_Tools.showRefusal(LUCKY_REFUSALS, MSG_ID_LUCKYTANK, stateCode);
 	UI_Tools.showTips(STRID.XYMJHC);
 	MSG_luckyTank.recv(reply);
 	SceneManager.UpdateRoleBaseInfo(String(ROLE_FLAG.TANK));
