@@ -6,6 +6,7 @@ import type { TankEntry } from "#cfg/messages.gen";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { MSG_RESULT_NAME } from "#msg/role";
 import { accountOf, beginRole, type PlayerRecord, recordOf } from "./accounts";
+import { weighHeroes } from "./fight";
 import { spend } from "./goods";
 import { handle, REFUSED } from "./handlers";
 import { exists, hasRole, isNameTaken, playerOf } from "./registry";
@@ -25,6 +26,8 @@ function faultOf(name: string, serverId: string): number {
 
 handle("1101", (account, { flag }) => {
 	regrow(account);
+	// A new hero, a uniform or a better lead may make others stronger: no feature has to think of it.
+	weighHeroes(account);
 	return recordOf(account, flag);
 });
 

@@ -137,6 +137,13 @@ export class GearSlots {
 		this.slots[slot - 1]?.cell.addChild(new GuideMark(name, parameter));
 	}
 
+	/** From both edges of the window, the upper ones first. */
+	flyIn(): void {
+		this.slots.forEach(({ cell }, i) =>
+			(i % 2 ? UI_Tools.flyInRight : UI_Tools.flyInLeft)(cell, 1 + Math.trunc(i / 2)),
+		);
+	}
+
 	/** Without a hero all are empty. */
 	draw(hero: RoleTank | null): void {
 		for (const slot of this.slots) slot.draw(hero);

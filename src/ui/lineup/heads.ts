@@ -1,32 +1,37 @@
-/** The hub's row of heads: the lead, the five other places of the formation, the reinforcements. */
-import { GUIDE_BTN_NAME } from "#cfg/guide-names";
-import { icon_yuanjun_png } from "#cfg/res.gen";
-import { find, type Node, Panel, pt } from "#kit";
+import { icon_yuanjun_png, ui_zhenrong_touxiang_json } from "#cfg/res.gen";
+import { Button, find, Panel, pt, Widget } from "#kit";
 import { formationPlace, lineupHeroes, PLACES } from "#model/lineup/order";
 import { TankManager } from "#model/tank/tank-manager";
 import { ItemCell } from "#ui/framework/item-cell";
+import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { showHead } from "./cells";
 
 /** The `heroIdx` of the last head. */
 export const REINFORCEMENTS = PLACES.length;
 
-const GUIDES: readonly string[] = [GUIDE_BTN_NAME.TOP_FORM_ONE, GUIDE_BTN_NAME.TOP_FORM_TWO];
 const DOT = pt(76, 76);
+const DOT_SCALE = 0.8;
 
-export class Heads {
-	private readonly cells: ItemCell[];
+/** The lead, the five other places of the formation, the reinforcements; and the way to the battle positions. */
+export class Heads extends Widget {
+	private readonly ui = this.addChild(UI_Tools.getUI(ui_zhenrong_touxiang_json));
+	private readonly positions = find(this.ui, "btn_zrs2zr_buzhen", Button);
+	readonly cells: readonly ItemCell[];
 
-	constructor(ui: Node, choose: (heroIdx: number) => void) {
+	/** `guides`: the first heads as a guide's targets. */
+	constructor(choose: (heroIdx: number) => void, guides: readonly string[] = []) {
+		super();
 		this.cells = [...PLACES, REINFORCEMENTS].map((index) => {
-			const cell = ItemCell.inBox(find(ui, `panel_head${index}`, Panel), true);
+			const cell = ItemCell.inBox(find(this.ui, `panel_head${index}`, Panel));
 			cell.name = `head${index}`;
 			if (index === REINFORCEMENTS) {
-				cell.setQuality(0);
+				cell.setQuality(1);
 				cell.setIcon(icon_yuanjun_png);
 			}
-			return UI_Tools.onGuidedClick(cell, GUIDES[index] ?? "", () => choose(index));
+			return UI_Tools.onGuidedClick(cell, guides[index] ?? "", () => choose(index));
 		});
+		UI_Tools.onClick(this.positions, () => SceneManager.getTopLayer().showFormationLayer());
 	}
 
 	draw(chosen: number): void {
@@ -40,7 +45,14 @@ export class Heads {
 			cell.setOpenLevel(openLevel, !hero && !isOpen);
 			showHead(cell, hero);
 			cell.setLevel(hero?.tankLevel);
-			UI_Tools.showRedDotAction(cell, hero !== undefined && TankManager.isHeroShowRedDot(hero.id), DOT, 0.8);
+			this.showDot(index, hero !== undefined && TankManager.isHeroShowRedDot(hero.id));
 		});
+	}
+
+	showDot(index: number, shown: boolean): void {
+		UI_Tools.showRedDotAction(this.cells[index], shown, DOT, DOT_SCALE);
+	}
+	markPositions(): void {
+		UI_Tools.showRedDotAction(this.positions, TankManager.isTacticalShowRedDot(), DOT, DOT_SCALE);
 	}
 }

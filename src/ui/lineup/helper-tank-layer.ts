@@ -1,6 +1,6 @@
 import { ui_zhenrong_jibanyuanfen_json, ui_zhenrong_jibanyuanfen3_json } from "#cfg/res.gen";
 import { makeStr, STRID } from "#cfg/texts";
-import { Button, find, layOut, Panel, Picture, pt, rgb, ScrollView, type Size, Text, Widget } from "#kit";
+import { Button, find, layOut, Panel, Picture, pt, rgb, ScrollView, type Size, size, Text, Widget } from "#kit";
 import { type FateOfHero, fatesOfFormation, fatesSection } from "#model/lineup/formation-fates";
 import { formationByPlace, PLACES, reinforcementPlace, reinforcementsByPlace } from "#model/lineup/order";
 import type { RoleTank } from "#model/record/role-tank";
@@ -9,12 +9,16 @@ import { ItemCell } from "#ui/framework/item-cell";
 import { RoleAni } from "#ui/framework/role-ani";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { lineupArgs, PICKER } from "./args";
+import { lineupArgs, PICKER, pageArea } from "./args";
 import { heroColor, showHead } from "./cells";
 import { FATE } from "./change-lines";
 import { showSections } from "./section-list";
 
 const CLOSED = rgb(200, 200, 200);
+const TAB_ROW = 78;
+
+/** The reinforcements have no tabs, and take their room. */
+export const helperArea = (): Size => size(pageArea().width, pageArea().height + TAB_ROW);
 
 /** The six reinforcements, and the formation whose fates they light. */
 export class HelperTankLayer extends Widget {
@@ -26,10 +30,10 @@ export class HelperTankLayer extends Widget {
 	private readonly heroes: TankCell[];
 	private readonly places = PLACES.map((index) => ItemCell.inBox(find(this.ui, `img_zrjbyf_juese${index + 1}`, Panel)));
 
-	constructor(room: Size) {
+	constructor() {
 		super();
-		this.size = room;
-		this.ui.size = room;
+		this.size = helperArea();
+		this.ui.size = this.size;
 		this.showFates(false);
 		const row = find(this.ui, "panel_back", Panel).height;
 		this.heroes = PLACES.map((index) => new TankCell(find(this.ui, `img_zrjbyfszzc_zhanche${index + 1}`, Panel), row));

@@ -1,5 +1,7 @@
 import { LAYER_ID } from "#cfg/layer-id";
+import { defineExhibit } from "#ui/framework/exhibit";
 import { definePage } from "#ui/framework/pages";
+import { SceneManager } from "#ui/framework/scene-manager";
 import { defineScreen } from "#ui/framework/screens";
 import { TANKOPENWINDOW_ID } from "./args";
 import { NewTankStrengthenMainLayer } from "./new-tank-strengthen-main-layer";
@@ -8,6 +10,7 @@ import { TankEquipLayer } from "./tank-equip-layer";
 import { TankStrengthenMainLayer } from "./tank-strengthen-main-layer";
 import { TankViceHeroLayer } from "./tank-vice-hero-layer";
 import { TankWeaponLayer } from "./tank-weapon-layer";
+import { TeamLayer } from "./team-layer";
 import "./popups";
 
 defineScreen(LAYER_ID.ZHENRONG, TankStrengthenMainLayer, { retained: true, ...hubSamples });
@@ -16,3 +19,9 @@ defineScreen(LAYER_ID.NEWTANSTRENGTHEN, NewTankStrengthenMainLayer, singleHeroSa
 definePage("lineup", TANKOPENWINDOW_ID.EQUIPMENT, TankEquipLayer);
 definePage("lineup", TANKOPENWINDOW_ID.WEAPON, TankWeaponLayer);
 definePage("lineup", TANKOPENWINDOW_ID.VICEHERO, TankViceHeroLayer);
+
+defineExhibit({
+	name: "TeamLayer",
+	open: () => SceneManager.gameLayer?.addChild(new TeamLayer()),
+	close: () => SceneManager.gameLayer?.children.find((child) => child instanceof TeamLayer)?.remove(),
+});

@@ -1,8 +1,7 @@
-import { GUIDE_SCENE_NAME } from "#cfg/guide-names";
+import { GUIDE_BTN_NAME, GUIDE_SCENE_NAME } from "#cfg/guide-names";
 import { ui_zhenrong_shang2_zhenrong_json } from "#cfg/res.gen";
-import { Button, find, listen, Panel, pt, size } from "#kit";
+import { find, listen, Panel } from "#kit";
 import { formationPlace, lineupHeroes } from "#model/lineup/order";
-import { TankManager } from "#model/tank/tank-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { LINEUP_CHANGED, type LineupHub, type LineupPage, lineupArgs, PICKER, TANKOPENWINDOW_ID } from "./args";
@@ -14,20 +13,17 @@ import type { LineupChange } from "./replies";
 import { HUB_TABS } from "./tabs";
 import { TankEquipLayer } from "./tank-equip-layer";
 
-/** The reinforcements have no tabs, and take their room. */
-const TAB_ROW = 78;
-
 /** The lineup tab. It is built before anybody has logged in and outlives accounts: every entry reads all anew. */
 export class TankStrengthenMainLayer extends PageHost implements LineupHub {
 	readonly guideSceneName = `${GUIDE_SCENE_NAME.TEAM_AWAKE_HERO},${GUIDE_SCENE_NAME.TEAM_EQUIP_HERO}`;
 	/** Null until it has been shown. */
 	helperLayer: HelperTankLayer | null = null;
-	private readonly heads = new Heads(this.ui, (index) => this.onHead(index));
-	private readonly positions = find(this.ui, "btn_zrs2zr_buzhen", Button);
+	private readonly heads = find(this.ui, "panel_heads", Panel).addChild(
+		new Heads((index) => this.onHead(index), [GUIDE_BTN_NAME.TOP_FORM_ONE, GUIDE_BTN_NAME.TOP_FORM_TWO]),
+	);
 
 	constructor() {
 		super(ui_zhenrong_shang2_zhenrong_json, "zrs2zr", HUB_TABS);
-		UI_Tools.onClick(this.positions, () => SceneManager.getTopLayer().showFormationLayer());
 		listen(this, LINEUP_CHANGED, (change) => this.onChange(change as LineupChange));
 	}
 
@@ -95,7 +91,7 @@ export class TankStrengthenMainLayer extends PageHost implements LineupHub {
 	private showReinforcements(): void {
 		this.closePage();
 		this.updateRedDot();
-		this.helperLayer ??= this.middle.addChild(new HelperTankLayer(size(this.width, this.middle.height + TAB_ROW)));
+		this.helperLayer ??= this.middle.addChild(new HelperTankLayer());
 		this.helperLayer.reloadData();
 	}
 
@@ -105,7 +101,7 @@ export class TankStrengthenMainLayer extends PageHost implements LineupHub {
 
 	override updateRedDot(): void {
 		super.updateRedDot();
-		UI_Tools.showRedDotAction(this.positions, TankManager.isTacticalShowRedDot(), pt(74, 74), 0.8);
+		this.heads.markPositions();
 	}
 
 	// ---- taps
