@@ -1,12 +1,11 @@
 /** Attributes as the lineup's pages and pop-ups write them. */
-import { ATTRI_NAME, IS_ATTRI_PERCENT } from "#cfg/attributes";
+import { IS_ATTRI_PERCENT } from "#cfg/attributes";
 import { fixFloat } from "#cfg/constants";
 import { entries, int, type RowId } from "#cfg/table";
-import { textOf } from "#cfg/texts";
 import type { NamedValue } from "#model/details/item-details";
+import { attributeName } from "#model/equipment/attribute-words";
 import type { AttributeMap } from "#model/tables/table-lookups";
 
-export const attributeName = (id: RowId): string => textOf(ATTRI_NAME[int(id)]);
 export const unitOf = (id: RowId): string => (IS_ATTRI_PERCENT[int(id)] ? "%" : "");
 
 /** "+12.34" or "+1.5%" for each, by rising id. */

@@ -2,6 +2,7 @@
 import { fixFloat } from "#cfg/constants";
 import { int } from "#cfg/table";
 import type { NamedValue } from "#model/details/item-details";
+import { attributeName } from "#model/equipment/attribute-words";
 import { bannerRules } from "#model/record/banner-rules";
 import { RoleEquip } from "#model/record/role-equip";
 import type { RoleTank } from "#model/record/role-tank";
@@ -11,7 +12,7 @@ import { sumAttributes } from "#model/tables/attribute-maps";
 import type { AttributeMap } from "#model/tables/table-lookups";
 import { sortBy } from "#model/tank/orders";
 import { isAmong, lineup } from "#model/tank/partners";
-import { attributeName, unitOf } from "./attribute-texts";
+import { unitOf } from "./attribute-texts";
 import { factsOf, type GearKind, ownedOfPart, type Piece } from "./gear";
 
 export interface HeroCandidate {

@@ -6,13 +6,14 @@ import { type ConfigRow, entries, int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import type { NamedValue } from "#model/details/item-details";
+import { attributeName } from "#model/equipment/attribute-words";
 import { Formats } from "#model/formats";
 import type { RoleTank } from "#model/record/role-tank";
 import { SPEAKING_UNIFORM } from "#model/tank/combined-skills";
 import { VICEHERO_ACTIVETYPE } from "#model/tank/kinds";
 import { partnersOf } from "#model/tank/partners";
 import { TankManager } from "#model/tank/tank-manager";
-import { attributeName, unitOf } from "./attribute-texts";
+import { unitOf } from "./attribute-texts";
 import type { Line, Section } from "./sections";
 
 const { ATTACK, HP, DEF1, DEF2 } = ATTRI_TYPE;
@@ -139,12 +140,16 @@ function awakeningSections(hero: RoleTank): Section[] {
 	const { star, level } = TankManager.getAwakenStarAndLevel(hero.tankwakeLevel);
 	const gains = Object.entries(hero.getCurAwakeEffect()).filter(([, value]) => value);
 	const shown = gains.length > 0 ? gains.slice(0, 4) : [ATTACK, HP, DEF1, DEF2].map((id) => [id, 0] as const);
+	// Legendary ranks count in the same level, but bring none of these.
 	const talents: Line[] = [];
 	for (let n = 1; ; n++) {
 		const step = DataManager.getBaseAwakeInfoById(n * LEVELS_OF_A_STAR - 1);
 		if (!step) break;
 		const percent = entries(step.reward)[0]?.split(",")[1] ?? 0;
-		talents.push({ text: makeStr(STRID.JXTFHL, n, percent), lit: star >= n });
+		talents.push({
+			text: makeStr(STRID.JXTFHL, n, percent),
+			lit: star >= n && !TankManager.risesByLegendaryRanks(hero),
+		});
 	}
 	return [
 		{ title: "SKXING", values: [[STRID.JJDJ, makeStr(STRID.XJ, star, level)]], lines: [{ text: STRID.ZWJJJK }] },

@@ -13,6 +13,7 @@ import { UI_Tools } from "./ui-tools";
 /** The painted terrace, and how high above its lower edge the dais lies. */
 const BACKDROP = { width: 720, height: 860, dais: 200 };
 const TITLE = 60;
+const CORNER = 96;
 const LARGEST = 1.45;
 /** In a lower window the button cannot stand above the left arrow: it stands beside it. */
 const LOW_WINDOW = 1120;
@@ -60,7 +61,10 @@ export class HeroPanel extends Widget {
 		const sides = find(this.ui, "pl_sides", Panel);
 		sides.spec = { ...sides.spec, margin: [0, inset, foot, inset] };
 		const button = find(this.ui, "pl_button", Panel);
-		if (director.height < LOW_WINDOW) button.spec = { ...button.spec, margin: [0, 0, 0, this.left.width] };
+		const arrows = find(this.ui, "pl_arrows", Panel);
+		// Between a page's own things there is no room beside the arrow: the arrows move down.
+		if (inset > 0) arrows.spec = { ...arrows.spec, margin: [CORNER, 0, 0, 0] };
+		else if (director.height < LOW_WINDOW) button.spec = { ...button.spec, margin: [0, 0, 0, this.left.width] };
 		this.backdrop.file = backdrop;
 		this.backdrop.stretch(BACKDROP.width, BACKDROP.height);
 		this.backdrop.anchor = pt(0.5, BACKDROP.dais / BACKDROP.height);

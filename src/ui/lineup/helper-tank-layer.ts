@@ -15,6 +15,8 @@ import { FATE } from "./change-lines";
 import { showSections } from "./section-list";
 
 const CLOSED = rgb(200, 200, 200);
+/** A figure leaves the top of its box empty. */
+const TALLEST = 220;
 const TAB_ROW = 78;
 
 /** The reinforcements have no tabs, and take their room. */
@@ -118,7 +120,7 @@ class TankCell {
 	constructor(box: Panel, height: number) {
 		box.addChild(this.ui).position = pt(box.width / 2, 0);
 		const feet = this.figure.parent?.y ?? 0;
-		this.figure.scale = Math.min(0.62, (height - feet) / this.figure.height);
+		this.figure.scale = Math.min(0.62, (height - feet) / TALLEST);
 	}
 
 	show(hero: RoleTank | null, fates: number): void {

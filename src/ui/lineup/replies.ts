@@ -44,10 +44,7 @@ const REFUSALS: Readonly<Record<number, Readonly<Record<number, string>>>> = {
 
 /** Hears the replies to 2001, 2004, 2025, 2028 and 2401, whoever has sent them. */
 export const OnMsg: LineupCallback = (_reply, stateCode, msgId) => {
-	if (stateCode !== MSG_STATE_OK) {
-		const refusal = REFUSALS[msgId]?.[stateCode];
-		return refusal ? UI_Tools.showTips(refusal) : UI_Tools.showErrorInfo(msgId, stateCode);
-	}
+	if (stateCode !== MSG_STATE_OK) return UI_Tools.showRefusal(REFUSALS[msgId] ?? {}, msgId, stateCode);
 	const { flag, tankId1, tankId2 } = MSG_adjust_formation.clientInfo;
 	const isMove = isMsg(msgId, MSG_ADJUST_FORMATION) && flag === MSG_adjust_formation.FLAG.ADJUST;
 	const arrives = isMsg(msgId, MSG_ADJUST_FORMATION) && !isMove;

@@ -10,6 +10,8 @@ import { lineupArgs, TANKOPENWINDOW_ID } from "./args";
 import { REINFORCEMENTS } from "./heads";
 
 const { LEVELUP, LEGENDARY, VICEHERO } = TANKOPENWINDOW_ID;
+/** The lead, unless another hero has more to show. */
+const BEST: Readonly<Record<number, number>> = { [LEGENDARY]: 1, [VICEHERO]: 2 };
 const POOREST = 5;
 
 const at = (pageId: number, heroIdx: number) => () => Object.assign(lineupArgs, { pageId, heroIdx });
@@ -19,7 +21,7 @@ export const hubSamples = {
 	sample: at(LEVELUP, 0),
 	samples: Object.fromEntries([
 		...Object.entries(TANKOPENWINDOW_ID).flatMap(([name, id]) => [
-			[name.toLowerCase(), at(id, id === LEGENDARY || id === VICEHERO ? 1 : 0)],
+			[name.toLowerCase(), at(id, BEST[id] ?? 0)],
 			[`${name.toLowerCase()}Poor`, at(id, POOREST)],
 		]),
 		["reinforcements", at(LEVELUP, REINFORCEMENTS)],

@@ -29,7 +29,7 @@ const REFUSALS = {
 const STATES = [STRID.ZRWJH, STRID.ZRZRJH, STRID.ZRFJJH] as const;
 
 /** Of the page, at most. */
-const LIST_SHARE = 0.46;
+const LIST_SHARE = 0.44;
 
 const host = () => SceneManager.getTopLayer();
 const viceHeroOf = ({ viceHeroId }: ViceHeroFateInfo): RoleTank | null => TankManager.getTankInfo(viceHeroId ?? "");

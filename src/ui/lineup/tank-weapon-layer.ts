@@ -2,7 +2,7 @@ import { bigImage_zhenrong_xingye_webp, ui_zhenrong_xia3_junqi_json } from "#cfg
 import { int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { find, layOut, Panel, ScrollView, Text } from "#kit";
-import { attributeName } from "#model/lineup/attribute-texts";
+import { attributeName } from "#model/equipment/attribute-words";
 import { bannerValueText } from "#model/record/banner-rules";
 import type { RoleTank } from "#model/record/role-tank";
 import { GrowthPage } from "#ui/framework/growth-page";

@@ -1,0 +1,473 @@
+/** The lineup by taps, against the local server. Every test has an account of its own. */
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from "vitest";
+import { GUIDE_BTN_NAME } from "#cfg/guide-names";
+import { LAYER_ID } from "#cfg/layer-id";
+import { STRID } from "#cfg/texts";
+import { Button, director, find, isShown, log, type Node, Text, touches, Widget } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { GuideManager } from "#model/guide/guide-manager";
+import { factsOf, type GearKind, type Piece, wornBy } from "#model/lineup/gear";
+import { lineupHeroes } from "#model/lineup/order";
+import type { RoleTank } from "#model/record/role-tank";
+import { MSG_equip_quickIntensify } from "#msg/lineup";
+import { NET } from "#net/net";
+import { equipmentIntensifyArgs, FLAG } from "#ui/equipment/args";
+import { features } from "#ui/features";
+import type { ItemCell } from "#ui/framework/item-cell";
+import { GoToAnywhere } from "#ui/framework/jump-table";
+import { RowList } from "#ui/framework/row-list";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
+import type { Offer } from "#ui/lineup/offer-row";
+import { TeamLayer } from "#ui/lineup/team-layer";
+import { type Account, accountOf, FILLED } from "../server/accounts";
+import { handlers } from "../server/handlers";
+import type { Listening } from "../server/listen";
+import { answered, frames, logIn, tap, until } from "./player";
+import { openWire } from "./wire";
+
+await Promise.all(features.map((load) => load()));
+
+const { LEVELUP, BREAK, AWAKEN, EQUIPMENT, LEGENDARY, WEAPON, VICEHERO } = TANKOPENWINDOW_ID;
+const [LIU_BEI, ZHOU_YU, GUAN_YU, ZHOU_CANG] = [80003, 80006, 80011, 80036];
+
+let server: Listening;
+let filled: Account["role"];
+const account = (): Account => accountOf(FILLED);
+const player = () => DataManager.roleBaseInfo;
+const hub = (): Node => SceneManager.getLayer(LAYER_ID.ZHENRONG);
+const top = () => SceneManager.getTopLayer();
+const hero = (heroIdx: number): RoleTank => lineupHeroes()[heroIdx] as RoleTank;
+const sent = vi.spyOn(NET, "send");
+const sentIds = (): string[] => sent.mock.calls.map(([, id]) => id).filter((id) => id !== "1101");
+
+/** Reads the record anew, as a login does, and enters the hub. */
+async function enter(change: (role: Account["role"]) => void = () => {}): Promise<void> {
+	change(account().role);
+	SceneManager.UpdateRoleBaseInfo("1");
+	await answered();
+	SceneManager.showScene(true);
+	SceneManager._curLayerId = -1;
+	Object.assign(lineupArgs, { pageId: LEVELUP, heroIdx: 0 });
+	SceneManager.showLayer(LAYER_ID.ZHENRONG);
+	await answered();
+	frames(0.5);
+	sent.mockClear();
+}
+
+beforeAll(async () => {
+	server = await logIn(FILLED);
+	filled = structuredClone(account().role);
+});
+beforeEach(() => {
+	account().role = structuredClone(filled);
+	log.clear();
+});
+afterEach(() => expect(log.errors()).toEqual([]));
+afterAll(() => server.close());
+
+// ---- what the player does and sees
+
+const all = (node: Node): Node[] => [node, ...node.children.flatMap(all)];
+/** Pages have widgets of the same names: this is the one in sight. */
+const seen = (name: string): Widget => all(hub()).find((node) => node.name === name && isShown(node)) as Widget;
+const press = (name: string): void => tap(seen(name), name);
+const openTab = (id: number): void => press(`btn_zrs2zr_anniu${id}`);
+const words = (node: Node): string[] =>
+	all(node).flatMap((one) => (one instanceof Text && isShown(one) ? one.text : []));
+/** Tips and gains: what stands above the screens. */
+const floating = (): Node[] => director.scene?.children.filter(({ depth }) => depth >= 10_000) ?? [];
+const told = (): string[] => floating().flatMap(words);
+const offers = (): RowList<Offer> => find(top(), "list", RowList<Offer>);
+
+/** Takes the first row of the picker that fits, and waits for the server. */
+async function choose(fits: (offer: Offer) => boolean = () => true): Promise<Offer["thing"]> {
+	frames(1.5);
+	const list = offers();
+	const index = list.entries.findIndex(fits);
+	const { thing } = list.entries[index] as Offer;
+	list.centerRow(index);
+	tap(list.cellAtIndex(index) as Node, "btn_zlbsz_shangzhen");
+	await answered();
+	return thing;
+}
+const ofKind = (kind: number) => (offer: Offer) => "tankID" in offer.thing && offer.thing.tankID === kind;
+
+function drag(from: Node, to: Node): void {
+	const [start, end] = [from, to].map((node) => node.toWorld({ x: node.width / 2, y: node.height / 2 }));
+	if (!start || !end) return;
+	touches.began(0, start.x, start.y);
+	touches.moved(0, end.x, end.y);
+	touches.ended(0, end.x, end.y);
+}
+const dragHead = (from: number, to: number): void =>
+	drag(find(top(), `head${from}`, Widget), find(top(), `img_tckbz_icon${to + 1}`, Widget));
+const positions = (): string[] => [1, 2, 3, 4, 5, 6].map((n) => find(top(), `lb_tckbz_mingcheng${n}`, Text).text);
+
+/** The server answers this message with a code while `act` runs. */
+async function refusing(msgId: number, code: number, act: () => unknown): Promise<void> {
+	const honest = handlers.get(msgId);
+	handlers.set(msgId, () => code);
+	await act();
+	await answered();
+	if (honest) handlers.set(msgId, honest);
+}
+
+describe("heroes", () => {
+	test("a replaced hero hands his place and all his gear to the newcomer", async () => {
+		await enter();
+		press("head1");
+		const former = hero(1).id;
+		const gearOf = (id: string) =>
+			(["equipment", "treasure", "banner"] as const).flatMap((kind) => wornBy({ id }, kind));
+		const gear = gearOf(former).map(({ id }) => id);
+		const { fight } = player();
+		press("btn_zrz2gnjs_genghuan");
+		const chosen = await choose();
+
+		expect(hero(1).id).toBe(chosen.id);
+		expect(lineupArgs.tankID).toBe(chosen.id);
+		expect(gearOf(chosen.id).map(({ id }) => id)).toEqual(gear);
+		expect(gearOf(former)).toEqual([]);
+		expect(words(seen("lb_zrz2gnjs_mingcheng"))).toEqual([hero(1).getFullName()]);
+		expect(words(seen("lb_zrs2zr_zhanli"))).not.toEqual([UI_Tools.getNumString(hero(1).tankfight)]);
+		expect(told()).toContain(STRID.WJTHCG);
+		frames(4);
+		expect(words(seen("lb_zrs2zr_zhanli"))).toEqual([UI_Tools.getNumString(hero(1).tankfight)]);
+		expect(player().fight).toBe(lineupHeroes().reduce((sum, { tankfight }) => sum + tankfight, 0));
+		expect(player().fight).toBeLessThan(fight);
+	});
+
+	test("an empty head fills the first empty place, and the hub turns to the newcomer", async () => {
+		await enter(({ rolematrix }) => Object.assign(rolematrix, { Site2: "", Site5: "" }));
+		press("head5");
+		frames(1);
+		expect(GuideManager.getTarget(GUIDE_BTN_NAME.TANK_LIST_GO_UP)).toBe(
+			offers().cellAtIndex(0)?.byName("btn_zlbsz_shangzhen"),
+		);
+		const { id } = await choose(ofKind(LIU_BEI));
+		expect(player().matrix?.siteList[1]).toBe(id);
+		expect(lineupArgs).toMatchObject({ heroIdx: 1, tankID: id });
+		expect(told()).toContain(STRID.WJSZCG);
+	});
+
+	test("a new reinforcement's fates fly to their heroes; taking him off floats nothing", async () => {
+		await enter(({ rolematrix }) => Object.assign(rolematrix, { helpSite3: "" }));
+		press("head6");
+		const lit = Number(words(seen("lb_zrjbyf_jibanshu")));
+		const { tankfight } = hero(2);
+		press("place3");
+		const { id } = await choose(ofKind(LIU_BEI));
+
+		expect(player().matrix?.helpSiteList[2]).toBe(id);
+		expect(hero(2).tankfight).toBeGreaterThan(tankfight);
+		const oaths = floating().filter((line) => words(line).join().includes("[Oath of the Peach Garden] is now active"));
+		expect(oaths.map(({ data }) => data)).toEqual(
+			[3, 4].map((place) => seen(`img_zrjbyfszzc_zhanche${place}`).byName("lb_arjbyf3_yuanfenzhi")),
+		);
+		expect(Number(words(seen("lb_zrjbyf_jibanshu")))).toBeGreaterThanOrEqual(lit + 2);
+
+		press("place3");
+		frames(0.5);
+		tap(top(), "btn_xq2_xiexia");
+		await answered();
+		expect(player().matrix?.helpSiteList[2]).toBe("");
+		expect(Number(words(seen("lb_zrjbyf_jibanshu")))).toBe(lit);
+		expect(told()).toEqual([]);
+	});
+
+	test("a vice hero is removed and placed again; a second one has no place yet", async () => {
+		await enter();
+		press("head2");
+		openTab(VICEHERO);
+		const fates = seen("list") as RowList<{ viceHeroId: string | null }>;
+		const onRow = (index: number): void => {
+			frames(1);
+			fates.centerRow(index);
+			tap(fates.cellAtIndex(index) as Node, "btn_choose");
+		};
+		const taken = fates.entries.findIndex(({ viceHeroId }) => viceHeroId);
+		const { fight } = player();
+		onRow(taken === 0 ? 1 : 0);
+		expect(told()).toEqual(["This hero gets one more place for a vice hero at level 80."]);
+
+		onRow(taken);
+		await choose();
+		expect(hero(2).getHaveViceHeroList()).toEqual([]);
+		expect(top().chooseViceHeroLayer).toBeNull();
+		expect(player().fight).toBeLessThan(fight);
+		onRow(taken);
+		const { id } = await choose(ofKind(ZHOU_CANG));
+		expect(fates.entries[taken]?.viceHeroId).toBe(id);
+		expect(player().fight).toBe(fight);
+	});
+});
+
+describe("gear", () => {
+	test.each<[GearKind, number, string]>([
+		["equipment", EQUIPMENT, "slot1"],
+		["treasure", EQUIPMENT, "slot5"],
+		["banner", WEAPON, "slot1"],
+	])("worn %s is changed, taken off and put on again", async (kind, tab, slot) => {
+		await enter();
+		openTab(tab);
+		const icon = (): string => (seen(slot) as ItemCell).icon.file;
+		const worn = () => wornBy(hero(0), kind).find((piece) => factsOf(piece).part === 1);
+		const onBar = (button: string): void => {
+			press(slot);
+			frames(0.5);
+			tap(top(), button);
+		};
+
+		onBar("btn_xq2_genghuan");
+		const chosen = await choose();
+		expect(worn()?.id).toBe(chosen.id);
+		expect(icon()).toBe(chosen.getIconSrc());
+		expect((seen(slot) as ItemCell).count?.text).toBe(String(factsOf(chosen as Piece).level));
+
+		const { fight } = player();
+		onBar("btn_xq2_xiexia");
+		await answered();
+		expect(worn()).toBeUndefined();
+		expect(icon()).toBe("");
+		expect(player().fight).toBeLessThan(fight);
+
+		press(slot);
+		await choose(({ thing }) => thing.id === chosen.id);
+		expect(icon()).toBe(chosen.getIconSrc());
+		expect(player().fight).toBe(fight);
+	});
+
+	test("an empty slot without a free piece tells where to get one; the masters want four pieces", async () => {
+		await enter((role) => Object.assign(role, { roleequip: role.roleequip.filter(({ tankSeqId }) => tankSeqId) }));
+		press("head5");
+		openTab(EQUIPMENT);
+		press("btn_master");
+		expect(told()).toEqual([STRID.CQSJSZ]);
+		press("slot2");
+		expect(words(top())).toContain("Leather Cap");
+		expect(top().chooseItemLayer).toBeNull();
+	});
+
+	test("one key strengthens the lowest pieces first, as far as the coins go, and tells of new masters", async () => {
+		await enter(({ roleequip, roleinfo, rolematrix }) => {
+			const worn = roleequip.filter(({ tankSeqId }) => tankSeqId === rolematrix.Site1);
+			worn.forEach((piece, i) => Object.assign(piece, { equipStrengthLevel: i === 0 ? 100 : 1 }));
+			roleinfo.coin = 400_000;
+		});
+		openTab(EQUIPMENT);
+		press("btn_onekey");
+		await answered();
+		const [first, ...others] = wornBy(hero(0), "equipment").map((piece) => factsOf(piece).level);
+		const { costMoney, leftMoney, uplevel } = MSG_equip_quickIntensify.serverInfo;
+		expect(first).toBe(100);
+		expect(Math.max(...others) - Math.min(...others)).toBeLessThanOrEqual(3);
+		expect(others.reduce((sum, level) => sum + level - 1, 0)).toBe(uplevel);
+		expect([player().coin, leftMoney]).toEqual([400_000 - costMoney, 400_000 - costMoney]);
+		expect(told().filter((line) => line.startsWith(STRID.SZQHDS))).toHaveLength(1);
+
+		await enter(({ roleinfo }) => Object.assign(roleinfo, { coin: 0 }));
+		openTab(EQUIPMENT);
+		press("btn_onekey");
+		await answered();
+		expect(told()).toEqual([STRID.YBIBZT]);
+	});
+
+	test("the masters and a piece's pop-up lead to its growth, on the right tab", async () => {
+		await enter();
+		press("head1");
+		openTab(EQUIPMENT);
+		press("btn_master");
+		tap(top(), "btn_tckqhds_zbjinglian");
+		tap(top(), "img_tckqhds_zhuangbei2");
+		expect(SceneManager.getCurLayerId()).toBe(LAYER_ID.EQUIPMENTINTENSIFY);
+		expect(equipmentIntensifyArgs).toEqual({ info: wornBy(hero(1), "equipment")[1], type: FLAG.REFINE });
+
+		SceneManager.showLastLayer();
+		press("slot2");
+		frames(0.5);
+		tap(top(), "btn_xq1_xiayi");
+		expect(GuideManager.getTarget(GUIDE_BTN_NAME.INFO_UPGRADE_BTN)).toBe(top().byName("btn_QH"));
+		tap(top(), "btn_QH");
+		expect(equipmentIntensifyArgs).toEqual({ info: wornBy(hero(1), "equipment")[2], type: FLAG.INTENSIFY });
+		expect(top().children).toEqual([]);
+	});
+});
+
+describe("battle positions", () => {
+	const open = async (change?: Parameters<typeof enter>[0]): Promise<void> => {
+		await enter(change);
+		press("btn_zrs2zr_buzhen");
+		frames(0.5);
+	};
+
+	test("two heads swap for good; the lead stays the hub's first head, and jumps find their hero", async () => {
+		await open();
+		const [lead, second, ...rest] = player().matrix?.siteList ?? [];
+		const names = positions();
+		dragHead(0, 1);
+		expect(positions().slice(0, 2)).toEqual([names[1], names[0]]);
+		await answered();
+		expect(lineupArgs.tankID).toBe(lead);
+
+		await enter();
+		expect(player().matrix?.siteList).toEqual([second, lead, ...rest]);
+		expect(lineupArgs.tankID).toBe(lead);
+		GoToAnywhere.go(52);
+		expect(lineupArgs).toMatchObject({ pageId: LEGENDARY, heroIdx: 1, tankID: second });
+		expect(hero(1).tankID).toBe(ZHOU_YU);
+		expect((seen(`btn_zrs2zr_anniu${LEGENDARY}`) as Button).ground).toBe("skin/tab-on");
+	});
+
+	test("on a locked place a head springs back and nothing is sent", async () => {
+		await open(({ roleinfo, rolematrix }) => {
+			roleinfo.level = 20;
+			rolematrix.Site6 = "";
+		});
+		const head = find(top(), "head0", Widget);
+		const home = head.position;
+		dragHead(0, 5);
+		expect(head.position).not.toEqual(home);
+		frames(0.5);
+		expect(head.position.x).toBeCloseTo(home.x);
+		expect(head.position.y).toBeCloseTo(home.y);
+		expect(positions()[5]).toBe(STRID.WKF);
+		expect(sentIds()).toEqual([]);
+	});
+
+	test("after a refusal, and after silence, the places are the record's again and can be changed", async () => {
+		await open();
+		const names = positions();
+		await refusing(2025, 0, () => dragHead(0, 4));
+		expect(positions()).toEqual(names);
+		expect(told()).toHaveLength(1);
+
+		await silent(() => dragHead(0, 4));
+		expect(positions()).toEqual(names);
+		dragHead(0, 4);
+		await answered();
+		expect(player().matrix?.siteList[4]).toBe(player().tankSeqid);
+	});
+});
+
+/** Nobody answers what `act` sends, until the player is told so. */
+async function silent(act: () => void): Promise<void> {
+	const wire = await openWire();
+	const { TIMEOUT } = NET;
+	wire.answer = () => {};
+	Object.assign(NET, { TIMEOUT: 50 });
+	DataManager.serverUrl = wire.url;
+	act();
+	await until("the tip", () => told().includes(STRID.QQCS));
+	wire.close();
+	Object.assign(NET, { TIMEOUT });
+	DataManager.serverUrl = server.url;
+}
+
+describe("a server that refuses or is silent", () => {
+	test.each([
+		[2004, 0, EQUIPMENT, "slot5", STRID.BWCDSB],
+		[2401, 22, WEAPON, "slot1", STRID.DJIBZT],
+		[2001, 77, EQUIPMENT, "slot1", `${STRID.WZCWDM}200177`],
+	])("%i with code %i is told, and the piece stays", async (msgId, code, tab, slot, tip) => {
+		await enter();
+		openTab(tab);
+		press(slot);
+		frames(0.5);
+		await refusing(msgId, code, () => tap(top(), "btn_xq2_xiexia"));
+		expect(told()).toEqual([tip]);
+		expect((seen(slot) as ItemCell).icon.file).not.toBe("");
+	});
+
+	test("the one key is free again", async () => {
+		await enter();
+		openTab(EQUIPMENT);
+		await refusing(2010, 3, () => press("btn_onekey"));
+		expect(told()).toEqual([STRID.QHDJYM]);
+		await silent(() => press("btn_onekey"));
+		const { coin } = player();
+		press("btn_onekey");
+		await answered();
+		expect(player().coin).toBeLessThan(coin);
+	});
+});
+
+describe("tabs", () => {
+	test("a page that the next hero cannot have gives way; awakening is the legendary page for those who have one", async () => {
+		await enter();
+		openTab(LEGENDARY);
+		expect(told()).toEqual([STRID.CYBBNJ]);
+		openTab(AWAKEN);
+		expect(lineupArgs.pageId).toBe(AWAKEN);
+		press("btn_move_right");
+		expect(lineupArgs).toMatchObject({ pageId: LEGENDARY, heroIdx: 1 });
+		press("head5");
+		expect(lineupArgs).toMatchObject({ pageId: LEVELUP, heroIdx: 5 });
+		openTab(AWAKEN);
+		expect(told()).toContain(STRID.WJBKJX);
+	});
+
+	test("the reinforcements hide the page, which comes back with the next hero", async () => {
+		await enter();
+		openTab(EQUIPMENT);
+		press("head6");
+		expect(seen("slot1")).toBeUndefined();
+		press("head2");
+		expect(seen("place1")).toBeUndefined();
+		expect((seen("slot1") as ItemCell).icon.file).toBe(wornBy(hero(2), "equipment")[0]?.getIconSrc());
+		expect(hero(2).tankID).toBe(GUAN_YU);
+	});
+
+	test("a young player is told when a tab or a place opens, and the guide finds its targets", async () => {
+		await enter(({ roleinfo, rolematrix }) => {
+			roleinfo.level = 4;
+			Object.assign(rolematrix, { Site4: "", Site5: "", Site6: "" });
+		});
+		openTab(BREAK);
+		press("head3");
+		expect(told()).toEqual(["Break-through: from level 5", "Fourth place in the lineup: from level 8"]);
+		expect(seen(`btn_zrs2zr_anniu${LEGENDARY}`)).toBeUndefined();
+		openTab(EQUIPMENT);
+		const targets = {
+			TOP_FORM_TWO: "head1",
+			BREAK_PAGEBTN: `btn_zrs2zr_anniu${BREAK}`,
+			EQUIP_WUQI_NULL: "slot1",
+			EQUIP_TREASURE_NULL: "slot6",
+			BTN_ONEKEYSTRENGTH: "btn_onekey",
+		} as const;
+		for (const [target, name] of Object.entries(targets))
+			expect(GuideManager.getTarget(GUIDE_BTN_NAME[target as keyof typeof targets])).toBe(seen(name));
+	});
+
+	test("the single-hero screen keeps its own hero, whatever the lineup does, and leads back", async () => {
+		await enter();
+		openTab(EQUIPMENT);
+		const spare = player().tankList.find(({ tankID }) => tankID === LIU_BEI) as RoleTank;
+		Object.assign(lineupArgs, { tankID: spare.id, isFromCSA: 2 });
+		SceneManager.showLayer(LAYER_ID.NEWTANSTRENGTHEN);
+		const screen = SceneManager.getCurLayer() as Node;
+		frames(0.3);
+		expect(words(screen)).toContain(spare.getFullName());
+		expect(isShown(find(screen, "btn_zrz2gnjs_genghuan", Button))).toBe(false);
+		tap(screen, "btn_zrs2gn2_fanhui");
+		expect(SceneManager.getCurLayerId()).toBe(LAYER_ID.ZHENRONG);
+		expect(lineupArgs).toMatchObject({ isFromCSA: 0, pageId: EQUIPMENT, tankID: hero(0).id });
+	});
+});
+
+test("the older screen ends its heads with the first locked place, and fills an empty one", async () => {
+	await enter(({ roleinfo, rolematrix }) => {
+		roleinfo.level = 10;
+		Object.assign(rolematrix, { Site4: "", Site5: "", Site6: "" });
+	});
+	hub().remove();
+	const screen = SceneManager.gameLayer?.addChild(new TeamLayer()) as TeamLayer;
+	frames(1);
+	expect([3, 4, 5].map((index) => isShown(find(screen, `head${index}`, Widget)))).toEqual([true, true, false]);
+	tap(screen, "head3");
+	const chosen = await choose(ofKind(LIU_BEI));
+	expect(hero(3).id).toBe(chosen.id);
+	expect(find(screen, "lb_name", Text).text).toBe(hero(3).getFullName());
+	expect(told()).toContain(STRID.WJSZCG);
+});
