@@ -21,6 +21,10 @@ export const features: readonly (() => Promise<unknown>)[] = [
 	() => import("./details"),
 	() => import("./help"),
 	() => import("./level-up"),
+	() => import("./campaign"),
+	() => import("./daily-dungeon"),
+	() => import("./roll-call"),
+	() => import("./territory"),
 	() => import("./debug"),
 	() => import("./recharge"),
 ];

@@ -1,4 +1,5 @@
 /** What screens add in code or set up in the same way everywhere. */
+import { BUTTON_DELAY_TIME } from "#cfg/constants";
 import { DIR_ICON } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import {
@@ -97,6 +98,13 @@ export const Factories = {
 		button.bright = enabled;
 		button.enabled = enabled;
 		button.touchEnabled = enabled;
+	},
+	/** After a tap that sends a request: the button takes no other for a while. */
+	holdButton(button: Button): void {
+		button.touchEnabled = false;
+		button.scheduleOnce(() => {
+			button.touchEnabled = button.enabled;
+		}, BUTTON_DELAY_TIME);
 	},
 	/** Shows a widget and lets it take touches, or neither. */
 	setUIVisible(widget: Widget | null | undefined, shown: boolean): void {

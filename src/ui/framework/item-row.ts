@@ -1,9 +1,12 @@
-import { type Node, pt, size, Widget } from "#kit";
+import { type ListView, type Node, pt, size, Widget } from "#kit";
 import type { ItemRecord } from "#model/items";
+import { Lists } from "#model/lists";
 import { ItemCell } from "./item-cell";
 
 /** From the row's upper edge to the middle of its cells. */
-const TOP = 46;
+const TOP = 52;
+/** With two lines for the names. */
+const ROW_HEIGHT = 150;
 
 interface RowOptions {
 	/** What may drop has no number. */
@@ -37,6 +40,13 @@ export class ItemRow extends Widget {
 	/** A row that fills the box that a layout keeps for it. */
 	static inBox(box: Node, places: number, options?: RowOptions): ItemRow {
 		return box.addChild(new ItemRow(places, box.width, box.height, options));
+	}
+
+	/** Fills a list with as many rows as the things need. */
+	static fill(list: ListView, items: readonly ItemRecord[], places: number, options?: RowOptions): void {
+		list.removeChildren();
+		for (const some of Lists.getNewArray(items, places))
+			list.addChild(new ItemRow(places, list.width, ROW_HEIGHT, options).show(some));
 	}
 
 	show(items: readonly ItemRecord[]): this {

@@ -31,22 +31,6 @@ export const PENDING_PAIRS = [
 
 	// ---- equipment
 
-	// ---- campaign, daily dungeons, territory contest, roll-call stand
-	["showCityInfoLayer", "removeCityInfoLayer", ""], // TopCityInfo.open(cityId, showBtn)
-	["showDailyChoiceDiffInfo", "removeDailyChoiceDiffInfo", ""], // TopDailyDupChoiceDiff.open(info)
-	["showEarthFightMailLayer", "removeEarthFightMailLayer", ""], // TopEarthFightMail.open(info)
-	["showEarthFightQiangDuo", "removeEarthFightQiangDuo", ""], // TopEarthFightQiangDuo.open(info, tag?)
-	["showEarthFightRewardLayer", "removeEarthFightRewardLayer", ""], // TopEarthFightReward.show(info, callback)
-	["showEarthFightRobReport", "removeEarthFightRobReport", ""], // TopEarthFightRobReport.open(info)
-	["showEarthFightZhanLing", "removeEarthFightZhanLing", ""], // TopEarthFightZhanLing.open(info, tag?)
-	["showLevelFightLayer", "removeLevelFightLayer", ""], // TopLevelFight.open(cityId, callback)
-	["showStarRankInfo", "removeStarRankInfo", ""], // TopStarRank.show(info, type)
-	["showTopSweepLayer", "removeTopSweepLayer", ""], // TopSweepLayer.open()
-	["", "removeFunctionOpenLayer", ""], // TopFunctionOpenLayer; nobody opens it
-	["", "removeLevelDetailLayer", ""], // TopLevelDetail; nobody opens it
-	["showDianJiangReward", "removeDianJiangReward", ""], // DianJiangReward.open()
-	["showTopChooseDianJiangTai", "removeTopChooseDianJiangTai", "topChooseDianJiangTai"], // TopChooseDianJiangTai.open(id)
-
 	// ---- guide, story, tasks
 	// TopGameStoryLayer, retained, depth 1: setEndCallback(cb), then open(info), of the show's (info, cb). It takes
 	// itself off. Its `getLayer` gives this reference.

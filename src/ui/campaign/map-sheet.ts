@@ -1,0 +1,49 @@
+import { LAYER_ID } from "#cfg/layer-id";
+import { getIconPath, ui_ditu_chengchi_json, ui_ditu_tu_json } from "#cfg/res";
+import { type ConfigRow, int } from "#cfg/table";
+import { find, forever, Node, Panel, Picture, type Point, pt, scaleTo, sequence, size, Text, type Widget } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { Filter } from "#ui/framework/filter";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
+
+type City = ConfigRow<"CityInformation">;
+
+/** One sheet of the map with its cities. */
+export class UI_MapCell extends Node {
+	static readonly SIZE = size(1600, 1086);
+	static readonly PLACES = 25;
+
+	constructor(cities: readonly City[]) {
+		super();
+		const ui = this.addChild(UI_Tools.getUI(ui_ditu_tu_json));
+		for (const [i, city] of cities.entries()) find(ui, `place${i + 1}`, Panel).addChild(createCity(city));
+		this.addChild(UI_Tools.createNewUIAnimation("ditu_yun")).play(0);
+	}
+
+	/** Null for a city of another sheet. */
+	placeOf(cityId: number): Point | null {
+		return this.byName(`city${cityId}`)?.parent?.position ?? null;
+	}
+}
+
+function createCity({ cityid, cityname, citypicture }: City): Widget {
+	const cell = UI_Tools.getUI(ui_ditu_chengchi_json);
+	cell.name = `city${cityid}`;
+	cell.anchor = pt(0.5, 0.5);
+	const picture = find(cell, "img_city", Picture);
+	picture.file = getIconPath(citypicture);
+	find(cell, "lb_name", Text).text = cityname;
+	const player = DataManager.roleBaseInfo;
+	if (!player.getEventCityById(cityid)) {
+		Filter.grayScale(picture);
+		find(cell, "panel_name", Panel).visible = false;
+		return cell;
+	}
+	if (int(cityid) !== player.guajicity)
+		return UI_Tools.onClick(cell, () => SceneManager.getTopLayer().showCityInfoLayer(cityid, true));
+	const sign = find(cell, "img_here", Picture);
+	sign.visible = true;
+	sign.run(forever(sequence(scaleTo(1, 1.3), scaleTo(1, 1))));
+	return UI_Tools.onClick(cell, () => SceneManager.showLayer(LAYER_ID.FUBEN));
+}

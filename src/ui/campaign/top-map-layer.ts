@@ -1,0 +1,43 @@
+import { ui_ditu_json } from "#cfg/res";
+import { STRID } from "#cfg/texts";
+import { find, pt, ScrollView, size } from "#kit";
+import { CityManager } from "#model/campaign/city-manager";
+import { DataManager } from "#model/data-manager";
+import { Lists } from "#model/lists";
+import { PlaceScreen } from "#ui/framework/place-screen";
+import { UI_MapCell } from "./map-sheet";
+
+/** The campaign map: all cities of the road, on sheets that lie side by side. */
+export class TopMapLayer extends PlaceScreen {
+	private readonly view = find(this.ui, "scroll", ScrollView);
+
+	constructor() {
+		super({ layout: ui_ditu_json, title: STRID.ZYDT });
+		this.view.bounces = false;
+	}
+
+	protected override onEnter(): void {
+		super.onEnter();
+		this.createMap();
+	}
+
+	/** One sheet a frame. On tall phones they grow, so that they fill the window. */
+	private createMap(): void {
+		const { view } = this;
+		const { SIZE, PLACES } = UI_MapCell;
+		const sheets = Lists.getNewArray(CityManager.getCityList(), PLACES);
+		const scale = Math.max(1, view.height / SIZE.height);
+		view.removeChildren();
+		view.innerSize = size(SIZE.width * scale * sheets.length, SIZE.height * scale);
+		let built = 0;
+		const createOneMap = (): void => {
+			const sheet = view.addChild(new UI_MapCell(sheets[built] ?? []), -built);
+			sheet.scale = scale;
+			sheet.x = SIZE.width * scale * built++;
+			const here = sheet.placeOf(DataManager.roleBaseInfo.guajicity);
+			if (!here) return;
+			view.offset = view.within(pt(view.width / 2 - sheet.x - here.x * scale, view.height / 2 - here.y * scale));
+		};
+		if (sheets.length > 0) this.schedule(createOneMap, 0, sheets.length);
+	}
+}

@@ -1,0 +1,51 @@
+import { ui_difang_biaoti_json } from "#cfg/res";
+import { Button, director, find, layOut, Panel, pt, size, Text, type Widget } from "#kit";
+import { SceneManager } from "./scene-manager";
+import { UI_TopInfoPanel } from "./top-info-panel";
+import { UI_Tools } from "./ui-tools";
+
+/** What the game scene's frame covers. */
+const TAB_BAR = 124;
+const TOP_BAR = 92;
+
+interface Place {
+	/** It is laid out anew for the room between the bars. */
+	layout: string;
+	title: string;
+	/** A `TYPE` of the top bar. */
+	topInfo?: number;
+	/** Without one there is no button for help. */
+	helpId?: number;
+}
+
+/** A screen that is a place. Over its upper edge stand its name, the way back and the help. */
+export class PlaceScreen extends Panel {
+	protected readonly ui: Widget;
+
+	constructor(private readonly place: Place) {
+		super();
+		const { layout, title, helpId } = place;
+		this.size = size(director.width, director.height);
+		this.ground = "skin/lacquer";
+		this.ui = this.addChild(UI_Tools.getUI(layout));
+		this.ui.size = size(this.width, this.height - TAB_BAR - TOP_BAR);
+		this.ui.position = pt(0, TAB_BAR);
+		layOut(this.ui);
+
+		const head = this.addChild(UI_Tools.getUI(ui_difang_biaoti_json));
+		head.y = this.height - TOP_BAR - head.height;
+		find(head, "lb_place", Text).text = title;
+		UI_Tools.onClick(find(head, "btn_back", Button), () => this.onBack());
+		const help = find(head, "btn_help", Button);
+		help.visible = helpId !== undefined;
+		UI_Tools.onClick(help, () => SceneManager.getTopLayer().showTopHelp(helpId ?? 0));
+	}
+
+	protected override onEnter(): void {
+		SceneManager.SetTopInfoType(this.place.topInfo ?? UI_TopInfoPanel.TYPE.DEFAUT);
+	}
+
+	protected onBack(): void {
+		SceneManager.showLastLayer();
+	}
+}

@@ -1,0 +1,19 @@
+import type { Replies } from "#cfg/messages.gen";
+import { MSG_STATE_OK, type MsgId, type ReplyCallback } from "#net/net";
+import { Tips } from "./tips";
+
+/**
+ * Goes on with a good reply, which is empty when the server sent its code alone. A refusal is told by its text among
+ * `refusals`, or else in the server's own words.
+ */
+export const onReply =
+	<Id extends MsgId>(
+		go: (reply: Partial<Replies[Id]>) => void,
+		refusals: Readonly<Record<number, string>> = {},
+	): ReplyCallback<Id> =>
+	(reply, stateCode, msgId) => {
+		const refusal = refusals[stateCode];
+		if (stateCode === MSG_STATE_OK) go(reply ?? {});
+		else if (refusal) Tips.showTips(refusal);
+		else Tips.showErrorInfo(msgId, stateCode);
+	};
