@@ -92,8 +92,12 @@ export interface Painting {
 	body: string;
 }
 
-/** Writes `<name>.webp` for each. */
-export async function paintAll(paintings: Record<string, () => Painting>, folder = "res/bigImage"): Promise<void> {
+/** Writes `<name>.webp` for each; pictures that tables name have to be png. */
+export async function paintAll(
+	paintings: Record<string, () => Painting>,
+	folder = "res/bigImage",
+	format: "webp" | "png" = "webp",
+): Promise<void> {
 	const browser = await openChromium();
 	const page = await browser.newPage();
 	for (const [name, paint] of Object.entries(paintings)) {
@@ -109,9 +113,9 @@ export async function paintAll(paintings: Record<string, () => Painting>, folder
 		await new Promise((done) => setTimeout(done, 200));
 		const canvas = Object.assign(document.createElement("canvas"), { width: ${size[0]}, height: ${size[1]} });
 		canvas.getContext("2d").drawImage(image, 0, 0);
-		return canvas.toDataURL("image/webp", ${QUALITY});
+		return canvas.toDataURL("image/${format}", ${QUALITY});
 	})()`)) as string;
-		const file = join(PROJECT, folder, `${name}.webp`);
+		const file = join(PROJECT, folder, `${name}.${format}`);
 		mkdirSync(dirname(file), { recursive: true });
 		writeFileSync(file, Buffer.from(picture.slice(picture.indexOf(",") + 1), "base64"));
 		console.log(file);

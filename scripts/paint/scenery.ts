@@ -79,7 +79,9 @@ export const flag = (cloth = "#c8362a"): string =>
 	`<path d="M0,0 V-58" stroke="#2e1a10" stroke-width="2.4"/>${shape("M1,-57 q10,-4 16,1 t14,2 l-7,8 6,9 q-8,2 -14,-2 t-15,0 z", cloth)}`;
 
 export const fence = (half: number): string =>
-	many(Math.round(half / 3.5), (i) => shape(`M${-half + i * 7},0 v${fixed(-random(12, 16))} l3,-4 3,4 V0 z`, "#9a6c3a"));
+	many(Math.round(half / 3.5), (i) =>
+		shape(`M${-half + i * 7},0 v${fixed(-random(12, 16))} l3,-4 3,4 V0 z`, "#9a6c3a"),
+	);
 
 /** Its fire burns at 46 above its foot. */
 export const brazier = (): string =>
@@ -124,7 +126,9 @@ export const island = (top: string, side = "#6b4a2a"): string =>
 export function trail(spots: readonly Spot[]): string {
 	const spot = (i: number): Spot => spots[Math.max(0, Math.min(spots.length - 1, i))] as Spot;
 	const handle = (i: number, way: number): string =>
-		[0, 1].map((axis) => fixed((spot(i)[axis] ?? 0) + (way * ((spot(i + 1)[axis] ?? 0) - (spot(i - 1)[axis] ?? 0))) / 5)).join();
+		[0, 1]
+			.map((axis) => fixed((spot(i)[axis] ?? 0) + (way * ((spot(i + 1)[axis] ?? 0) - (spot(i - 1)[axis] ?? 0))) / 5))
+			.join();
 	return `M${spot(0)} ${many(spots.length - 1, (i) => `C${handle(i, 1)} ${handle(i + 1, -1)} ${spot(i + 1)} `)}`;
 }
 const stroke = (d: string, color: string, width: number, more = ""): string =>
@@ -144,7 +148,10 @@ export function distanceTo(lines: readonly (readonly Spot[])[], [x, y]: Spot): n
 	const steps = lines.flatMap((line) =>
 		line.slice(1).flatMap(([toX, toY], i) => {
 			const [fromX, fromY] = line[i] as Spot;
-			return Array.from({ length: 11 }, (_, n) => [fromX + ((toX - fromX) * n) / 10, fromY + ((toY - fromY) * n) / 10] as const);
+			return Array.from(
+				{ length: 11 },
+				(_, n) => [fromX + ((toX - fromX) * n) / 10, fromY + ((toY - fromY) * n) / 10] as const,
+			);
 		}),
 	);
 	return Math.min(...steps.map(([stepX, stepY]) => Math.hypot(stepX - x, stepY - y)));
@@ -153,12 +160,17 @@ export function distanceTo(lines: readonly (readonly Spot[])[], [x, y]: Spot): n
 /** Things at chance places of a region, the nearer ones over the further. `grow` gives "" where nothing may stand. */
 export function scatter(count: number, width: number, from: number, to: number, grow: (spot: Spot) => string): string {
 	const spots = Array.from({ length: count }, (): Spot => [random(0, width), random(from, to)]);
-	return spots.sort((one, other) => one[1] - other[1]).map(grow).join("");
+	return spots
+		.sort((one, other) => one[1] - other[1])
+		.map(grow)
+		.join("");
 }
 
 /** Where a layout has the widgets whose names begin so, on a painting of this height. */
 export function placesOf(layout: string, prefix: string, height: number): Spot[] {
 	const walk = (spec: Spec): Spot[] =>
-		spec.panel?.startsWith(prefix) && spec.at ? [[spec.at[0], height - spec.at[1]]] : (spec.children ?? []).flatMap(walk);
+		spec.panel?.startsWith(prefix) && spec.at
+			? [[spec.at[0], height - spec.at[1]]]
+			: (spec.children ?? []).flatMap(walk);
 	return walk(JSON.parse(readText(layout) ?? "{}") as Spec);
 }

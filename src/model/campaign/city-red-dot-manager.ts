@@ -1,10 +1,11 @@
 /** What waits for the player in the campaign, the daily dungeons and the arena's shop. */
 import { REWARD_TYPE } from "#cfg/item-type";
-import { accessor, int } from "#cfg/table";
+import { int } from "#cfg/table";
 import { DailyDungeons } from "#model/daily-dungeon/daily-dungeons";
 import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { Lists } from "#model/lists";
+import { ShopManager } from "#model/shops/shop-manager";
 import { CITY_TYPE } from "#model/tables/cities";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { CityManager } from "./city-manager";
@@ -26,12 +27,9 @@ export const CityRedDotManager = {
 		if (!isOpen(LEVELLIMIT_TYPE.ARENA)) return false;
 		const player = DataManager.roleBaseInfo;
 		const claimed = player.getShopRewardsGetInfo(REWARD_TYPE.ARENA_REWARD);
-		return accessor("achieve_reward")
-			.all()
-			.filter(({ type }) => int(type) === REWARD_TYPE.ARENA_REWARD)
-			.some(
-				({ ID, limit }) => !Lists.isValueInStr(claimed, ID) && (int(limit) === 0 || int(limit) >= player.arenaRank),
-			);
+		return ShopManager.getRewardInfoByType(REWARD_TYPE.ARENA_REWARD).some(
+			({ ID, limit }) => !Lists.isValueInStr(claimed, ID) && (int(limit) === 0 || int(limit) >= player.arenaRank),
+		);
 	},
 
 	checkDailyRedDot: (): boolean => isOpen(LEVELLIMIT_TYPE.DAILY_DUP) && DailyDungeons.isBehind(),

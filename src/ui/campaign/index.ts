@@ -26,7 +26,9 @@ const campaign = {
 		entry: "show",
 		sample: () => [{}, STAR_RANK_TYPE.TOWER],
 	}),
-	levelDetail: pair("showLevelDetailLayer", "removeLevelDetailLayer", TopLevelDetail, { sample: () => [600105, 50001] }),
+	levelDetail: pair("showLevelDetailLayer", "removeLevelDetailLayer", TopLevelDetail, {
+		sample: () => [600105, 50001],
+	}),
 	functionOpen: pair("showFunctionOpenLayer", "removeFunctionOpenLayer", TopFunctionOpenLayer, { sample: () => [] }),
 };
 definePairs(campaign);

@@ -39,7 +39,12 @@ export class TopCityInfo extends PopUpWindow {
 		this.write("lb_title", city.cityname);
 		this.write("lb_words", city.citydescribe);
 		this.write("lb_time", UI_Tools.getTimeStringWithoutColon((player.getEventCityById(cityId)?.startTime ?? 0) / 1000));
-		const hourly = { exp: hourlyExp(city, player.level), coin: city.goldrate, gear: city.equipmentrate, goods: city.itemrate };
+		const hourly = {
+			exp: hourlyExp(city, player.level),
+			coin: city.goldrate,
+			gear: city.equipmentrate,
+			goods: city.itemrate,
+		};
 		for (const [name, rate] of Object.entries(hourly)) this.write(`lb_${name}`, `${UI_Tools.getNumString(rate)}/h`);
 		this.drops.show(getItemListByStr(city.probabilityitems));
 		this.write("lb_ok", showSwitch ? STRID.GUAJ : STRID.QD);

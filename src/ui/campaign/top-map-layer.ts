@@ -9,11 +9,11 @@ import { UI_MapCell } from "./map-sheet";
 
 /** The campaign map: all cities of the road, on sheets that lie side by side. */
 export class TopMapLayer extends PlaceScreen {
-	private readonly view = find(this.ui, "scroll", ScrollView);
+	private readonly scroll = find(this.ui, "scroll", ScrollView);
 
 	constructor() {
 		super({ layout: ui_ditu_json, title: STRID.ZYDT });
-		this.view.bounces = false;
+		this.scroll.bounces = false;
 	}
 
 	protected override onEnter(): void {
@@ -23,7 +23,7 @@ export class TopMapLayer extends PlaceScreen {
 
 	/** One sheet a frame. On tall phones they grow, so that they fill the window. */
 	private createMap(): void {
-		const { view } = this;
+		const view = this.scroll;
 		const { SIZE, PLACES } = UI_MapCell;
 		const sheets = Lists.getNewArray(CityManager.getCityList(), PLACES);
 		const scale = Math.max(1, view.height / SIZE.height);

@@ -1,4 +1,4 @@
-import { ui_xingshu_paihang_json, ui_xingshu_paihang_hang_json } from "#cfg/res";
+import { ui_xingshu_paihang_hang_json, ui_xingshu_paihang_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { find, Panel, type Size, size, TableView, TableViewCell, type TableViewSource, Text } from "#kit";
 import { DataManager } from "#model/data-manager";

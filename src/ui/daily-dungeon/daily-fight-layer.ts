@@ -31,7 +31,12 @@ export class DailyFightLayer extends PlaceScreen {
 	private selected = -1;
 
 	constructor() {
-		super({ layout: ui_richangfuben_json, title: STRID.RCFBT, topInfo: UI_TopInfoPanel.TYPE.Rank, helpId: HELP_ID.RCFB });
+		super({
+			layout: ui_richangfuben_json,
+			title: STRID.RCFBT,
+			topInfo: UI_TopInfoPanel.TYPE.Rank,
+			helpId: HELP_ID.RCFB,
+		});
 		for (const [i, { tab }] of this.kinds.entries()) tab.onTap(() => this.OnDailyBtnClick(i));
 		this.pages.onTurn((i) => this.OnDailyBtnClick(i));
 		this.kinds[0]?.page.challenge.addChild(new GuideMark(GUIDE_BTN_NAME.DAILY_FIGHT));

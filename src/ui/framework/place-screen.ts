@@ -1,5 +1,6 @@
 import { ui_difang_biaoti_json } from "#cfg/res";
-import { Button, director, find, layOut, Panel, pt, size, Text, type Widget } from "#kit";
+import { Button, director, find, layOut, Text } from "#kit";
+import { FullScreen } from "./full-screen";
 import { SceneManager } from "./scene-manager";
 import { UI_TopInfoPanel } from "./top-info-panel";
 import { UI_Tools } from "./ui-tools";
@@ -19,21 +20,16 @@ interface Place {
 }
 
 /** A screen that is a place. Over its upper edge stand its name, the way back and the help. */
-export class PlaceScreen extends Panel {
-	protected readonly ui: Widget;
-
+export class PlaceScreen extends FullScreen {
 	constructor(private readonly place: Place) {
-		super();
-		const { layout, title, helpId } = place;
-		this.size = size(director.width, director.height);
-		this.ground = "skin/lacquer";
-		this.ui = this.addChild(UI_Tools.getUI(layout));
-		this.ui.size = size(this.width, this.height - TAB_BAR - TOP_BAR);
-		this.ui.position = pt(0, TAB_BAR);
+		super(place.layout);
+		const { title, helpId } = place;
+		this.ui.height -= TAB_BAR + TOP_BAR;
+		this.ui.y = TAB_BAR;
 		layOut(this.ui);
 
 		const head = this.addChild(UI_Tools.getUI(ui_difang_biaoti_json));
-		head.y = this.height - TOP_BAR - head.height;
+		head.y = director.height - TOP_BAR - head.height;
 		find(head, "lb_place", Text).text = title;
 		UI_Tools.onClick(find(head, "btn_back", Button), () => this.onBack());
 		const help = find(head, "btn_help", Button);

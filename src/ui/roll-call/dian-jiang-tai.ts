@@ -11,7 +11,6 @@ import {
 	TableView,
 	type TableViewCell,
 	type TableViewSource,
-	Text,
 } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { UmengTools } from "#model/host/umeng-tools";
@@ -62,7 +61,7 @@ export class DianJiangTai extends PlaceScreen implements TableViewSource, PlaceA
 	}
 
 	private setLabelString(): void {
-		find(this.ui, "lb_free", Text).text = String(freeDispatches());
+		this.write("lb_free", freeDispatches());
 	}
 
 	// ---- the list

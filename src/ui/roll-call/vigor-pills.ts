@@ -4,8 +4,8 @@ import { STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr } from "#model/items";
 import { VIPLIMIT_TYPE } from "#model/vip-limit-manager";
-import { MSG_RESULT_USE, MSG_use_item } from "#msg/item";
-import { MSG_RESULT_PROPS, Msg_Props } from "#msg/shop";
+import { MSG_RESULT_USE, MSG_use_item } from "#msg/bag";
+import { MSG_RESULT_PROPS, Msg_Props } from "#msg/mall";
 import { onReply } from "#ui/framework/replies";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -13,8 +13,9 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 const PILL = VIPLIMIT_TYPE.JINGLIDAN;
 
 export function offerVigorPills(): void {
-	const num = DataManager.roleBaseInfo.getItemNumByItemId(PILL);
-	if (num > 0) SceneManager.getTopLayer().showBatchUsePropsLayer({ type: ITEM_TYPE.ITEM, id: PILL, num }, onUsed);
+	const haveNum = DataManager.roleBaseInfo.getItemNumByItemId(PILL);
+	if (haveNum > 0)
+		SceneManager.getTopLayer().showBatchUsePropsLayer({ type: ITEM_TYPE.ITEM, id: PILL, haveNum }, onUsed);
 	else offerPurchase();
 }
 

@@ -38,7 +38,10 @@ class ChallengeWindow extends TerritoryWindow {
 		this.onButton("btn_fight", () => this.onFight());
 	}
 
-	protected showTerritory({ cityindex = 0, territoryid }: territoryInfo, place?: number): ConfigRow<"territory"> | null {
+	protected showTerritory(
+		{ cityindex = 0, territoryid }: territoryInfo,
+		place?: number,
+	): ConfigRow<"territory"> | null {
 		this.cityIdx = cityindex;
 		const row = this.showLand(territoryid);
 		this.write("lb_own_power", UI_Tools.getNumString(DataManager.roleBaseInfo.fight));

@@ -54,12 +54,6 @@ export class EarthFightLayer extends PlaceScreen {
 		MSG_earthFight_fightRecord.send(this.onRobbed);
 	}
 
-	private write(name: string, words: string): Text {
-		const label = find(this.ui, name, Text);
-		label.text = words;
-		return label;
-	}
-
 	private initMap(list: readonly territoryInfo[]): void {
 		Territories.HAVE_EARTH = list.some(Territories.isOwn);
 		for (const [i, panel] of this.cityList.entries()) panel.initData(list[i]);
@@ -82,7 +76,8 @@ export class EarthFightLayer extends PlaceScreen {
 		const left = Math.max(0, int(DataManager.getBaseLimitAuditInfoById(1)?.manortime) - territoryRefresh);
 		const isTooDear = left > 0 && ingot < cost;
 		this.write("lb_refreshes", free > 0 ? makeStr(STRID.MFSXCS, free) : makeStr(STRID.JRSYSX, left));
-		this.write("lb_cost", String(cost)).color = isTooDear ? TOO_DEAR : AFFORDABLE;
+		this.write("lb_cost", cost);
+		find(this.ui, "lb_cost", Text).color = isTooDear ? TOO_DEAR : AFFORDABLE;
 		find(this.ui, "panel_cost", Panel).visible = free <= 0;
 		if (free > 0) this.refusal = "";
 		else if (left === 0) this.refusal = STRID.JRSXBZ;

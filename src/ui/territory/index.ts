@@ -23,7 +23,13 @@ const territory = {
 	}),
 	earthFightRobReport: pair("showEarthFightRobReport", "removeEarthFightRobReport", TopEarthFightRobReport, {
 		sample: () => [
-			{ territoryid: 3, robname: "Old Ferryman", owntime: "47520000", getcoin: 74_000, getreward: "4,70018,18;4,70014,9" },
+			{
+				territoryid: 3,
+				robname: "Old Ferryman",
+				owntime: "47520000",
+				getcoin: 74_000,
+				getreward: "4,70018,18;4,70014,9",
+			},
 		],
 	}),
 };

@@ -18,7 +18,9 @@ const IN_A_ROW = 4;
 
 /** The player's own territory, and what it has earned. */
 export class TopEarthFightReward extends TerritoryWindow {
-	private readonly claim = this.onButton("btn_claim", () => MSG_earthFight_revReward.send(this.cityIdx, this.onClaimed));
+	private readonly claim = this.onButton("btn_claim", () =>
+		MSG_earthFight_revReward.send(this.cityIdx, this.onClaimed),
+	);
 	private claimed = (): void => {};
 
 	constructor() {
