@@ -88,7 +88,7 @@ export const brazier = (): string =>
 	`${shadow(20)}<path d="M-13,0 L-5,-30 M13,0 L5,-30 M0,2 V-30" stroke="#2e1a10" stroke-width="4" stroke-linecap="round"/>${shape("M-21,-45 H21 Q18,-27 0,-27 Q-18,-27 -21,-45 z", "#8a6428")}${oval(0, -45, 21, 4, "#ffb040", INK)}`;
 
 export const drum = (): string =>
-	`<path d="M-20,0 L14,-34 M20,0 L-14,-34" stroke="#4a2410" stroke-width="6" stroke-linecap="round"/>${oval(0, -42, 27, 27, "#b23a28", INK)}${oval(0, -42, 20, 20, "#ecd9b0", INK)}${oval(0, -42, 7, 7, "#b23a28")}`;
+	`<path d="M-20,0 L14,-34 M20,0 L-14,-34" stroke="#4a2410" stroke-width="6" stroke-linecap="round"/>${oval(0, -42, 27, 27, "#b23a28", INK)}${oval(-5, -42, 20, 24, "#ecd9b0", INK)}${many(5, (i) => oval(20 - (i - 2) ** 2 * 1.6, -58 + i * 8, 1.5, 1.5, "#f0c04a"))}`;
 
 export const cart = (load: string): string =>
 	`${shadow(40)}<path d="M28,-18 L58,-10" stroke="#4a2a14" stroke-width="4" stroke-linecap="round"/>${load}${box(-32, -28, 64, 13, "#9a6c3a")}${oval(-2, -13, 14, 14, "#6b4422", INK)}<path d="M-16,-13 h28 M-2,-27 v28 M-12,-23 l20,20 M8,-23 l-20,20" stroke="#d9b268" stroke-width="1.6"/>`;

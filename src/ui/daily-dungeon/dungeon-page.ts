@@ -29,7 +29,7 @@ export class UI_DailyDupPageView extends Node {
 
 		const feet = find(this.ui, "panel_keeper", Panel);
 		this.keeper = feet.addChild(new RoleAni(getImageInfoById(bossrx)?.armature));
-		this.keeper.scale = clamp((room.height - feet.y - HEAD_ROOM) / FIGURE_HEIGHT, 1, 1.7);
+		this.keeper.scale = clamp((room.height - feet.y - HEAD_ROOM) / FIGURE_HEIGHT, 1, 1.3);
 		this.keeper.playStandAni();
 		feet.addChild(UI_Tools.createParticle("richangfuben"));
 		find(this.ui, "panel_words", Panel).y = feet.y + this.keeper.scale * FIGURE_HEIGHT + 14;
