@@ -71,7 +71,6 @@ const manager = {
 
 	/** Surnames and given names by country. */
 	_baseNameInfo: {} as Record<number, Names>,
-	_territoryList: {} as Record<string, ConfigRow<"territory">[]>,
 	/** The two lists of the hero-upgrade pass. */
 	_basePartnerLevel: [] as ConfigRow<"Partner_boon">[],
 	_basePartnerLogin: [] as ConfigRow<"Partner_boon">[],
@@ -120,23 +119,11 @@ const manager = {
 			const part = NAME_PARTS[int(type)];
 			if (part) DataManager._baseNameInfo[int(country)]?.[part].push(content);
 		}
-		DataManager._territoryList = {};
-		for (const place of tableAccessors.getBaseEarthInfoById.all()) {
-			const { territory } = place;
-			DataManager._territoryList[territory] ??= [];
-			DataManager._territoryList[territory].push(place);
-		}
-	},
-
-	/** `sex`: a value of `ROLE_SEX`. */
-	getRandomName(sex: number): string {
-		const names = DataManager._baseNameInfo[1];
-		if (!names) return "";
-		return (anyOf(names.lastname) ?? "") + (anyOf(sex === ROLE_SEX.MALE ? names.man : names.women) ?? "");
 	},
 
 	/** The places of the territory contest that belong to one of its parts, 1 to 5. */
-	getTerritoryListInfoById: (territory: RowId): ConfigRow<"territory">[] => DataManager._territoryList[territory] ?? [],
+	getTerritoryListInfoById: (territory: RowId): ConfigRow<"territory">[] =>
+		tableAccessors.getBaseEarthInfoById.all().filter((place) => int(place.territory) === int(territory)),
 
 	/** Any of the system's tips. */
 	getBaseSystemInfo: (): ConfigRow<"systemInform"> | null => anyOf(systemNotices.series()) ?? null,

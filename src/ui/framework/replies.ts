@@ -12,8 +12,6 @@ export const onReply =
 		refusals: Readonly<Record<number, string>> = {},
 	): ReplyCallback<Id> =>
 	(reply, stateCode, msgId) => {
-		const refusal = refusals[stateCode];
 		if (stateCode === MSG_STATE_OK) go(reply ?? {});
-		else if (refusal) Tips.showTips(refusal);
-		else Tips.showErrorInfo(msgId, stateCode);
+		else Tips.showRefusal(refusals, msgId, stateCode);
 	};
