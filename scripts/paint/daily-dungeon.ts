@@ -38,7 +38,7 @@ interface Dungeon {
 }
 
 const both = (x: number, y: number, scale: number, thing: () => string): string =>
-	at(x, y, scale, thing()) + `<g transform="translate(${WIDTH} 0) scale(-1 1)">${at(x, y, scale, thing())}</g>`;
+	`${at(x, y, scale, thing())}<g transform="translate(${WIDTH} 0) scale(-1 1)">${at(x, y, scale, thing())}</g>`;
 const stars = (): string =>
 	many(110, () => oval(random(0, WIDTH), random(0, 620), 1.3, 1.3, "#fff2d6", `opacity="${fixed(random(0.2, 0.9))}"`));
 

@@ -121,6 +121,13 @@ const manager = {
 		}
 	},
 
+	/** `sex`: a value of `ROLE_SEX`. */
+	getRandomName(sex: number): string {
+		const names = DataManager._baseNameInfo[1];
+		if (!names) return "";
+		return (anyOf(names.lastname) ?? "") + (anyOf(sex === ROLE_SEX.MALE ? names.man : names.women) ?? "");
+	},
+
 	/** The places of the territory contest that belong to one of its parts, 1 to 5. */
 	getTerritoryListInfoById: (territory: RowId): ConfigRow<"territory">[] =>
 		tableAccessors.getBaseEarthInfoById.all().filter((place) => int(place.territory) === int(territory)),
