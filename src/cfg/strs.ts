@@ -65,6 +65,12 @@ export const STRS = {
 	"203500": "The goods could not be refreshed.",
 	"203505": "Not enough ingots.",
 
+	// Rewards that wait for the player.
+	"205100": "Your rewards could not be loaded.",
+	"205200": "This reward is no longer there.",
+	"205400": "The reward could not be claimed.",
+	"110800": "Your messages could not be loaded.",
+
 	// Friends. "220700" and "220754" also answer the chapter rewards of the guild raid.
 	"220100": "The player could not be blocked.",
 	"220200": "The friend request could not be sent.",

@@ -4,6 +4,7 @@
  */
 export const features: readonly (() => Promise<unknown>)[] = [
 	() => import("./login"),
+	() => import("./home"),
 	() => import("./lineup"),
 	() => import("./growth"),
 	() => import("./awakening"),

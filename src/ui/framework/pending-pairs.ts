@@ -12,16 +12,9 @@ export const PENDING_PAIRS = [
 
 	// ---- home screen and player panels
 	["showTopShopListLayer", "removeTopShopListLayer", ""], // TopShopListLayer.open(); nobody opens it
-	["showAccountLayer", "removeAccountLayer", ""], // TopAccountLayer.open()
-	["showRegisterLayer", "removeRegisterLayer", ""], // new TopRegisterLayer(type); type: REGISTER, RESET_PASSWORD or SWITCH_ACC of BIND_TAG
-	["showSettingLayer", "removeSettingLayer", ""], // TopSettingLayer.open()
-	["showMoreLayer", "removeMoreLayer", ""], // TopMoreLayer.open()
 	["", "removeMoreBtnLayer", ""], // TopMoreBtnLayer; nobody opens it
-	["showTopChangeNameLayer", "removeTopChangeNameLayer", ""], // TopChangeNameLayer.open()
-	["showRoleInfoLayer", "removeRoleInfoLayer", ""], // RoleInfoLayer.open()
 	["showHeadFrameLayer", "removeHeadFrameLayer", ""], // HeadFrameLayer.open(); nobody opens it
 	["showTopEvaluateLayer", "removeTopEvaluateLayer", ""], // TopEvaluateLayer(); nobody opens it
-	["showMessageCenterLayer", "removeMessageCenterLayer", ""], // MessageCenterLayer.open(data)
 
 	// ---- lineup
 
@@ -65,11 +58,9 @@ export const PENDING_PAIRS = [
 	// ---- recycle bin, hero change
 	["showChooseItemToBreakDown", "removeChooseItemToBreakDown", ""], // ChooseItemToBreakDown.open()
 	["showChooseItemToReborn", "removeChooseItemToReborn", ""], // ChooseItemToReborn.open()
-	["showRewardsCenterLayer", "removeRewardsCenterLayer", ""], // RewardsCenterLayer.open(arr)
 	["showHeroChangeListLayer", "removeHeroChangeListLayer", ""], // HeroChangeListLayer.open(callback)
 	["showHeroChangePreviewLayer", "removeHeroChangePreviewLayer", ""], // TopHeroChangePreviewLayer.open(mainHeroId, chooseHeroId)
 	["showRecycleRewardsLayer", "removeRecycleRewardsLayer", ""], // RecycleRewardsLayer.open(arr)
-	["showAchievementsRewardsLayer", "removeAchievementsRewardsLayer", ""], // AchievementsRewardsLayer.open(arr); nobody opens it
 	["showTurnOverPoker", "removeTurnOverPoker", ""], // TurnOverPoker.open(rewardList, type)
 
 	// ---- sales, welfare, reward retrieval

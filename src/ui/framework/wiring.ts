@@ -1,10 +1,12 @@
 /** Connects the layers below with what the player sees: their calls upwards, and the news of the player record. */
+
 import { director, listen } from "#kit";
 import { ports } from "#model/ports";
 import { LEVEL_RISEN } from "#model/record/role-news";
 import { chatScreens } from "#msg/chat";
 import { PURCHASE_TAKEN } from "#msg/payment";
 import type { SceneManager } from "./scene-manager";
+import { isBuilt } from "./screens";
 import { Tips } from "./tips";
 import type { TopLayer } from "./top-layer";
 
@@ -16,6 +18,7 @@ export function connect(manager: typeof SceneManager, host: TopLayer): void {
 	ports.showConnecting = () => host.showConnecting();
 	ports.removeConnecting = () => host.removeConnecting();
 	chatScreens.isFight = () => manager.isFight;
+	ports.isBuilt = isBuilt;
 	ports.showLayer = (id) => manager.showLayer(id);
 	listen(host, PURCHASE_TAKEN, () => host.checkRecharge());
 	listen(host, LEVEL_RISEN, () =>

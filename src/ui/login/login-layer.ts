@@ -308,6 +308,7 @@ export function enterGame(entered: () => void = () => {}): void {
 		if (stateCode !== MSG_STATE_OK || !reply) return UI_Tools.showErrorInfo(MSG_ID_USER_ROLE_INFO, stateCode);
 		// What happened to the account while it was not here is no news.
 		DataManager.roleBaseInfo.startFresh();
+		ports.resetHomeVisit();
 		MSG_user_roleInfo.recv(reply);
 		SceneManager.showScene();
 		// Paid for, but the server has not heard of it yet.

@@ -1,0 +1,205 @@
+import { LAYER_ID } from "#cfg/layer-id";
+import { ui_zhujiemian_shang_json, ui_zhujiemian_xia_json } from "#cfg/res";
+import { ROLE_FLAG } from "#cfg/role-flag";
+import { makeStr, STRID } from "#cfg/texts";
+import { Bar, Button, director, find, layOut, listen, Node, Panel, pt, Text, Widget } from "#kit";
+import { ActivityManage } from "#model/activity/activity-manage";
+import { DataManager } from "#model/data-manager";
+import { PayGuideManager } from "#model/home/pay-guide-manager";
+import { vigorOfMost } from "#model/home/vigor";
+import { ports } from "#model/ports";
+import { LEVEL_RISEN, RED_DOTS_CHANGED, ROLE_INFO_LOADED } from "#model/record/role-news";
+import { MSG_Activity_Award, MSG_Get_TWActivity_List } from "#msg/activity";
+import { MSG_notices, MSG_role_notes } from "#msg/home";
+import { MSG_rewards_list, REWARDS_CHANGED } from "#msg/rewards";
+import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { ItemCell } from "#ui/framework/item-cell";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { BOTTOM, BOTTOM_BTN_TYPE, isDotted, isOffered, MID, MID_BTN_TYPE, TOP, TOP_BTN_TYPE } from "./buttons";
+import { NoticeBar } from "./notice-bar";
+import { drawPortrait } from "./portrait";
+import { markRound, roundButton } from "./round-button";
+import { Yard } from "./yard";
+
+const TAB_BAR = 124;
+/** The event buttons' grid, from the upper left corner below the notice bar. */
+const GRID = { left: 66, top: 242, across: 117, down: 110, inRow: 6 };
+/** Seconds: an entry asks about the events unless it did so a moment ago; while the screen stands it asks again. */
+const FRESH = 10;
+const POLL = 60;
+
+/** The home tab: the player, what is going on, the palace yard, and the ways to what he owns. */
+export class MainLayer extends Node {
+	static readonly TOP_BTN_TYPE = TOP_BTN_TYPE;
+	static readonly MID_BTN_TYPE = MID_BTN_TYPE;
+	static readonly BOTTOM_BTN_TYPE = BOTTOM_BTN_TYPE;
+
+	/** The next entry asks about the events, however lately the last one did. */
+	isFirstOpen = true;
+	/** By `TOP_BTN_TYPE`. An event's own screen may write its entry and call `intimeToShowBtn`. */
+	readonly topBtnStateList: Record<number, { isShow: boolean; isShowRed: boolean }> = {};
+
+	private readonly yard = this.addChild(new Yard((type) => this.OnMidBtnClick(type)));
+	private readonly header = this.addChild(UI_Tools.getUI(ui_zhujiemian_shang_json));
+	private readonly head = ItemCell.inBox(find(this.header, "panel_touxiang", Panel), true);
+	private readonly notes = find(this.header, "btn_zjm_xiaoxi", Button);
+	private readonly noticeBar = this.addChild(new NoticeBar());
+	private readonly shelf = this.addChild(UI_Tools.getUI(ui_zhujiemian_xia_json));
+	/** Each is made when its event first shows. */
+	private readonly topButtons = new Map<number, Widget>();
+	readonly bottomBtnList = Object.entries(BOTTOM).map(([type, { face }]) =>
+		roundButton(face, () => this.OnBottomBtnClick(Number(type))),
+	);
+	private askedAt = 0;
+	/** The offers that have answered since the entry. */
+	private answered = { activities: false, welfare: false };
+
+	constructor() {
+		super();
+		this.header.position = pt(0, director.height);
+		this.noticeBar.position = pt(director.width / 2, director.height - this.header.height - 8);
+		this.shelf.y = TAB_BAR;
+		const more = this.bottomBtnList[BOTTOM_BTN_TYPE.GENGDUO] as Widget;
+		// The menu opens at the right edge: its button stands last.
+		for (const button of [...this.bottomBtnList.filter((one) => one !== more), more])
+			this.shelf.addChild(button).flows = true;
+		UI_Tools.onClick(find(this.header, "btn_zjm_juese", Widget), () => SceneManager.getTopLayer().showRoleInfoLayer());
+		UI_Tools.onClick(this.notes, () => MSG_role_notes.send(this.onNotes));
+		if (ports.system === "windows") this.addTestItem();
+
+		listen(this, ROLE_INFO_LOADED, () => this.draw());
+		for (const news of [RED_DOTS_CHANGED, LEVEL_RISEN]) listen(this, news, () => this.drawWays());
+		listen(this, REWARDS_CHANGED, () => this.updateTopBtnState());
+		this.schedule(this.poll, POLL);
+	}
+
+	private addTestItem(): void {
+		const item = this.addChild(new Text(STRID.CESHI, 30), 1000);
+		item.position = pt(50, director.height - 350);
+		UI_Tools.onClick(item, () => SceneManager.showLayer(LAYER_ID.DEBUG));
+	}
+
+	protected override onEnter(): void {
+		SceneManager.SetTopInfoInvisible();
+		this.answered = { activities: false, welfare: false };
+		this.draw();
+		DataManager.roleBaseInfo.showRedPoint();
+		if (this.isFirstOpen || director.now - this.askedAt >= FRESH) this.ask();
+		this.isFirstOpen = false;
+	}
+
+	// ---- draw
+
+	private draw(): void {
+		this.updateInfo();
+		this.updateTopBtnState();
+		this.drawWays();
+	}
+
+	updateInfo(): void {
+		const { vipLevel, fight, coin, ingot, noteNum } = DataManager.roleBaseInfo;
+		const label = (name: string): Text => find(this.header, `lb_zjm_${name}`, Text);
+		drawPortrait(this.head, label("mingcheng"), label("dengji"), find(this.header, "pb_zjm_jingyan", Bar));
+		label("vip").text = makeStr(STRID.ZJMVIP, vipLevel);
+		label("zhanli").text = UI_Tools.getNumString(fight);
+		label("jingli").text = vigorOfMost();
+		label("yuanbao").text = UI_Tools.getNumString(ingot);
+		label("jinbi").text = UI_Tools.getNumString(coin);
+		UI_Tools.showRedDotAction(this.notes, noteNum > 0, pt(62, 62));
+	}
+
+	updateTopBtnState(): void {
+		for (const [type, entry] of Object.entries(TOP))
+			this.topBtnStateList[Number(type)] = { isShow: isOffered(entry), isShowRed: isDotted(entry) };
+		this.intimeToShowBtn();
+	}
+
+	intimeToShowBtn(): void {
+		for (const button of this.topButtons.values()) button.visible = false;
+		const shown = Object.entries(this.topBtnStateList).filter(([, { isShow }]) => isShow);
+		shown.forEach(([key, { isShowRed }], at) => {
+			const type = Number(key);
+			const entry = TOP[type];
+			if (!entry) return;
+			const button =
+				this.topButtons.get(type) ?? this.addChild(roundButton(entry.face, () => this.OnTopBtnClick(type)));
+			this.topButtons.set(type, button);
+			button.visible = true;
+			button.position = pt(
+				GRID.left + (at % GRID.inRow) * GRID.across,
+				director.height - GRID.top - Math.floor(at / GRID.inRow) * GRID.down,
+			);
+			markRound(button, isShowRed);
+			if (entry.glows) UI_Tools.showButtonLight(find(button, "img_icon", Widget), isShowRed);
+		});
+	}
+
+	private drawWays(): void {
+		this.yard.draw();
+		for (const [type, entry] of Object.entries(BOTTOM)) {
+			const button = this.bottomBtnList[Number(type)] as Widget;
+			button.visible = isOffered(entry);
+			markRound(button, isDotted(entry));
+		}
+		layOut(this.shelf);
+	}
+
+	// ---- taps
+
+	OnTopBtnClick(type: number): void {
+		TOP[type]?.tap();
+	}
+	OnMidBtnClick(type: number): void {
+		MID[type]?.tap();
+	}
+	OnBottomBtnClick(type: number): void {
+		BOTTOM[type]?.tap();
+	}
+
+	// ---- what is going on; nobody waits for these answers
+
+	private readonly poll = (): void => {
+		SceneManager.UpdateRoleBaseInfo(`${ROLE_FLAG.ROLE},${ROLE_FLAG.MESSAGE}`, undefined, undefined, true);
+		this.ask();
+	};
+
+	private ask(): void {
+		this.askedAt = director.now;
+		MSG_rewards_list.send(this.messageCallback(MSG_rewards_list.recv), true);
+		MSG_notices.send(this.messageCallback((reply) => this.noticeBar.tell(reply?.notices ?? [])));
+		MSG_Activity_Award.send(
+			this.messageCallback((reply) => {
+				MSG_Activity_Award.recv(reply);
+				this.heardOffer({ activities: true });
+			}),
+		);
+		MSG_Get_TWActivity_List.send(
+			this.messageCallback((reply) => {
+				MSG_Get_TWActivity_List.recv(reply);
+				this.heardOffer({ welfare: ActivityManage.welfare.activityid1 !== "" });
+			}),
+		);
+	}
+
+	/** Hands a good reply on and lays the events out anew. */
+	private messageCallback<Reply>(take: (reply: Reply | undefined) => void) {
+		return (reply: Reply | undefined, stateCode: number): void => {
+			if (stateCode !== MSG_STATE_OK) return;
+			take(reply);
+			this.updateTopBtnState();
+		};
+	}
+
+	private heardOffer(news: Partial<MainLayer["answered"]>): void {
+		const { activities, welfare } = Object.assign(this.answered, news);
+		if (activities && welfare && this.running) PayGuideManager.checkPlayPayGuide();
+	}
+
+	private readonly onNotes: ReplyCallback<"1108"> = (reply, stateCode, msgId) => {
+		if (stateCode !== MSG_STATE_OK) return UI_Tools.showErrorInfo(msgId, stateCode);
+		MSG_role_notes.recv();
+		this.updateInfo();
+		if (this.running) SceneManager.getTopLayer().showMessageCenterLayer(reply?.roleNoteList ?? []);
+	};
+}

@@ -1,0 +1,86 @@
+import type { WaitingReward } from "#cfg/messages.gen";
+import { ui_lingjiangzhongxin1_json, ui_lingjiangzhongxin2_json } from "#cfg/res";
+import { int } from "#cfg/table";
+import { Button, find, Panel, parseColor, pt, RichText, ScrollView, size, Text } from "#kit";
+import { getItemListByStr, type ItemRecord } from "#model/items";
+import { contentsOf, desTime } from "#model/rewards/waiting-rewards";
+import { MSG_get_rewards } from "#msg/rewards";
+import { MSG_STATE_OK } from "#net/net";
+import { ItemCell } from "#ui/framework/item-cell";
+import { PopUpWindow } from "#ui/framework/pop-up-window";
+import { ListRow, RowList } from "#ui/framework/row-list";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
+
+const ROW = 226;
+const SLOT = 94;
+const WORDS = parseColor("#3b2413");
+
+function thingsOf(entry: WaitingReward): ItemRecord[] {
+	const { rewards, multiple } = contentsOf(entry);
+	return getItemListByStr(rewards).map((item) => ({ ...item, num: (item.num ?? 0) * multiple }));
+}
+
+/** What the server holds for the player, to be claimed one by one. */
+export class RewardsCenterLayer extends PopUpWindow {
+	private readonly list = new RowList(() => new UI_RewardsCenterPanel((entry) => this.lingqu(entry)));
+	/** The message's own list: a claim takes its entry out. */
+	private waiting: readonly WaitingReward[] = [];
+
+	constructor() {
+		super(ui_lingjiangzhongxin1_json, ["btn_ljzx1_guanbi"]);
+		const area = find(this.ui, "slv_ljzx1_tuijian", Panel);
+		this.list.heightOf = () => ROW;
+		area.addChild(this.list).size = area.size;
+	}
+
+	open(arr: readonly WaitingReward[]): void {
+		this.waiting = arr;
+		this.list.present([...arr]);
+	}
+
+	private lingqu(entry: WaitingReward): void {
+		MSG_get_rewards.clientInfo = { type: entry.type ?? 0, id: entry.id ?? 0 };
+		MSG_get_rewards.send((_reply, stateCode, msgId) => {
+			if (stateCode !== MSG_STATE_OK) return UI_Tools.showErrorInfo(msgId, stateCode);
+			const things = thingsOf(entry);
+			MSG_get_rewards.recv(entry);
+			if (this.waiting.length === 0) this.remove();
+			else if (this.alive) this.list.redraw([...this.waiting]);
+			UI_Tools.showReward(things, true);
+			SceneManager.UpdateRoleBaseInfoByTypelist(things.map(({ type }) => type));
+		});
+	}
+}
+
+class UI_RewardsCenterPanel extends ListRow<WaitingReward> {
+	private readonly ui = this.addChild(UI_Tools.getUI(ui_lingjiangzhongxin2_json));
+	private readonly strip = find(this.ui, "slv_ljzx2_jiangli", ScrollView);
+
+	constructor(private readonly claim: (entry: WaitingReward) => void) {
+		super();
+	}
+
+	initData(entry: WaitingReward): void {
+		const { title, words } = contentsOf(entry);
+		find(this.ui, "lb_ljzx2_biaoti", Text).text = title;
+		find(this.ui, "lb_ljzx2_shijian", Text).text = desTime(entry.time ?? 0);
+		find(this.ui, "lb_ljzx2_shuoming", RichText).elements = words.map((part) =>
+			typeof part === "string"
+				? { text: part, color: WORDS }
+				: { text: part.Tankname, color: UI_Tools.getColorWithQualityBlack(int(part.TankQuality) + 1) },
+		);
+		UI_Tools.onClick(find(this.ui, "btn_ljzx2_lingqu", Button), () => this.claim(entry));
+
+		const { strip } = this;
+		const things = thingsOf(entry);
+		strip.removeChildren();
+		strip.innerSize = size(Math.max(strip.width, SLOT * things.length), strip.height);
+		strip.touchEnabled = strip.innerSize.width > strip.width;
+		things.forEach((thing, at) => {
+			const cell = strip.addChild(new ItemCell().showItem({ ...thing, name: "" }).openDetailOnTap(thing));
+			cell.position = pt(SLOT * (at + 0.5), strip.height / 2);
+		});
+		strip.scrollTo({ horizontal: 0 });
+	}
+}
