@@ -169,11 +169,15 @@ export const KINDS: Record<string, Kind> = {
 	rich: {
 		make(spec) {
 			const made = new RichText();
+			if (spec.style) {
+				const { font, color } = styled(new Text(), spec.style);
+				made.plain = { font, color };
+			}
 			made.align = spec.textAlign ?? "left";
 			made.gap = spec.gap ?? 0;
 			return made;
 		},
-		keys: ["textAlign", "gap"],
+		keys: ["style", "textAlign", "gap"],
 	},
 	glyphs: { make: (spec) => new Glyphs(spec.file, spec.label), keys: ["file", "label"] },
 	fill: { make: () => new Fill(), keys: ["color"] },

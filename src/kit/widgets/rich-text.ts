@@ -35,6 +35,8 @@ const FONT: Font = { face: TEXT_FACE, size: 20 };
 
 /** A text of several colours, with pictures in it. It wraps within its width and is as high as its lines. */
 export class RichText extends Widget {
+	/** For runs that say nothing else; set before the elements. */
+	plain: { font: Font; color: Color } = { font: FONT, color: WHITE };
 	private _elements: RichElement[] = [];
 	private _wrapWidth = 0;
 	private _gap = 0;
@@ -115,7 +117,7 @@ export class RichText extends Widget {
 	}
 
 	private nodeOf({ what, text }: Piece): Node {
-		return "node" in what ? what.node : wordsOf(what, text);
+		return "node" in what ? what.node : wordsOf({ ...this.plain, ...what }, text);
 	}
 
 	private broken(limit: number): Piece[][] {
@@ -134,7 +136,7 @@ export class RichText extends Widget {
 				line.push({ what, text: "", width, height: node.height * Math.abs(node.scaleY) });
 				continue;
 			}
-			const { text, font = FONT } = what;
+			const { text, font = this.plain.font } = what;
 			breakLines(text, font, limit, taken).forEach((part, i) => {
 				if (i > 0) next();
 				line.push({ what, text: part, width: fonts.width(part, font), height: font.size * LINE });
@@ -172,6 +174,7 @@ export class RichText extends Widget {
 	}
 	protected override copy(other: this): void {
 		super.copy(other);
+		this.plain = other.plain;
 		this._wrapWidth = other._wrapWidth;
 		this._gap = other._gap;
 		this._align = other._align;

@@ -55,8 +55,8 @@ export const MORE_TAG = {
 	VIP: 6,
 	ZHANGHAO: 7,
 	FB: 8,
-	SHEZHI: 9,
 	ZF: 11,
+	SHEZHI: 12,
 } as const;
 
 /** What has a caption "ZJM_…" has a picture of that name too. */

@@ -7,7 +7,6 @@ import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
 const NAMED = parseColor("#96221a");
-const PLAIN = parseColor("#3b2413");
 const PAPER = 64;
 
 /** What has happened to the player, the latest first. */
@@ -26,7 +25,7 @@ export class MessageCenterLayer extends PopUpWindow {
 			const row = UI_Tools.getUI(ui_xiaoxizhongxin2_json);
 			find(row, "lb_xxzx_shijian", Text).text = desTime(now - time);
 			const words = find(row, "lb_xxzx_neirong", RichText);
-			words.elements = content.split(/\[(.*?)\]/).map((text, at) => ({ text, color: at % 2 ? NAMED : PLAIN }));
+			words.elements = content.split(/\[(.*?)\]/).map((text, at) => (at % 2 ? { text, color: NAMED } : { text }));
 			row.height = words.height + PAPER;
 			layOut(row);
 			this.list.addChild(row);

@@ -1,7 +1,7 @@
 import type { WaitingReward } from "#cfg/messages.gen";
 import { ui_lingjiangzhongxin1_json, ui_lingjiangzhongxin2_json } from "#cfg/res";
 import { int } from "#cfg/table";
-import { Button, find, Panel, parseColor, pt, RichText, ScrollView, size, Text } from "#kit";
+import { Button, find, Panel, pt, RichText, ScrollView, size, Text } from "#kit";
 import { getItemListByStr, type ItemRecord } from "#model/items";
 import { contentsOf, desTime } from "#model/rewards/waiting-rewards";
 import { MSG_get_rewards } from "#msg/rewards";
@@ -14,7 +14,6 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 
 const ROW = 226;
 const SLOT = 94;
-const WORDS = parseColor("#3b2413");
 
 function thingsOf(entry: WaitingReward): ItemRecord[] {
 	const { rewards, multiple } = contentsOf(entry);
@@ -67,7 +66,7 @@ class UI_RewardsCenterPanel extends ListRow<WaitingReward> {
 		find(this.ui, "lb_ljzx2_shijian", Text).text = desTime(entry.time ?? 0);
 		find(this.ui, "lb_ljzx2_shuoming", RichText).elements = words.map((part) =>
 			typeof part === "string"
-				? { text: part, color: WORDS }
+				? { text: part }
 				: { text: part.Tankname, color: UI_Tools.getColorWithQualityBlack(int(part.TankQuality) + 1) },
 		);
 		UI_Tools.onClick(find(this.ui, "btn_ljzx2_lingqu", Button), () => this.claim(entry));

@@ -1,0 +1,243 @@
+/** The home tab and the player's panels, by taps. */
+import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from "vitest";
+import { LAYER_ID } from "#cfg/layer-id";
+import { STRID } from "#cfg/texts";
+import { director, EditBox, find, isShown, log, Node, RichText, Text, touches } from "#kit";
+import { ActivityManage } from "#model/activity/activity-manage";
+import { AudioManager } from "#model/audio-manager";
+import { DataManager } from "#model/data-manager";
+import { PayGuideManager } from "#model/home/pay-guide-manager";
+import { untilVigorIsFull } from "#model/home/vigor";
+import { ports } from "#model/ports";
+import { contentsOf, desTime } from "#model/rewards/waiting-rewards";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { defineScreen } from "#ui/framework/screens";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import "#ui/home/index";
+import "#ui/rewards/index";
+import { enterGame } from "#ui/login/login-layer";
+import { accountOf } from "../server/accounts";
+import { type Listening, listen } from "../server/listen";
+import { registry } from "../server/registry";
+import { sendReward } from "../server/rewards";
+import { answered, frames, tap } from "./player";
+
+const tips = vi.spyOn(UI_Tools, "showTips");
+const host = SceneManager.getTopLayer();
+const home = (): Node => SceneManager.getLayer(LAYER_ID.MAIN);
+const says = (name: string): string => find(director.scene as Node, name, Text).text;
+const shows = (face: string): boolean => {
+	const button = home().byName(`btn_zjm_${face}`);
+	return button !== null && isShown(button);
+};
+const account = () => accountOf(DataManager.uid);
+
+let server: Listening;
+let players = 0;
+beforeAll(async () => {
+	server = await listen();
+	DataManager.init();
+	defineScreen(LAYER_ID.FUBEN, Node);
+});
+afterAll(() => server.close());
+
+async function enter(uid: string): Promise<void> {
+	Object.assign(DataManager, { uid, serverUrl: server.url });
+	enterGame();
+	await answered();
+	frames(0.5);
+	tap(director.scene as Node, "btn_xnr_zhudi");
+	await answered();
+}
+async function press(root: Node, name: string): Promise<void> {
+	tap(root, name);
+	await answered();
+	frames(0.6);
+}
+async function waitAMinute(): Promise<void> {
+	frames(61);
+	await answered();
+}
+
+beforeEach(async () => {
+	await enter(`home ${++players}`);
+	tips.mockClear();
+	log.clear();
+});
+
+describe("the buttons", () => {
+	test.each([
+		["btn_zjm_wujiang", LAYER_ID.TANKLIST],
+		["btn_zjm_zhuangbei", LAYER_ID.EQUIPMENTLIST],
+		["btn_zjm_baowu", LAYER_ID.TREASURELIST],
+		["btn_zjm_cangku", LAYER_ID.PACKAGE],
+		["btn_zjm_fuwen", LAYER_ID.CRIMSONLISTLAYER],
+		["img_zhujiamian_sanguozhi", LAYER_ID.SANGUOZHI],
+		["img_zhujiamian_huishouzhan", LAYER_ID.RECYCLEBIN],
+		["btn_shangdian", LAYER_ID.SHENJIANGSHOP],
+	])("%s says that its screen is not there, and leads there once it is", (button, screen) => {
+		const told = vi.spyOn(ports, "showTips");
+		tap(home(), button);
+		expect([SceneManager.getCurLayerId(), told.mock.lastCall]).toEqual([LAYER_ID.MAIN, [STRID.GNZWKQ]]);
+		defineScreen(screen, Node);
+		tap(home(), button);
+		expect(SceneManager.getCurLayerId()).toBe(screen);
+	});
+
+	test("an event that opens or closes, a reward and a level that come while the screen stands", async () => {
+		defineScreen(LAYER_ID.FLASHSALE, Node);
+		account().rewards = [];
+		await waitAMinute();
+		const seen = () => ["qianggou", "lingjiang", "zhanqi"].map(shows);
+		expect(seen()).toEqual([false, false, false]);
+		Object.assign(account().role.roleinfo, { isgroupopen: 1, level: 50 });
+		sendReward(account(), { rewardid: 1, adddes: "2" });
+		await waitAMinute();
+		expect(seen()).toEqual([true, true, true]);
+		account().role.roleinfo.isgroupopen = 0;
+		await waitAMinute();
+		expect(seen()).toEqual([false, true, true]);
+	});
+
+	test("the menu closes at a tap beside it, and when an entry leads on", async () => {
+		await press(home(), "btn_zjm_gengduo");
+		touches.tap(360, 900);
+		expect(host.moreLayer).toBeNull();
+		await press(home(), "btn_zjm_gengduo");
+		await press(host, "btn_zjm_shezhi");
+		expect([host.moreLayer, host.settingLayer?.running]).toEqual([null, true]);
+	});
+});
+
+describe("the reward centre", () => {
+	test("each reward is paid once; with the last one the pop-up and its button go", async () => {
+		const [gift] = account().rewards;
+		// The same id as the gift for everybody.
+		account().rewards.push({ id: gift?.id, type: 2, time: Date.now() - 60_000, rewardid: 3, adddes: "80003,3" });
+		const { coin, ingot } = DataManager.roleBaseInfo;
+		await press(home(), "btn_zjm_lingjiang");
+		expect(says("lb_ljzx2_biaoti")).toBe("A hero's bounty");
+		await press(host, "btn_ljzx2_lingqu");
+		expect([DataManager.roleBaseInfo.coin - coin, says("lb_ljzx2_biaoti")]).toEqual([15_000, gift?.title]);
+		await press(host, "btn_ljzx2_lingqu");
+		expect([host.rewardsCenterLayer, shows("lingjiang"), account().rewards]).toEqual([null, false, []]);
+		expect(says("lb_zjm_yuanbao")).toBe(UI_Tools.getNumString(ingot + 200));
+	});
+
+	test("a refused claim is told, and its row stays", async () => {
+		const refused = vi.spyOn(UI_Tools, "showErrorInfo");
+		await press(home(), "btn_zjm_lingjiang");
+		account().rewards = [];
+		await press(host, "btn_ljzx2_lingqu");
+		expect([refused.mock.calls, host.rewardsCenterLayer?.running]).toEqual([[[2052, 0]], true]);
+	});
+
+	test.each([
+		[{ rewardid: 2, adddes: "5,6" }, "You ended the day at rank 5 after 6 fights."],
+		[{ rewardid: 2, adddes: "5th" }, "You ended the day at rank 5 after & fights."],
+		[{ rewardid: 1000, adddes: '{"activityName":"the race","rank":2}' }, "You reached rank 2 in the race."],
+		[{ rewardid: 1000, adddes: "{broken" }, "You reached rank  in ."],
+		[{ rewardid: 4711 }, ""],
+	])("%j reads %j", (entry, words) => {
+		expect(contentsOf({ type: 2, ...entry }).words).toEqual([words]);
+	});
+
+	test("ages", () => {
+		const ages = [0, 3_599_999, 3_600_000, 86_399_999, 86_400_000].map(desTime);
+		expect(ages).toEqual(["1 min ago", "59 min ago", "1 h ago", "23 h ago", "1 d ago"]);
+	});
+});
+
+test("a new name is free once, then has its price; a taken one is refused in words", async () => {
+	registry().players.push({ uid: "another", login: 1, serverId: DataManager.serverId, name: "Cao Cao" });
+	const rename = async (name: string): Promise<void> => {
+		if (!host.changeNameLayer) await press(host, "btn_jsxx_gaiming");
+		find(host, "tf_gm_mingcheng", EditBox).type(name);
+		await press(host, "btn_gm_queding");
+	};
+	const { ingot } = DataManager.roleBaseInfo;
+	await press(home(), "btn_zjm_juese");
+	for (const [name, tip] of [
+		[" ", STRID.MZBNWK],
+		["Cao Cao", STRID.JSMYCZ],
+	] as const) {
+		await rename(name);
+		expect(tips).toHaveBeenLastCalledWith(tip);
+	}
+	await rename("Zilong");
+	expect([says("lb_jsxx_mingcheng"), says("lb_zjm_mingcheng"), DataManager.roleBaseInfo.ingot]).toEqual([
+		"Zilong",
+		"Zilong",
+		ingot,
+	]);
+	await press(host, "btn_jsxx_gaiming");
+	const price = Number(says("lb_gm_jiage"));
+	await rename("Changshan");
+	expect([price > 0, DataManager.roleBaseInfo.ingot]).toEqual([true, ingot - price]);
+});
+
+test("messages lose their dot once they are read", async () => {
+	expect(DataManager.roleBaseInfo.noteNum).toBe(1);
+	await press(home(), "btn_zjm_xiaoxi");
+	expect(find(host, "lb_xxzx_neirong", RichText).elements).toContainEqual(
+		expect.objectContaining({ text: "gift from the court" }),
+	);
+	await waitAMinute();
+	expect(DataManager.roleBaseInfo.noteNum).toBe(0);
+});
+
+test("music that is switched off stays off after a new start", async () => {
+	AudioManager.init();
+	host.showSettingLayer();
+	frames(0.5);
+	tap(host, "cb_sz_yinyue");
+	Object.assign(AudioManager, { _isBgPlay: 1, _isEffectPlay: 0 });
+	AudioManager.init();
+	expect([AudioManager.getBgPlay(), AudioManager.getEffectPlay()]).toEqual([0, 1]);
+});
+
+test("the settings lead to another account, of which alone the screen then tells", async () => {
+	host.showSettingLayer();
+	frames(0.5);
+	tap(host, "btn_sz_qiehuan");
+	expect([SceneManager.isGame, DataManager.tokenKey]).toEqual([false, ""]);
+	accountOf("beginner at home").rewards = [];
+	await enter("beginner at home");
+	expect([says("lb_zjm_dengji"), shows("lingjiang")]).toEqual(["Lv. 1", false]);
+});
+
+test.each([
+	["a bound e-mail", 1, ["a@b.cn", "pw", "pw"], ["sdkBindAccount", "a@b.cn", "pw", "pw"]],
+	["two different passwords", 1, ["a@b.cn", "pw", "wp"], ["Account or Password error"]],
+	["no e-mail", 3, ["a", "pw"], ["Invalid mail"]],
+	["another account", 3, ["a@b.cn", "pw"], ["nativeSdkLoginUsingAccount", "a@b.cn", "pw"]],
+	["a new password", 2, ["old", "new", "new"], ["nativeChangePwd", "old", "new"]],
+] as const)("the overseas form: %s", (_what, type, texts, outcome) => {
+	const calls = vi.spyOn(ports, "callHost").mockClear();
+	host.showRegisterLayer(type);
+	frames(0.5);
+	texts.forEach((text, at) => find(host, `tf_zc_${at + 1}`, EditBox).type(text));
+	tap(host, "btn_zc_queding");
+	expect([...calls.mock.calls.map((call) => call.slice(1)), ...tips.mock.calls]).toEqual([outcome]);
+});
+
+test("vigor is full after the next point and half an hour for each further one", () => {
+	Object.assign(DataManager.roleBaseInfo, { vigor: 27, Vigor_resume: DataManager.getServerTime().getTime() + 600_000 });
+	expect(Math.round(untilVigorIsFull() / 60_000)).toBe(70);
+});
+
+test.each([
+	[0, {}, [1, 1]],
+	[1, {}, [1, 2]],
+	[1, { passstate: 1 }, [2]],
+	[2, { passstate: 1 }, [3, 1]],
+	[3, { passstate: 1 }, [3, 2]],
+])("at VIP %i with %j the welfare prompt is followed by %j, and by no third", (vipLevel, bought, prompt) => {
+	const shown = vi.spyOn(PayGuideManager, "showPayGuideLayer").mockClear().mockReturnValue();
+	Object.assign(PayGuideManager, { isGuided: false, isGuidedWealActivity: false });
+	Object.assign(ActivityManage.activitydata, { passstate: 0, ...bought });
+	ActivityManage.welfare.activityid1 = "7";
+	DataManager.roleBaseInfo.vipLevel = vipLevel;
+	for (let visit = 0; visit < 3; visit++) PayGuideManager.checkPlayPayGuide();
+	expect(shown.mock.calls).toEqual([[4, 2], prompt]);
+});
