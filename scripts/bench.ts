@@ -1,4 +1,5 @@
 /** `npm run bench`: how fast the client is, measured in headless Chromium. Each figure is of this machine, now. */
+
 import { readdirSync, statSync } from "node:fs";
 import { createServer } from "node:http";
 import { join } from "node:path";
@@ -9,6 +10,7 @@ import type { director as Director } from "../src/kit/director";
 import { PROJECT } from "../src/kit/project";
 import { build, builtClient } from "./build";
 import { openChromium } from "./chromium";
+import { mediaByFeature, scriptsByFeature, spareFiles } from "./sizes";
 import { openVite } from "./vite-pages";
 
 /** A quarter of the design's size: pixels are not what is measured. */
@@ -17,6 +19,8 @@ const PHONE = { width: 360, height: 640 };
 const PATIENCE = 60_000;
 /** How much slower than this machine a cheap phone is. */
 const SLOWER = 4;
+/** Bytes from which a share of the size is told. */
+const SHARE = 5000;
 const STARTS = 5;
 const BUSIEST = 3;
 
@@ -112,10 +116,19 @@ function size(): void {
 		);
 }
 
+async function shares(): Promise<void> {
+	const list = (parts: [string, number][]): string =>
+		parts.flatMap(([owner, bytes]) => (bytes < SHARE ? [] : `${owner} ${Math.round(bytes / 1000)}`)).join(", ");
+	console.log(`scripts by feature, in kB: ${list(await scriptsByFeature())}`);
+	console.log(`pictures and sounds, loaded when first used, in kB: ${list(mediaByFeature())}`);
+	row("large files that come twice or are never named", spareFiles().join(", ") || "none");
+}
+
 const browser = await openChromium();
 try {
 	await build();
 	size();
+	await shares();
 	await start(browser);
 	await frames(browser);
 } finally {
