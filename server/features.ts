@@ -9,7 +9,6 @@ import "./filled";
 import "./heroes";
 import "./bag";
 import "./idle";
-import "./item";
 import "./home";
 import "./lineup";
 import "./login";

@@ -10,7 +10,6 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { enterGame } from "#ui/login/login-layer";
 import { type Listening, listen } from "../server/listen";
 import { answered, frames } from "./player";
-import { standInScreens } from "./stand-ins";
 
 /** `WALKS=2000 npx vitest run test/walks.test.ts` goes further. */
 const WALKS = Number(process.env["WALKS"] ?? 100);
@@ -18,7 +17,6 @@ const STEPS = 20;
 const ACCOUNTS = ["filled", "filled", "somebody", "beginner"];
 
 await Promise.all(features.map((load) => load()));
-standInScreens();
 
 let server: Listening;
 beforeAll(async () => {

@@ -11,6 +11,7 @@ import { ArmyGroupManage } from "#model/guild/army-group-manage";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import { notBuilt, pending } from "#model/pending";
 import { redDots } from "#model/red-dots";
+import { VipShopManager } from "#model/shops/vip-shop-manager";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { MSG_rewards_list } from "#msg/rewards";
 import { MSG_STATE_OK } from "#net/net";
@@ -161,7 +162,7 @@ export const TOP: Readonly<Record<number, TopEntry>> = {
 		tap: () => GoToAnywhere.go(GUILD_WAR_JUMP),
 	}),
 	[TOP_BTN_TYPE.VIPSHOP]: featureEvent("HUIYUAN", LEVELLIMIT_TYPE.VIPSHOP, LAYER_ID.VIPSHOP, {
-		dot: () => pending("VipShopManager.isShowRedDot", false),
+		dot: VipShopManager.isShowRedDot,
 	}),
 	[TOP_BTN_TYPE.BOSSBATTLE]: featureEvent("BOSS", LEVELLIMIT_TYPE.BOSSBATTLE, LAYER_ID.BOSSBATTLE, {
 		dot: () => Boolean(player().isbossopen),

@@ -12,6 +12,7 @@ import { LEVEL_RISEN, RED_DOTS_CHANGED, ROLE_INFO_LOADED } from "#model/record/r
 import { MSG_Activity_Award, MSG_Get_TWActivity_List } from "#msg/activity";
 import { MSG_notices, MSG_role_notes } from "#msg/home";
 import { MSG_rewards_list, REWARDS_CHANGED } from "#msg/rewards";
+import { MSG_VipShop_info } from "#msg/shops";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -168,6 +169,12 @@ export class MainLayer extends Node {
 		this.askedAt = director.now;
 		MSG_rewards_list.send(this.messageCallback(MSG_rewards_list.recv), true);
 		MSG_notices.send(this.messageCallback((reply) => this.noticeBar.tell(reply?.notices ?? [])));
+		if (this.topBtnStateList[TOP_BTN_TYPE.VIPSHOP]?.isShow)
+			MSG_VipShop_info.send(
+				this.messageCallback((reply) => reply && MSG_VipShop_info.recv(reply)),
+				undefined,
+				true,
+			);
 		MSG_Activity_Award.send(
 			this.messageCallback((reply) => {
 				MSG_Activity_Award.recv(reply);
