@@ -55,7 +55,11 @@ export function spareFiles(): string[] {
 	return media().filter((path) => {
 		const bytes = bytesOf(path);
 		const hash = createHash("sha256").update(bytes).digest("hex");
-		const isSpare = seen.has(hash) || !everything.includes(basename(path).replace(/_?\d*\.\w+$/, ""));
+		const name = basename(path).replace(/_?\d*\.\w+$/, "");
+		// A name may be put together from its last word.
+		const isNamed =
+			everything.includes(name) || (everything.includes(name.replace(/[^_]*$/, "$$")) && name.includes("_"));
+		const isSpare = seen.has(hash) || !isNamed;
 		seen.add(hash);
 		return isSpare && bytes.length > LARGE;
 	});

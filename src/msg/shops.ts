@@ -90,9 +90,9 @@ export const MSG_VipShop_info = {
 		return VipShopManager.info;
 	},
 
-	send(callback?: ReplyCallback<"5311">, errCallback?: ErrorCallback): void {
+	send(callback?: ReplyCallback<"5311">, errCallback?: ErrorCallback, notShowTip = false): void {
 		const { uid, serverId } = DataManager;
-		NET.send({ uid, serverid: serverId }, MSG_ID_VIPSHOP_INFO, callback, errCallback);
+		NET.send({ uid, serverid: serverId }, MSG_ID_VIPSHOP_INFO, callback, errCallback, notShowTip);
 	},
 	recv: (reply: response5311): void => VipShopManager.keep(reply),
 };
