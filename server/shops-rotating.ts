@@ -84,6 +84,9 @@ const KINDS: Record<number, Kind> = {
 	},
 };
 
+/** Everything that a shop may ever offer. */
+export const stockOf = (type: number): [good: Good, price: number][] => KINDS[type]?.stock() ?? [];
+
 complete((account) => {
 	account.rotatingShops ??= {};
 });

@@ -1,42 +1,205 @@
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
+import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
-import { find, type Node, TableView, Text } from "#kit";
+import { STRID } from "#cfg/texts";
+import { Button, find, type Node, Panel, touches } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { SceneManager } from "#ui/framework/scene-manager";
-import "#ui/mall/index";
-import type { Listening } from "../server/listen";
-import { frames, logIn, tap, until } from "./player";
+import { getThingsByStr } from "#model/items";
+import { redDots } from "#model/red-dots";
+import { festivalArgs } from "#ui/festival/args";
+import { definePage } from "#ui/framework/pages";
+import { BATCHBUY_TYPE, mallArgs, SHOP_PAGE, SHOPCOST_TYPE } from "#ui/mall/args";
+import { towerShopArgs } from "#ui/tower/args";
+import { account, has, host, list, offline, press, row, rowOrNull, says, screen, sent, texts, visit } from "./customer";
+import { frames } from "./player";
 
-let server: Listening;
-beforeAll(async () => {
-	server = await logIn("filled");
-	SceneManager.showScene(true);
-	SceneManager.showLayer(LAYER_ID.MALL);
-	frames(1);
-	tap(SceneManager.getLayer(LAYER_ID.MALL), "btn_sczx1_daoju");
-	frames(1);
+const player = DataManager.roleBaseInfo;
+
+class Recruitment extends Panel {
+	static opened = 0;
+	open(): void {
+		Recruitment.opened++;
+	}
+}
+definePage("mall", SHOP_PAGE.ZHAOXIAN, Recruitment);
+
+async function enter(page: number): Promise<void> {
+	mallArgs.CUR_MENU = page;
+	await visit(LAYER_ID.MALL);
+}
+
+test("a page opens once in a visit and waits where it was; the next visit begins where its caller says", async () => {
+	await enter(SHOP_PAGE.ZHAOXIAN);
+	await press(screen(), "btn_sczx1_daoju");
+	row("Small Truce Banner");
+	const { offset } = list();
+	await press(screen(), "btn_sczx1_zhaoxian", "btn_sczx1_zhaoxian", "btn_sczx1_daoju");
+	expect([Recruitment.opened, list().offset]).toEqual([1, offset]);
+	expect(texts()).not.toContain("Swap");
+
+	await visit(LAYER_ID.PACKAGE);
+	await visit(LAYER_ID.MALL);
+	expect(Recruitment.opened).toBe(2);
+	await press(screen(), "btn_sczx1_zhihuan");
+	expect(texts()).not.toContain("Recruit");
 });
-afterAll(() => server.close());
 
-/** The list's uppermost row. */
-const row = (): Node => find(SceneManager.getLayer(LAYER_ID.MALL), "list", TableView).cellAtIndex(0) as Node;
-const says = (name: string): string => find(row(), name, Text).text;
+// ---- goods
 
-test("a player buys three purses: the price rises, the list tells what is left", async () => {
-	const left = Number.parseInt(says("lb_left"), 10);
-	const price = Number(says("lb_price"));
-	const { ingot } = DataManager.roleBaseInfo;
+test("a player buys three: the price rises, the list tells what is left and stays where it was", async () => {
+	await enter(SHOP_PAGE.PROPS);
+	const index = (row("Orange Armoury Chest") as Node & { index: number }).index;
+	const chests = (): Node => list().cellAtIndex(index) as Node;
+	const { offset } = list();
+	expect([says(chests(), "lb_price"), says(chests(), "lb_left")]).toEqual(["120", "6 left today"]);
 
-	tap(row(), "btn_buy");
-	const top = SceneManager.getTopLayer();
-	tap(top, "btn_plus1");
-	tap(top, "btn_plus1");
-	const cost = Number(find(top, "lb_price", Text).text);
-	tap(top, "btn_ok");
-	expect(top.buyPropsLayer).toBeNull();
+	await press(chests(), "btn_buy");
+	await press(host, "btn_plus1", "btn_plus1");
+	expect(says(host, "lb_price")).toBe("360");
+	await press(host, "btn_ok");
 
-	await until("the purchase", () => DataManager.roleBaseInfo.ingot !== ingot);
-	expect(DataManager.roleBaseInfo.ingot).toBe(ingot - cost);
-	expect(Number.parseInt(says("lb_left"), 10)).toBe(left - 3);
-	expect(Number(says("lb_price"))).toBeGreaterThan(price);
+	expect([host.buyPropsLayer, player.ingot, player.getItemNumByItemId(70084)]).toEqual([null, 2350 - 360, 3]);
+	expect(Number(says(chests(), "lb_price"))).toBeGreaterThan(120);
+	expect([says(chests(), "lb_left"), list().offset]).toEqual(["3 left today", offset]);
+	expect(account().deeds.today.mallBuy).toBe(3);
+});
+
+test("too few ingots: a tip, and the button still works; the last of the day turns it off", async () => {
+	await has("", { ingot: 9 });
+	await enter(SHOP_PAGE.PROPS);
+	await press(row("Purse of Silver"), "btn_buy");
+	await press(host, "btn_plus10", "btn_ok");
+	expect(texts()).toContain(STRID.YBAOBT);
+
+	await has("7,0,5000");
+	await press(row("Purse of Silver"), "btn_buy");
+	await press(host, "btn_plus10", "btn_ok");
+	expect(player.getItemNumByItemId(70039)).toBe(10);
+	expect(says(row("Purse of Silver"), "lb_left")).toBe(STRID.YDGMSX);
+	expect(find(row("Purse of Silver"), "btn_buy", Button).enabled).toBe(false);
+});
+
+test("a bale brings the ten pieces of silk that its icon promises", async () => {
+	await enter(SHOP_PAGE.PROPS);
+	const before = player.getItemNumByItemId(70010);
+	await press(row("Bale of Uniform Silk"), "btn_buy");
+	expect(texts(find(host, "panel_icon", Panel))).toContain("10");
+	await press(host, "btn_plus1", "btn_ok");
+	expect(player.getItemNumByItemId(70010) - before).toBe(20);
+});
+
+test("a drag that begins on a button scrolls the list and buys nothing", async () => {
+	await enter(SHOP_PAGE.PROPS);
+	const { x, y } = find(row("Vigor Pill"), "btn_buy", Button).worldRect;
+	touches.began(1, x + 40, y + 10);
+	for (const up of [30, 50]) touches.moved(1, x + 40, y + up);
+	touches.ended(1, x + 40, y + 50);
+	frames(0.3);
+	expect(host.buyPropsLayer).toBeNull();
+});
+
+// ---- how many?
+
+const pill = { type: ITEM_TYPE.ITEM, id: 70003, num: 1 };
+const tower = (costs: string, buyTimes: number) => ({
+	...{ type: ITEM_TYPE.ITEM, id: 70013, num: 10, shopType: 3, position: 1, buyTimes },
+	costArr: getThingsByStr(costs),
+});
+const nobody = (): void => {};
+const TEN = "btn_plus10";
+
+// biome-ignore format: a table
+test.each<[string, string, () => void, string[], string[]]>([
+	["what is left today", "", () => host.showBuyPropsLayer(SHOPCOST_TYPE.MALLPROP, pill, nobody), [TEN, "btn_plus1"], ["6"]],
+	["one at least", "", () => host.showBuyPropsLayer(SHOPCOST_TYPE.MALLPROP, pill, nobody), ["btn_plus1", "btn_minus10"], ["1", "50"]],
+	["the ingots", "", () => host.showBuyPropsLayer(SHOPCOST_TYPE.NEWSHOP, { ...pill, shopId: 1, price: 1000, allBuyTimes: 9, haveBuyTimes: 1 }, nobody), [TEN], ["2", "2000"]],
+	["the scarcer of two costs", "15,0,900;4,70037,7", () => host.showBuyPropsLayer(SHOPCOST_TYPE.TOWERSHOP, tower("15,0,100;4,70037,2", -1), nobody), [TEN], ["3", "300", "6"]],
+	["500 at once", "15,0,9000", () => host.showBuyPropsLayer(SHOPCOST_TYPE.TOWERSHOP, tower("15,0,1", -1), nobody), Array(51).fill(TEN), ["500", "500"]],
+])("the count is bounded by %s", async (_what, goods, open, taps, shown) => {
+	await has(goods);
+	open();
+	frames(0.5);
+	await press(host, ...taps);
+	expect(["lb_count", "lb_price", "lb_price2"].slice(0, shown.length).map((name) => says(host, name))).toEqual(shown);
+	await press(host, "btn_cancel");
+	expect([host.buyPropsLayer, sent()]).toEqual([null, []]);
+});
+
+test("a good of the tower is bought as often as was chosen, and its opener hears of it", async () => {
+	await has("15,0,500");
+	const heard = vi.fn();
+	host.showBuyPropsLayer(SHOPCOST_TYPE.TOWERSHOP, tower("15,0,50", -1), heard);
+	frames(0.5);
+	await press(host, "btn_plus1", "btn_ok");
+	expect([heard.mock.calls[0]?.[1], account().role.roleinfo.walmart]).toEqual([1, 400]);
+	expect(towerShopArgs.rewardArr).toMatchObject([{ id: 70013, num: 20 }]);
+});
+
+test("an exchange of the festival that cannot be paid once is not sent", async () => {
+	const exchange = { ...pill, num: 10, rewardId: 1, costArr: getThingsByStr("4,70167,3"), buyTimes: -1 };
+	host.showBatchBuyPropsLayer(BATCHBUY_TYPE.SPRINGEXCHANGE, { ...exchange, haveMoney: 2 }, nobody);
+	frames(0.5);
+	await press(host, "btn_plus1", "btn_ok");
+	expect(texts()).toContain(STRID.QXZSL);
+
+	host.showBatchBuyPropsLayer(BATCHBUY_TYPE.SPRINGEXCHANGE, { ...exchange, haveMoney: 14 }, nobody);
+	await press(host, TEN, "btn_ok");
+	expect([host.batchBuyPropsLayer, festivalArgs.rewardArr[0]?.num]).toEqual([null, 40]);
+});
+
+// ---- gift bags
+
+test("a gift bag is bought once and is gone; the next VIP level's is dim, those above it are not there", async () => {
+	await has("", { vipLevel: 0 });
+	await enter(SHOP_PAGE.GIFTBAG);
+	expect([list().entries.length, redDots.giftBags()]).toEqual([2, true]);
+	expect(find(row("Squire's Gift"), "btn_buy", Button).bright).toBe(false);
+	await press(row("Traveller's Bundle"), "panel_icon");
+	expect(texts(host)).toEqual(expect.arrayContaining(["Coins", "Vigor Pill", "Recruitment Token"]));
+	await press(host, "btn_close");
+
+	await press(row("Traveller's Bundle"), "btn_buy");
+	expect([rowOrNull("Traveller's Bundle"), redDots.giftBags()]).toEqual([null, false]);
+	expect([player.ingot, player.getItemNumByItemId(79101)]).toEqual([2330, 1]);
+});
+
+test("after a refusal and after a lost request a gift bag's button works again", async () => {
+	await has("", { ingot: 0 });
+	await enter(SHOP_PAGE.GIFTBAG);
+	const bag = row("Traveller's Bundle");
+	await press(bag, "btn_buy");
+	expect(texts()).toContain(STRID.YBAOBT);
+	await offline(() => press(bag, "btn_buy"));
+	await press(bag, "btn_buy");
+	expect(sent()).toEqual(["2036", "2036", "2036"]);
+});
+
+// ---- buy or use
+
+test("one item is bought and used for its opener; what is not there is not asked for", async () => {
+	const [bought, used] = [vi.fn(), vi.fn()];
+	account().role.roleitem = [];
+	await has("");
+	host.showBuyOneItemLayer("70003", bought, used);
+	frames(0.5);
+	await press(host, "btn_gmdj_shiyong");
+	expect([texts().includes(`Vigor Pill${STRID.SLBZQX}`), sent()]).toEqual([true, []]);
+	await press(host, "btn_gmdj_goumai");
+
+	account().role.rolevipinfo.ItembuyInfo = "70003,6;";
+	await has("");
+	host.buyOneItemLayer?.open(70003, bought, used);
+	await press(host, "btn_gmdj_goumai", "btn_gmdj_shiyong");
+	expect([texts().includes(STRID.GMCSYY), sent()]).toEqual([true, ["1504"]]);
+	expect([bought, used].map(({ mock }) => mock.calls.map(([, code]) => code))).toEqual([[1], [1]]);
+});
+
+test("the pop-up that looks after itself follows a purchase and a use", async () => {
+	host.showUseBaseItemLayer(70041);
+	frames(0.5);
+	const shown = (): string[] => ["goumaicishu", "shuliang"].map((name) => says(host, `lb_gmdj_${name}`));
+	await press(host, "btn_gmdj_goumai");
+	expect(shown()).toEqual(["4", "1"]);
+	await press(host, "btn_gmdj_shiyong");
+	expect([shown(), find(host, "btn_gmdj_shiyong", Button).enabled]).toEqual([["4", "0"], false]);
 });

@@ -1,7 +1,7 @@
-import { ITEM_TYPE } from "#cfg/item-type";
+import { ITEM_TYPE, ITEMUSED_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
-import { STRID } from "#cfg/texts";
-import { type Armature, type Button, pt } from "#kit";
+import { makeStr, STRID } from "#cfg/texts";
+import { type Button, find, Panel, pt } from "#kit";
 import { type Action, BagItems, type Stack } from "#model/bag/bag-items";
 import { DataManager } from "#model/data-manager";
 import { getItemByIdAndType, getThingsByStr, getTypeListByStr } from "#model/items";
@@ -64,10 +64,12 @@ export class PropsPackageLayer extends GoodsPage<Stack> {
 }
 
 class UI_PropsPackageCell extends BagRow<Stack> {
-	private glow: Armature | null = null;
+	private readonly glow = UI_Tools.createNewUIAnimation("tongyong_anniu");
 
 	constructor(private readonly onUse: OnUse) {
 		super();
+		const box = find(this.ui, "panel_button", Panel);
+		box.addChild(this.glow).position = pt(box.width / 2, box.height / 2);
 	}
 
 	initData(stack: Stack): void {
@@ -80,14 +82,14 @@ class UI_PropsPackageCell extends BagRow<Stack> {
 		const skin = isJump ? "skin/button-main" : "skin/button-grow";
 		this.button.ground = skin;
 		this.button.pressedGround = `${skin}-pressed`;
+		find(this.ui, "panel_level", Panel).visible = !action && int(item.funtionType) === ITEMUSED_TYPE.CANUSE;
+		this.write("lb_level", makeStr(STRID.NJ, item.limit));
 		this.shine(int(item.effect) === 1);
 	}
 
 	private shine(shines: boolean): void {
-		this.glow?.remove();
-		this.glow = shines ? this.button.addChild(UI_Tools.createNewUIAnimation("tongyong_anniu")) : null;
-		if (!this.glow) return;
-		this.glow.position = pt(this.button.width / 2, this.button.height / 2);
-		this.glow.play(0);
+		this.glow.visible = shines;
+		if (shines) this.glow.play(0);
+		else this.glow.stop();
 	}
 }

@@ -5,12 +5,12 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { ui_tishi_chongzhi_json } from "#cfg/res";
 import { accessor } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { Button, type Color, find, RichText, rgb, TEXT_FACE, Text } from "#kit";
+import { type Color, find, RichText, rgb, TEXT_FACE, Text } from "#kit";
 import { BagSizes } from "#model/bag/bag-sizes";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr } from "#model/items";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { TopBaseLayer } from "#ui/framework/top-base-layer";
+import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { EXPAND_TYPE, GO_RECHARGE_TYPE } from "./args";
 
@@ -20,21 +20,13 @@ const RED = rgb(255, 0, 0);
 
 type Run = readonly [words: string | number, color: Color];
 
-abstract class RechargePrompt extends TopBaseLayer {
-	protected readonly ui = this.addChild(UI_Tools.getUI(ui_tishi_chongzhi_json));
-
+abstract class RechargePrompt extends PopUpWindow {
 	constructor() {
-		super();
-		UI_Tools.setUICenter(this.ui);
-		UI_Tools.onClick(find(this.ui, "btn_cancel", Button), () => this.remove());
-		UI_Tools.onClick(find(this.ui, "btn_ok", Button), () => {
+		super(ui_tishi_chongzhi_json, ["btn_cancel"]);
+		this.onButton("btn_ok", () => {
 			this.makeWay();
 			SceneManager.getTopLayer().showVipRechargeLayer();
 		});
-	}
-
-	protected override onEnter(): void {
-		UI_Tools.popOut(this.ui);
 	}
 
 	protected say(...runs: Run[]): void {

@@ -31,8 +31,9 @@ const ON_THE_LEFT = 3;
 const SOULS = 70049;
 /** Milliseconds until the goods are asked for again, when the server says that they are due already. */
 const ASK_AGAIN = 5000;
-/** A lower scene shows only the counter. */
+/** A lower scene shows the awning in place of the keeper: its lower edge stands so high in the picture. */
 const ROOM_FOR_KEEPER = 280;
+const AWNING = 312;
 
 const waysToSouls = (): void => SceneManager.getTopLayer().showPathDetailIndependent(ITEM_TYPE.ITEM, SOULS);
 
@@ -78,6 +79,7 @@ export class MysteryShop extends FullScreen {
 	static readonly TYPE = MYSTERY_SHOP_TYPE;
 
 	private readonly slots = SLOTS.map((slot) => find(this.ui, `panel_slot${slot}`, Panel));
+	private readonly picture = find(this.ui, "img_shop", Picture);
 	private readonly keeper = UI_Tools.createNewUIAnimation("shangdian_zhanggui");
 	private readonly countdown = new TickingLabel(find(this.ui, "lb_time", Text));
 	private readonly refresh = this.onButton("btn_refresh", () => this.onRefresh());
@@ -94,6 +96,7 @@ export class MysteryShop extends FullScreen {
 		super(ui_zhuye_shenjiangshangdian1_json);
 		find(this.ui, "panel_keeper", Panel).addChild(this.keeper);
 		this.keeper.visible = find(this.ui, "panel_scene", Panel).height >= ROOM_FOR_KEEPER;
+		if (!this.keeper.visible) this.picture.anchorY = AWNING / this.picture.height;
 		this.write("lb_next", STRID.XCSXSJ);
 		this.write("lb_ingots", makeStr(STRID.HZN, MYSTERY_SHOP_REFRESH_COST));
 		this.onButton("btn_back", () => SceneManager.showLastLayer());
@@ -110,7 +113,7 @@ export class MysteryShop extends FullScreen {
 		const { title, currency, picture, keeper } = KINDS[type];
 		this.type = type;
 		this.write("lb_title", title);
-		find(this.ui, "img_shop", Picture).file = picture;
+		this.picture.file = picture;
 		find(this.ui, "img_purse", Picture).file = getItemByIdAndType(currency, 0)?.img ?? "";
 		this.keeper.play(keeper);
 		this.goods = [];

@@ -1,0 +1,245 @@
+import { expect, test, vi } from "vitest";
+import { LOAD_FLAG } from "#cfg/hero-kinds";
+import { GIFTBAGOPEN_TYPE, ITEM_TYPE, ITEMUSED_TYPE } from "#cfg/item-type";
+import { LAYER_ID } from "#cfg/layer-id";
+import type { response1504 } from "#cfg/messages.gen";
+import { int } from "#cfg/table";
+import { makeStr, STRID } from "#cfg/texts";
+import { Button, find, type Node, Panel } from "#kit";
+import { heldOf } from "#model/cost-test";
+import { DataManager } from "#model/data-manager";
+import { getItemsOf, getThingsByStr, itemType, type Thing } from "#model/items";
+import { PropsManager } from "#model/mall/props-manager";
+import { markOf, readGoods } from "#model/shops/mystery-shop";
+import { VipShopManager } from "#model/shops/vip-shop-manager";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { MysteryShop } from "#ui/shops/mystery-shop";
+import { withPlayer } from "../server/accounts";
+import { clock, DAY, HOUR } from "../server/clock";
+import { grant } from "../server/goods";
+import { handlers } from "../server/handlers";
+import { stockOf } from "../server/shops-rotating";
+import { account, has, host, offline, press, row, says, screen, sent, settled, texts, visit } from "./customer";
+import { frames } from "./player";
+
+const player = DataManager.roleBaseInfo;
+
+// ---- the rotating shops
+
+const slot = (place: number): Node => find(screen(), `panel_slot${place}`, Panel);
+const offers = (shop = 1) => account().rotatingShops[shop]?.offers ?? [];
+
+test("hero shop: too few souls show the ways to more; with enough of them a good is bought once", async () => {
+	await has("", { soul: 0, ingot: 0 });
+	await visit(LAYER_ID.SHENJIANGSHOP);
+	await press(slot(6), "btn_buy");
+	expect(texts()).toContain(STRID.YBAOBZ);
+	await press(slot(2), "btn_buy");
+	expect([texts(host).includes("Hero Souls"), sent()]).toEqual([true, []]);
+	host.removeAllLayers();
+
+	const { id = 0, price = 0, count } = offers()[1] ?? {};
+	await has(`14,0,${price + 1}`);
+	await press(slot(2), "btn_buy");
+	expect([player.soul, heldOf(ITEM_TYPE.TANK_PIECE, id), account().deeds.today.shopBuy]).toEqual([1, count, 1]);
+	expect([texts(slot(2)).includes(STRID.YGM), says(screen(), "lb_purse")]).toEqual([true, "1"]);
+	expect(texts()).toContain(STRID.GXHDJL);
+});
+
+test("a token pays for new goods before ingots do; without a refresh left there is a tip", async () => {
+	account().role.rolevipinfo.soulshoprefreshcount = 7;
+	await has("4,70011,1", { ingot: 20 });
+	await visit(LAYER_ID.SHENJIANGSHOP);
+	await press(screen(), "btn_refresh");
+	expect([player.ingot, player.getItemNumByItemId(70011)]).toEqual([20, 0]);
+	await press(screen(), "btn_refresh");
+	expect([player.ingot, says(screen(), "lb_refreshes")]).toEqual([0, makeStr(STRID.JRSYC, 0)]);
+	await has("7,0,100");
+	await press(screen(), "btn_refresh");
+	expect([texts().includes(STRID.JRSXCS), sent()]).toEqual([true, []]);
+});
+
+test("after a lost request and after a refusal the shop's buttons work again, and nothing is shown as won", async () => {
+	await visit(LAYER_ID.SHENJIANGSHOP);
+	await offline(() => press(screen(), "btn_refresh"));
+	await offline(() => press(slot(6), "btn_buy"));
+	account().role.roleinfo.ingot = 0;
+	for (let twice = 0; twice < 2; twice++) {
+		await press(screen(), "btn_refresh");
+		await press(slot(6), "btn_buy");
+	}
+	expect(sent()).toEqual(["2035", "2032", "2035", "2032", "2035", "2032"]);
+	expect(texts()).not.toContain(STRID.GXHDJL);
+});
+
+test("when the time is up the goods are asked for; a server that says 'now' is asked again after five seconds", async () => {
+	const list = handlers.get(2031) ?? expect.unreachable();
+	handlers.set(2031, (request) => ({ ...(list(request) as object), time: 0 }));
+	await visit(LAYER_ID.SHENJIANGSHOP);
+	handlers.set(2031, list);
+	const pass = async (seconds: number): Promise<void> => {
+		player.timedifference -= seconds * 1000;
+		frames(1);
+		await settled();
+	};
+	await pass(2);
+	expect(sent()).toEqual([]);
+	await pass(3);
+	expect(sent()).toEqual(["2031"]);
+});
+
+test("the awakening shop shows its own goods, though the hero shop's come later; its plus leads to decomposing", async () => {
+	const { fetch } = globalThis;
+	const late = vi.spyOn(globalThis, "fetch").mockImplementationOnce(async (...request) => {
+		await vi.waitFor(() => expect(offers(2)).not.toEqual([]));
+		return fetch(...request);
+	});
+	SceneManager.showLayer(LAYER_ID.SHENJIANGSHOP);
+	(screen() as MysteryShop).reloadShop(MysteryShop.TYPE.JUE_XING);
+	await vi.waitFor(() => expect(offers(1)).not.toEqual([]));
+	late.mockRestore();
+	await settled();
+	expect(says(slot(1), "lb_name")).toBe(DataManager.getBaseAwakeEquipById(offers(2)[0]?.id ?? 0)?.name);
+	await press(screen(), "btn_get");
+	expect(texts()).toContain(STRID.MYJXDJ);
+});
+
+test.each([
+	["a fragment of a hero of the lineup", "16,280003", "inLineup"],
+	["a hero who shares his fate", "1,80011", "recommended"],
+	["a stranger", "16,280001", null],
+	["an id that is but a part of a partner's", "1,8001", null],
+	["no hero at all", "4,70018", null],
+])("the mark of %s", async (_what, good, mark) => {
+	await has("1,80003,1");
+	const { rolematrix, roletank } = account().role;
+	rolematrix.Site2 = roletank.at(-1)?.id ?? "";
+	await has("");
+	expect(readGoods(`${good},0,1,1,0`).map((one) => markOf(1, one))).toEqual([mark]);
+});
+
+// ---- the member shop
+
+test("a week's coupons are claimed in the next one, once; another account knows nothing of them", async () => {
+	await visit(LAYER_ID.VIPSHOP);
+	expect([find(screen(), "btn_claim", Button).enabled, says(screen(), "lb_line6")]).toEqual([false, "140 coupons"]);
+	account().membership.paid = 30;
+	clock.advance(7 * DAY);
+	await visit(LAYER_ID.SMELT);
+	await visit(LAYER_ID.VIPSHOP);
+	expect([VipShopManager.isShowRedDot(), says(screen(), "lb_line4")]).toEqual([true, "0 coupons"]);
+
+	await offline(() => press(screen(), "btn_claim"));
+	await press(screen(), "btn_claim");
+	expect([VipShopManager.isShowRedDot(), says(SceneManager.gameLayer as Node, "lb_snr_dianquan")]).toEqual([
+		false,
+		"170",
+	]);
+	expect(texts(screen())).toContain("Claimed");
+	expect(texts(screen())).not.toContain("Claim");
+	expect(handlers.get(5312)?.({ uid: DataManager.uid })).toBe(54);
+
+	DataManager.uid = "somebody else";
+	expect(VipShopManager.info).toBeNull();
+});
+
+test("coupons buy goods up to the day's limit; a VIP level that is too low leads to the recharge", async () => {
+	await has("39,0,170");
+	await visit(LAYER_ID.VIPSHOP);
+	await press(screen(), "btn_page3");
+	const token = row("Senior Recruitment Token");
+	const before = player.getItemNumByItemId(70026);
+	await offline(() => press(token, "btn_exchange"));
+	for (let times = 0; times < 3; times++) await press(token, "btn_exchange");
+	expect([player.getItemNumByItemId(70026) - before, player.ingot, VipShopManager.info?.vipstamps]).toEqual([
+		2, 2230, 70,
+	]);
+	expect([says(token, "lb_desc"), sent().filter((id) => id === "5313").length]).toEqual(["Left today: 0/2", 3]);
+
+	await press(row("Golden Dragon Egg"), "btn_condition");
+	expect(host.vipRechrge.parent).toBe(host);
+
+	account().membership.exchanges[13] = 1;
+	clock.advance(24 * HOUR);
+	expect(account().membership.exchanges).toEqual({ 13: 1 });
+});
+
+test("a member shop that cannot be reached is asked four times", async () => {
+	await offline(async () => {
+		SceneManager.showLayer(LAYER_ID.VIPSHOP);
+		await settled();
+	});
+	expect(sent()).toEqual(Array(4).fill("5311"));
+});
+
+// ---- all goods of all shops
+
+/** Straight to the server's handler: the wire is the other tests' business, and there are hundreds of these. */
+const ask = (id: number, request: object) => handlers.get(id)?.({ uid: DataManager.uid, ...request });
+const isDone = (answer: unknown): boolean => typeof answer === "object";
+const holds = ({ type, id }: Thing): number =>
+	withPlayer(account(), () =>
+		type === ITEM_TYPE.FASHION ? DataManager.roleBaseInfo.uniformList.length : heldOf(type, id),
+	);
+
+type Sale = [name: string, gives: Thing[], buy: () => unknown];
+
+// biome-ignore format: a table
+const sales = (): Sale[] => [
+	...DataManager.getBasePropsInfoById.all().map(({ type, shopid }): Sale =>
+		[`mall ${shopid}`, [PropsManager.getPurchase(type, shopid)], () => ask(2033, { shoptype: int(type), shopid: int(shopid), shopnum: 1 })]),
+	...DataManager.getBaseVipGiftBagInfoById.all().map(({ itemid }): Sale =>
+		[`gift ${itemid}`, getThingsByStr(`4,${itemid},1`), () => ask(2036, { goodid: int(itemid) })]),
+	...DataManager.getBaseVipShopInfoById.all().map(({ id, rewardstr }): Sale =>
+		[`member ${id}`, getThingsByStr(rewardstr), () => ask(5313, { exchangeid: int(id) })]),
+	...DataManager.getExchangeShopItemById.all().map(({ id, shoptype, position, type, shopid, num }): Sale =>
+		[`exchange ${id}`, getThingsByStr(`${type},${shopid},${num}`), () => ask(2034, { shoptype: int(shoptype), position: int(position) })]),
+	...[1, 2].flatMap((type) => stockOf(type).map(([good, price]): Sale =>
+		[`rotating ${good.id}`, [{ type: itemType(good.kind), id: good.id, num: good.count }], () => {
+			account().rotatingShops[type] = { until: clock.now() + HOUR, offers: [{ ...good, price, currency: 1, bought: false }] };
+			return ask(2032, { type, position: 1, shoptype: good.kind, shopid: good.id });
+		}])),
+];
+
+/** What is wrong with a thing that the player has just got: it opens, is worn, or leads to where it is spent. */
+function faultsOf(thing: Thing): string[] {
+	const { type, id } = thing;
+	const { roleinfo, roleequip } = account().role;
+	if (getItemsOf(thing).length === 0) return [`${id} cannot be shown`];
+	if (type === ITEM_TYPE.EQUIP) {
+		const piece = roleequip.findLast(({ equipId }) => equipId === id);
+		for (const worn of roleequip) worn.tankSeqId = "";
+		const wear = { tankSeqId: roleinfo.tankSeqid, equipSeqId: piece?.id, state: LOAD_FLAG.EQUIP };
+		return isDone(ask(2001, wear)) ? [] : [`${id} cannot be worn`];
+	}
+	const item = type === ITEM_TYPE.ITEM ? DataManager.getBaseItemInfoById(id) : null;
+	if (!item) return [];
+	if (int(item.funtionType) !== ITEMUSED_TYPE.CANUSE)
+		return DataManager.getBaseJumpById(item.tiaozhuan) ? [] : [`${id} leads nowhere`];
+	const choices = int(item.itemType) === GIFTBAGOPEN_TYPE.CHOOSE ? getThingsByStr(item.reward) : [{ id: 0 }];
+	grant(account(), `${type},${id},${choices.length - 1}`);
+	return choices.flatMap((choice) => {
+		const used = ask(1504, { itemid: id, valueid: String(choice.id), itemnum: 1 });
+		if (!isDone(used)) return `${id} cannot be used`;
+		const gains = getThingsByStr((used as response1504).reward);
+		return gains.filter((gain) => gain.id !== id).flatMap(faultsOf);
+	});
+}
+
+test("every good of every shop can be bought, arrives, and is good for something", async () => {
+	const riches = ["7,0", "10,0", "12,0", "13,0", "15,0", "39,0", "43,0", "4,70004", "4,70037", "4,70307", "4,70394"];
+	await has(riches.map((thing) => `${thing},900000;`).join(""), { level: 100, vipLevel: 12 });
+	account().role.roletower.maxStar = 300;
+	account().role.guidinfo = { Level: 10 };
+	const all = sales();
+	const faults = all.flatMap(([name, gives, buy]) => {
+		const before = gives.map(holds);
+		if (!isDone(buy())) return `${name} is refused`;
+		const lacking = gives.filter((thing, i) => holds(thing) !== (before[i] ?? 0) + thing.num);
+		return [...lacking.map(({ id }) => `${id} did not arrive`), ...gives.flatMap(faultsOf)].map(
+			(fault) => `${name}: ${fault}`,
+		);
+	});
+	expect(faults).toEqual([]);
+	expect(all.length).toBeGreaterThan(130);
+});
