@@ -2,7 +2,7 @@
  * `npm run shot -- NAME`: a picture of a screen ("MALL"), a pop-up ("BuyPropsLayer") or a look page ("hero"), on the
  * filled account. "look" takes all look pages. Without a name everything that is registered, on contact sheets.
  *
- *     MALL+btn_buy+3   after a tap on this widget, and three more seconds
+ *     MALL:goods+btn_buy+3   after a tap on this widget, and three more seconds
  *     "Tank*"          all whose names begin so
  *     --new            on a new role's account
  *     --sheet          all on contact sheets

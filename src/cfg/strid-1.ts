@@ -328,6 +328,7 @@ export const STRID_1 = {
 	DQWXZ: "No bet yet",
 	DQWZZJD: "No further stage",
 	DQYBSHZ: "Destiny is at its highest level.",
+	DQYLQ: "You have claimed these coupons already.",
 	DQZKWZ: "A discount to #1/10 of the price still runs for #2 minutes. Use a new one?",
 	DQZLBG: "Your power is too low.",
 	DQZX: "Online",

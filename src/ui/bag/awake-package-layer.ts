@@ -30,10 +30,8 @@ export class AwakePackageLayer extends GoodsPage<RoleAwakeItem> {
 		return new UI_AwakePackageCell(this.OnMsg);
 	}
 
-	private readonly OnMsg: ReplyCallback<"2089"> = (reply, stateCode) => {
-		const refusal = REFUSALS[stateCode];
-		if (refusal) UI_Tools.showTips(refusal);
-		if (stateCode !== MSG_RESULT_USE.OK) return;
+	private readonly OnMsg: ReplyCallback<"2089"> = (reply, stateCode, msgId) => {
+		if (stateCode !== MSG_RESULT_USE.OK) return UI_Tools.showRefusal(REFUSALS, msgId, stateCode);
 		MSG_awakeEquip_Resolve.recv(reply ?? {});
 		SceneManager.UpdateRoleBaseInfo(String(ROLE_FLAG.AWAKEEQUIP), this.redraw);
 		UI_Tools.showReward(getItemsOf({ type: ITEM_TYPE.SHENHUN, id: 0, num: MSG_awakeEquip_Resolve.serverInfo.spirit }));

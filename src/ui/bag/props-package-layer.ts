@@ -51,10 +51,11 @@ export class PropsPackageLayer extends GoodsPage<Stack> {
 		}
 	};
 
-	private readonly OnMsg: ReplyCallback<"1504"> = (reply, stateCode) => {
-		const refusal = REFUSALS[stateCode];
-		if (refusal) UI_Tools.showTips(refusal);
-		if (stateCode !== MSG_RESULT_USE.OK) return this.redraw();
+	private readonly OnMsg: ReplyCallback<"1504"> = (reply, stateCode, msgId) => {
+		if (stateCode !== MSG_RESULT_USE.OK) {
+			UI_Tools.showRefusal(REFUSALS, msgId, stateCode);
+			return this.redraw();
+		}
 		MSG_use_item.recv(reply ?? {});
 		const { reward } = MSG_use_item.serverInfo;
 		const changed = [...getTypeListByStr(reward), ITEM_TYPE.ITEM];

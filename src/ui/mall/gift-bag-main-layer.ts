@@ -41,14 +41,12 @@ export class GiftBagMainLayer extends GoodsPage<Bag> implements MallPage {
 
 	private onBuy({ itemid }: Bag): void {
 		Msg_VipGiftBag.clientInfo.goodid = itemid;
-		Msg_VipGiftBag.send((reply, stateCode) => {
-			const refusal = REFUSALS[stateCode];
-			if (refusal) UI_Tools.showTips(refusal);
+		Msg_VipGiftBag.send((reply, stateCode, msgId) => {
 			if (stateCode === MSG_RESULT_PROPS.OK) {
 				Msg_VipGiftBag.recv(reply ?? {});
 				UI_Tools.showReward(getItemsOf({ type: ITEM_TYPE.ITEM, id: int(itemid), num: 1 }));
 				SceneManager.UpdateRoleBaseInfoByTypelist([ITEM_TYPE.ITEM]);
-			}
+			} else UI_Tools.showRefusal(REFUSALS, msgId, stateCode);
 			this.redraw();
 		}, this.redraw);
 	}

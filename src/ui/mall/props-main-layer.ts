@@ -45,10 +45,8 @@ export class PropsMainLayer extends GoodsPage<Good> implements MallPage {
 
 	// ---- replies
 
-	private readonly OnMsg: ReplyCallback<"2033"> = (reply, stateCode) => {
-		const refusal = REFUSALS[stateCode];
-		if (refusal) UI_Tools.showTips(refusal);
-		if (stateCode !== MSG_RESULT_PROPS.OK) return;
+	private readonly OnMsg: ReplyCallback<"2033"> = (reply, stateCode, msgId) => {
+		if (stateCode !== MSG_RESULT_PROPS.OK) return UI_Tools.showRefusal(REFUSALS, msgId, stateCode);
 		Msg_Props.recv(reply ?? {});
 		this.succesCallBack();
 	};

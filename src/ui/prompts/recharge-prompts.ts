@@ -9,8 +9,8 @@ import { type Color, find, RichText, rgb, TEXT_FACE, Text } from "#kit";
 import { BagSizes } from "#model/bag/bag-sizes";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr } from "#model/items";
-import { SceneManager } from "#ui/framework/scene-manager";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
+import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { EXPAND_TYPE, GO_RECHARGE_TYPE } from "./args";
 

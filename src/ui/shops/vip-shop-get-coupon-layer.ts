@@ -59,8 +59,8 @@ export class VipShopGetCouponLayer extends Widget {
 	private onGet(): void {
 		const num = VipShopManager.getLastWeek()?.count ?? 0;
 		this.claim.touchEnabled = false;
-		MSG_VipShop_getCoupon.send((reply, stateCode) => {
-			if (isGranted(stateCode)) {
+		MSG_VipShop_getCoupon.send((reply, stateCode, msgId) => {
+			if (isGranted(stateCode, msgId)) {
 				MSG_VipShop_getCoupon.recv(reply ?? {});
 				UI_Tools.showReward(getItemsOf({ type: ITEM_TYPE.VIPCOUPON, id: 0, num }));
 			}

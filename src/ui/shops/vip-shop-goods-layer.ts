@@ -34,8 +34,8 @@ export class VipShopGoodsLayer extends GoodsPage<VipShopEntry> {
 			UI_Tools.showReward(getItemListByStr(rewardstr));
 			this.redraw();
 		};
-		const heard: ReplyCallback<"5313"> = (reply, stateCode) => {
-			if (!isGranted(stateCode)) return this.redraw();
+		const heard: ReplyCallback<"5313"> = (reply, stateCode, msgId) => {
+			if (!isGranted(stateCode, msgId)) return this.redraw();
 			MSG_VipShop_changeReward.recv(reply ?? {});
 			SceneManager.UpdateRoleBaseInfoByTypelist(getTypeListByStr(rewardstr), arrived, undefined, this.redraw);
 		};

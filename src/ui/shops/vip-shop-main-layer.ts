@@ -66,8 +66,8 @@ export class VipShopMainLayer extends FullScreen {
 		});
 	}
 
-	private readonly OnMsg: ReplyCallback<"5311"> = (reply, stateCode) => {
-		if (!isGranted(stateCode) || !reply) return;
+	private readonly OnMsg: ReplyCallback<"5311"> = (reply, stateCode, msgId) => {
+		if (!isGranted(stateCode, msgId) || !reply) return;
 		MSG_VipShop_info.recv(reply);
 		if (this.alive) this.tabs.show(this.tabs.current ?? PAGE_ID.GETCOUPON);
 	};
