@@ -1,5 +1,6 @@
 /** Every file that answers messages or services. Loading one registers its handlers. */
 import "./bag";
+import "./awakening";
 import "./campaign";
 import "./chat";
 import "./composing";

@@ -1,26 +1,22 @@
 /** Heroes grow. What it takes is worked out by the client's own rules; here it is paid for. */
-import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
+import { ITEM_TYPE } from "#cfg/item-type";
 import type { Requests, TankEntry } from "#cfg/messages.gen";
-import { entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import type { RoleTank } from "#model/record/role-tank";
-import { AWAKE_PILL, type AwakenLack, nextStep } from "#model/tank/awakening";
+import { AWAKE_PILL } from "#model/tank/awakening";
 import { BREAK_STONE } from "#model/tank/break-through";
 import { CULTIVATE_PRICES, CULTIVATION_PILL, type CultivateAttr, readCultivation } from "#model/tank/cultivation";
 import { DESTINY_STONE, TANKDESTINY_MAXLEVEL } from "#model/tank/destiny";
-import { nextRank } from "#model/tank/legendary";
-import { runeOf } from "#model/tank/rank-steps";
 import { TankManager } from "#model/tank/tank-manager";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { MSG_RESULT_TANK } from "#msg/tank";
-import { type Account, complete, fill, type PlayerRecord, withPlayer } from "./accounts";
+import { type Account, complete, fill, withPlayer } from "./accounts";
 import { did } from "./deeds";
 import { weighHeroes } from "./fight";
-import { grant, rewardString, spend } from "./goods";
+import { grant, spend } from "./goods";
 import { type Answer, handle } from "./handlers";
 
-type Hero = Required<TankEntry>;
+export type Hero = Required<TankEntry>;
 /** Messages about one hero. */
 type GrowthId = "2020" | "2021" | "2022" | "2023" | "2024" | "2026" | "2027" | "2029";
 
@@ -30,14 +26,11 @@ const heroOf = ({ role }: Account, seqId: string | undefined): Hero | undefined 
 	role.roletank.find(({ id }) => id === seqId);
 
 /** Asks the client's rules about one of the player's heroes. */
-const ask = <T>(account: Account, hero: Hero, rule: (hero: RoleTank) => T): T =>
+export const ask = <T>(account: Account, hero: Hero, rule: (hero: RoleTank) => T): T =>
 	withPlayer(account, () => rule(TankManager.getTankInfo(hero.id) as RoleTank));
 
-const isOpen = (account: Account, feature: number): boolean =>
-	withPlayer(account, () => FunctionOpenManager.getFunctionOpenInfo(feature).isOpen);
-
 /** Answers a message about one of the player's heroes, which may be stronger afterwards. */
-function grow<Id extends GrowthId>(
+export function grow<Id extends GrowthId>(
 	id: Id,
 	answer: (account: Account, hero: Hero, request: Requests[Id]) => Answer<Id>,
 ): void {
@@ -51,12 +44,12 @@ function grow<Id extends GrowthId>(
 
 const coins = (count: number): string => `${ITEM_TYPE.COIN},0,${count};`;
 const ingots = (count: number): string => `${ITEM_TYPE.YUANBAO},0,${count};`;
-const items = (id: number | string, count: number): string => `${ITEM_TYPE.ITEM},${id},${count};`;
+export const items = (id: number | string, count: number): string => `${ITEM_TYPE.ITEM},${id},${count};`;
 /** A whole number from `least` to `most`. */
 const roll = (least: number, most: number): number => least + Math.floor(Math.random() * (most - least + 1));
 
 /** Spare heroes of his kind are used up. */
-function eatCopies(account: Account, hero: Hero, count: number): void {
+export function eatCopies(account: Account, hero: Hero, count: number): void {
 	const spare = ask(account, hero, () => TankManager.getTankMaterialList(hero.id).map(({ id }) => id));
 	const eaten = spare.slice(0, count);
 	account.role.roletank = account.role.roletank.filter(({ id }) => !eaten.includes(id));
@@ -70,7 +63,7 @@ const ZHOU_CANG = 80036;
 const CAO_CAO = 80001;
 const KEEPER_OF_THE_BLADE = 800112;
 
-/** One hero has a legendary rank, one a star; another one a cultivation to keep or drop, and a vice hero. There is enough to grow on. */
+/** A legendary rank, a star, a cultivation to keep or drop, a vice hero, and enough to grow on. */
 fill((account) => {
 	const heroes = [ZHOU_YU, GUAN_YU, ZHOU_CANG, CAO_CAO].map((kind) =>
 		account.role.roletank.find(({ tankID }) => tankID === kind),
@@ -205,107 +198,3 @@ function tryDestiny(account: Account, hero: Hero, most: number): Answer<"2029"> 
 
 grow("2023", (account, hero) => tryDestiny(account, hero, 1));
 grow("2029", (account, hero) => tryDestiny(account, hero, Number.POSITIVE_INFINITY));
-
-// ---- legendary ranks
-
-const risesByRanks = (account: Account, hero: Hero): boolean => ask(account, hero, TankManager.risesByLegendaryRanks);
-
-/** Looks for runes: what stays in the bag without them, and the fragments for those that aren't there. */
-function gatherRunes({ role }: Account, ids: readonly number[]): { left: PlayerRecord["rolerune"]; fragments: string } {
-	const bag = role.rolerune.map((rune) => ({ ...rune }));
-	let fragments = "";
-	for (const id of ids) {
-		const rune = bag.find(({ runeId, runeNum }) => runeId === id && runeNum > 0);
-		const { chip, num } = DataManager.getBaseRuneInfoById(id) ?? {};
-		if (rune) rune.runeNum--;
-		else fragments += `${ITEM_TYPE.RUNE_PIECE},${chip},${num};`;
-	}
-	return { left: bag.filter(({ runeNum }) => runeNum > 0), fragments };
-}
-
-/** With the rise the hero also puts on the runes that he doesn't wear yet. */
-function riseInRank(account: Account, hero: Hero): Answer<"2024"> {
-	const { role } = account;
-	const step = ask(account, hero, nextRank);
-	if (!isOpen(account, LEVELLIMIT_TYPE.LEGENDARY)) return MSG_RESULT_TANK.LACKLEVEL;
-	if (!step) return MSG_RESULT_TANK.AWAKEMAX;
-	if (hero.tankBreakthrough < step.breakLimit) return MSG_RESULT_TANK.BREAKLIMIT;
-	if (hero.tankLevel < step.levelLimit) return MSG_RESULT_TANK.LEVELLIMIT;
-	const pills = role.roleitem.find(({ itemId }) => itemId === int(ITEM_IDS.GODCELL))?.itemNum ?? 0;
-	if (pills < step.godNum) return MSG_RESULT_TANK.MATERIALNOTENOUGH;
-
-	const worn = entries(hero.tankWakeInfo);
-	const missing = step.equipArr.filter((entry) => !worn.includes(entry)).map(runeOf);
-	const { left, fragments } = gatherRunes(account, missing);
-	if (!spend(account, fragments + items(ITEM_IDS.GODCELL, step.godNum))) return MSG_RESULT_TANK.LACKAWAKEEQUIP;
-	role.rolerune = left;
-	return takeStep(account, hero);
-}
-
-function takeStep(account: Account, hero: Hero): Answer<"2024"> {
-	hero.tankwakeLevel++;
-	hero.tankWakeInfo = "";
-	did(account, "awaken");
-	return { awakelevel: hero.tankwakeLevel };
-}
-
-/** Takes the rune for a place out of the bag; says whether that could be done. */
-function takeRune(account: Account, hero: Hero, wish: string): boolean {
-	const { role } = account;
-	const rune = role.rolerune.find(({ runeId, runeNum }) => runeId === runeOf(wish) && runeNum > 0);
-	if (!rune || !ask(account, hero, nextRank)?.equipArr.includes(wish)) return false;
-	rune.runeNum--;
-	if (rune.runeNum === 0) role.rolerune = role.rolerune.filter((one) => one !== rune);
-	return true;
-}
-
-// ---- the older awakening
-
-/** Plain heroes may not. */
-const mayAwaken = (account: Account, hero: Hero): boolean =>
-	ask(account, hero, () => TankManager.getTankStrengthenLimit(hero.id)?.awaken.isOpen ?? false);
-
-/** What the hero doesn't wear yet is taken from the bag, or composed. */
-function awaken(account: Account, hero: Hero): Answer<"2024"> {
-	if (!mayAwaken(account, hero)) return ERROR;
-	if (!isOpen(account, LEVELLIMIT_TYPE.TANKAWAKEN)) return MSG_RESULT_TANK.LACKLEVEL;
-	const { step, lack, needs } = ask(account, hero, (record) => ({
-		step: nextStep(record),
-		lack: TankManager.getAwakenLack(record),
-		needs: TankManager.isCanOneKeyAwake(hero.id),
-	}));
-	if (!step) return MSG_RESULT_TANK.AWAKEMAX;
-	if (!needs) return LACKS[lack];
-	const goods = needs.map(({ type, id, num }) => ({ kind: type, id, count: num }));
-	if (!spend(account, rewardString(goods.filter(({ kind }) => kind !== ITEM_TYPE.TANK)))) return ERROR;
-	eatCopies(account, hero, step.tankNum);
-	return takeStep(account, hero);
-}
-
-const LACKS: Record<AwakenLack, number> = {
-	level: MSG_RESULT_TANK.LACKLEVEL,
-	coin: MSG_RESULT_TANK.GOLDNOTENOUGH,
-	pills: MSG_RESULT_TANK.MATERIALNOTENOUGH,
-	copies: MSG_RESULT_TANK.LACKTANK,
-	items: MSG_RESULT_TANK.LACKAWAKEEQUIP,
-};
-
-const takeAwakeItem = (account: Account, hero: Hero, wish: string): boolean =>
-	mayAwaken(account, hero) &&
-	ask(account, hero, nextStep)?.equipArr.includes(wish) === true &&
-	spend(account, `${ITEM_TYPE.AWAKE_ITEM},${runeOf(wish)},1;`);
-
-// ---- both awakenings share their messages
-
-grow("2024", (account, hero) => (risesByRanks(account, hero) ? riseInRank : awaken)(account, hero));
-
-grow("2027", (account, hero, { position = 0, runeid = 0 }) => {
-	const wish = `${position},${runeid}`;
-	const [feature, take] = risesByRanks(account, hero)
-		? [LEVELLIMIT_TYPE.LEGENDARY, takeRune]
-		: [LEVELLIMIT_TYPE.TANKAWAKEN, takeAwakeItem];
-	if (!isOpen(account, feature)) return MSG_RESULT_TANK.LACKLEVEL;
-	if (entries(hero.tankWakeInfo).includes(wish) || !take(account, hero, wish)) return ERROR;
-	hero.tankWakeInfo += `${wish};`;
-	return { tankruneinfo: hero.tankWakeInfo };
-});

@@ -8,9 +8,9 @@ import type {
 	response2030,
 } from "#cfg/messages.gen";
 import { int, type RowId } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
 import { TankManager } from "#model/tank/tank-manager";
 import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
+import { sender } from "./player-request";
 
 export const MSG_ID_TANK_LEVELUP = "2020";
 export const MSG_ID_TANK_BREAK = "2021";
@@ -46,12 +46,6 @@ export const MSG_RESULT_TANK = {
 	LEVELLIMIT: 85,
 	BREAKLIMIT: 86,
 } as const;
-
-/** What every request begins with. */
-function sender(): { uid: string; serverid: string } {
-	const { uid, serverId } = DataManager;
-	return { uid, serverid: serverId };
-}
 
 export const MSG_tank_levelUp = {
 	send(tankSeqId: string, levels: RowId, callback?: ReplyCallback<"2020">, errCallback?: ErrorCallback): void {
@@ -130,28 +124,28 @@ export const MSG_tank_auto_destiny = {
 	clientInfo: { tankId: "" },
 	serverInfo: { desLevel: 0, desExp: 0, costNum: 0, addExp: 0 },
 
-	send(callback?: ReplyCallback<"2029">): void {
+	send(callback?: ReplyCallback<"2029">, errCallback?: ErrorCallback): void {
 		const { tankId } = MSG_tank_auto_destiny.clientInfo;
-		NET.send({ ...sender(), tankSeqId: tankId }, MSG_ID_TANK_AUTO_DESTINY, callback);
+		NET.send({ ...sender(), tankSeqId: tankId }, MSG_ID_TANK_AUTO_DESTINY, callback, errCallback);
 	},
 	recv({ tankreformlevel = 0, tankreforminfo = 0, costNum = 0, addExp = 0 }: response2029): void {
 		MSG_tank_auto_destiny.serverInfo = { desLevel: tankreformlevel, desExp: tankreforminfo, costNum, addExp };
 	},
 };
 
-/** Rises to the next legendary rank. */
+/** Rises to the next legendary rank, or takes the next step of the older awakening. */
 export const MSG_tank_awaken = {
 	serverInfo: { awakelevel: 0 },
 
-	send(tankSeqId: RowId, callback?: ReplyCallback<"2024">): void {
-		NET.send({ ...sender(), tankSeqId: String(tankSeqId) }, MSG_ID_TANK_AWAKEN, callback);
+	send(tankSeqId: RowId, callback?: ReplyCallback<"2024">, errCallback?: ErrorCallback): void {
+		NET.send({ ...sender(), tankSeqId: String(tankSeqId) }, MSG_ID_TANK_AWAKEN, callback, errCallback);
 	},
 	recv({ awakelevel = 0 }: response2024): void {
 		MSG_tank_awaken.serverInfo = { awakelevel };
 	},
 };
 
-/** Puts a rune into one of the places that the legendary rank asks for. */
+/** Puts a rune or an awake item into one of the places that the next step asks for. */
 export const MSG_tank_wearAwakeEquip = {
 	/** Notes of the screens. */
 	clientInfo: { tankId: "", awakeEquipID: "" },

@@ -19,6 +19,7 @@ export class RankSlot {
 	/** "place,thing"; "" while the step has nothing for this slot. */
 	entry = "";
 	isWorn = false;
+	private quality = 0;
 
 	constructor(
 		private readonly box: Node,
@@ -37,12 +38,14 @@ export class RankSlot {
 		this.box.visible = item !== null;
 		if (!item) return;
 		this.cell.showItem({ ...item, name: "" });
+		this.quality = item.quality;
 		this.setStatus(status);
-		if (!this.isWorn) this.cell.ground.file = icon_beijing_pinzhidi0_png;
 	}
 
 	setStatus(status: AwakeEquipStatus): void {
 		this.isWorn = status === AWAKEEQUIPSTATUS.HAVEEQUIP;
+		this.cell.setQuality(this.quality);
+		if (!this.isWorn) this.cell.ground.file = icon_beijing_pinzhidi0_png;
 		this.cell.setIconGray(!this.isWorn);
 		this.cell.icon.opacity = this.isWorn ? 255 : 150;
 		this.mark.file = MARKS[status];

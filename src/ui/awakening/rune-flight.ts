@@ -49,8 +49,10 @@ export class RuneFlight extends Node {
 		const glow = copy.addChild(new Picture(armature_glow_png));
 		glow.stretch(width * 2, height * 2);
 		glow.color = GLOW;
-		copy.addChild(new Picture(cell.icon.file)).stretch(width, height);
+		for (const { file } of [cell.ground, cell.icon, cell.frame])
+			copy.addChild(new Picture(file)).stretch(width, height);
 		cell.setIconVisible(false);
+		cell.setQuality(0);
 		return copy;
 	}
 }

@@ -24,7 +24,7 @@ import { RankSlot } from "./rank-slot";
 
 const FATES = 6;
 const LIT = rgb(150, 34, 26);
-const UNLIT = rgb(134, 110, 72);
+const UNLIT = rgb(104, 84, 54);
 const WEAR_ORDER = [ATTRI_TYPE.HP, ATTRI_TYPE.ATTACK, ATTRI_TYPE.DEF1, ATTRI_TYPE.DEF2] as const;
 
 const LACKS: Record<AwakenLack, string> = {

@@ -35,6 +35,10 @@ const REFUSALS = {
 	[MSG_RESULT_TANK.FULLBREAK]: STRID.WJTPDJ,
 	[MSG_RESULT_TANK.LACKTANK]: STRID.WJSLBZ,
 	[MSG_RESULT_TANK.LACKLEVEL]: STRID.WJIANG,
+	[MSG_RESULT_TANK.LACKAWAKEEQUIP]: STRID.JJSHJJS,
+	[MSG_RESULT_TANK.AWAKEMAX]: STRID.YJJZMJ,
+	[MSG_RESULT_TANK.LEVELLIMIT]: STRID.DJBZ,
+	[MSG_RESULT_TANK.BREAKLIMIT]: STRID.TPDJBZ,
 };
 
 function rankText(text: string, rank: number): string {
@@ -131,7 +135,7 @@ export class TankLegendaryLayer extends GrowthPage {
 			},
 		});
 		this.lock(this.button);
-		MSG_tank_awaken.send(hero.id, heard);
+		MSG_tank_awaken.send(hero.id, heard, this.errorCallback);
 	}
 
 	private runChangeValueAnimation(before: Standing, hero: RoleTank, text: string): void {

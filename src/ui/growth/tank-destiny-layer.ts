@@ -153,7 +153,7 @@ export class TankDestinyLayer extends GrowthPage {
 		});
 		this.lock(this.tryButton, this.allButton);
 		MSG_tank_auto_destiny.clientInfo.tankId = hero.id;
-		MSG_tank_auto_destiny.send(heard);
+		MSG_tank_auto_destiny.send(heard, this.errorCallback);
 	}
 
 	private showRise(before: Standing): void {
