@@ -41,7 +41,8 @@ export class PhaseSlots {
 			orb.visible = orb.file !== "";
 			orb.scale = 0.6 + (0.4 * levels) / LEVELS_OF_A_PHASE;
 			const condition = find(slot, "lb_zrz3gni_tiaojian", Text);
-			condition.text = lock?.desc ?? "";
+			// Two lines, broken at the last comma.
+			condition.text = lock?.desc.replace(/, (?=[^,]*$)/, "\n") ?? "";
 			for (const part of [condition, find(slot, "img_zrz3gni_suo", Node)]) part.visible = !isOpen;
 			const pips = find(slot, "panel_pips", Node);
 			pips.visible = isOpen;
