@@ -1,5 +1,5 @@
 /** The smithy: an anvil before a round window, the hearth at its left, a rack of arms at its right. */
-import { fixed, GRAIN, gradient, icon, land, type Painting, paintAll, random, rocks, WIDTH } from "./brush";
+import { fixed, GRAIN, gradient, land, type Painting, paintAll, random, rocks, WIDTH } from "./brush";
 
 const HEIGHT = 1100;
 /** Where the wall meets the floor, and the anvil's face. */
@@ -92,6 +92,28 @@ function anvil(): string {
 		<path d="M206,${FACE + 14} Q246,${FACE + 50} 320,${FACE + 57} Q324,${FACE + 86} 283,${FACE + 96}" fill="none" stroke="#e8843a" stroke-width="2.5" opacity="0.8"/>`;
 }
 
+/** Where blades are quenched. */
+function tub(): string {
+	const hoop = (y: number, half: number): string =>
+		`<path d="M${628 - half},${y} a${half},14 0 0 0 ${half * 2},0" fill="none" stroke="#26262c" stroke-width="7"/>`;
+	const staves = times(
+		7,
+		(i) => `<path d="M${577 + i * 17},1006 L${585 + i * 14.4},1078" stroke="#1c0e07" stroke-width="2"/>`,
+	);
+	return `<ellipse cx="646" cy="1074" rx="84" ry="14" fill="#000" opacity="0.45"/>
+		<path d="M562,996 L574,1068 a54,14 0 0 0 108,0 L694,996z" fill="url(#stump)"/>${staves}${hoop(1014, 63)}${hoop(1052, 57)}
+		<ellipse cx="628" cy="996" rx="66" ry="16" fill="#7a4e2a"/><ellipse cx="628" cy="997" rx="57" ry="11" fill="#1e2c48"/>
+		<path d="M590,997 q22,-5 48,-2" fill="none" stroke="#e8a060" stroke-width="2" opacity="0.7"/>`;
+}
+
+/** Iron that waits for the fire. */
+function ingots(): string {
+	const bar = (x: number, y: number): string =>
+		`<path d="M${x},${y} l8,-20 h40 l8,20z" fill="url(#iron)" stroke="#120c0a" stroke-width="2"/><path d="M${x + 9},${y - 18} h38" stroke="#ffc07a" stroke-width="2.5"/>`;
+	const pile = [3, 2, 1].map((count, row) => times(count, (i) => bar(28 + row * 29 + i * 58, 1074 - row * 21)));
+	return `<ellipse cx="122" cy="1075" rx="104" ry="9" fill="#000" opacity="0.45"/>${pile.join("")}`;
+}
+
 function floor(): string {
 	const across = [18, 46, 84].map((down) => `<path d="M0,${FLOOR + down} H${WIDTH}"/>`).join("");
 	const along = times(13, (i) => `<path d="M${360 + (i - 6) * 76},${FLOOR} L${360 + (i - 6) * 150},${HEIGHT}"/>`);
@@ -115,7 +137,7 @@ function smithy(): Painting {
 		</defs>
 		<rect width="${WIDTH}" height="${HEIGHT}" fill="#140b08"/>${bricks(0, 0, WIDTH, FLOOR, 84, 22)}
 		${beam(180)}${beam(490)}${roundWindow()}${floor()}${hearth()}${rack()}
-		${icon("barrel", 628, 1084, 128, "#5a341c")}${icon("flat-hammer", 150, 1092, 92, "#6a6266", 'opacity="0.9"')}
+		${tub()}${ingots()}
 		<ellipse cx="70" cy="880" rx="400" ry="330" fill="url(#fire)" style="mix-blend-mode:screen" opacity="0.7"/>
 		${anvil()}
 		<rect width="${WIDTH}" height="${HEIGHT}" fill="url(#dark)"/>

@@ -35,6 +35,8 @@ const LIGHT_GROUND: readonly Color[] = [
 	rgb(230, 0, 18),
 	rgb(255, 188, 0),
 ];
+/** Orange and gold as they stand above cannot be read on paper. */
+const INK: Readonly<Record<number, Color>> = { 5: 0xc44a00, 7: 0x9a6400 };
 const HIGHEST_QUALITY = DARK_GROUND.length;
 
 export interface Duration {
@@ -120,6 +122,8 @@ export const Formats = {
 	},
 	/** For light grounds. */
 	getColorWithQualityBlack: (quality: Amount): Color => LIGHT_GROUND[int(quality) - 1] ?? rgb(255, 255, 255),
+	/** For names on the paper of rows and forms. */
+	getColorOnPaper: (quality: Amount): Color => INK[int(quality)] ?? Formats.getColorWithQualityBlack(quality),
 };
 
 function inDays(seconds: number): Omit<Duration, "month"> {

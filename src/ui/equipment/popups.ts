@@ -1,6 +1,6 @@
 import { DataManager } from "#model/data-manager";
 import { EquipManager } from "#model/equipment/equip-manager";
-import { REFINE_STONES } from "#model/equipment/refining";
+import { isFullyRefined, REFINE_STONES } from "#model/equipment/refining";
 import { RoleTreasure } from "#model/record/role-treasure";
 import { definePairs, type PairsOf, pair } from "#ui/framework/top-layer";
 import { itemType, SELL_CONFIRM, SKILL_LINE } from "./args";
@@ -34,7 +34,7 @@ const equipment = {
 		samples: { treasures: () => [SELL_CONFIRM.TREASURE, nothing] },
 	}),
 	topAutoRefine: pair("showTopAutoRefine", "removeTopAutoRefine", TopAutoRefine, {
-		sample: () => [EquipManager.getSortEquipList()[4]?.id ?? "", nothing],
+		sample: () => [EquipManager.getSortEquipList().find((piece) => !isFullyRefined(piece))?.id ?? "", nothing],
 	}),
 	topRefine: pair("showTopRefine", "removeTopRefine", TopRefine, { sample: () => [REFINE_STONES[3], nothing] }),
 	equipmentStarRes: pair("showEquipmentStarRes", "removeEquipmentStarRes", EquipmentStarRes, {

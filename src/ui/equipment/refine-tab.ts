@@ -2,6 +2,7 @@ import { ui_zhuangbeijinglian_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { Button, find } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { growthGate } from "#model/equipment/gates";
 import {
 	isFullyRefined,
 	refineBonuses,
@@ -14,6 +15,7 @@ import type { RoleEquip } from "#model/record/role-equip";
 import { MSG_equip_auto_refine, MSG_equip_refine } from "#msg/equipment";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { FLAG } from "./args";
 import { AUTO_REFINE, REFINE } from "./growth-messages";
 import { type Forge, GrowthTab } from "./growth-tab";
 import { bonusLines, levelLine, type PreviewLine } from "./preview";
@@ -55,9 +57,10 @@ export class RefineTab extends GrowthTab {
 
 	/** Or else the player is told. */
 	private canRise(): boolean {
-		const isFull = isFullyRefined(this.forge.piece);
-		if (isFull) UI_Tools.showTips(STRID.SZJLDJ);
-		return !isFull;
+		const { piece } = this.forge;
+		const refusal = isFullyRefined(piece) ? STRID.SZJLDJ : growthGate(piece, FLAG.REFINE)?.tip;
+		if (refusal) UI_Tools.showTips(refusal);
+		return !refusal;
 	}
 
 	private refineUp(stone: number): void {

@@ -24,6 +24,4 @@ export function showPiece(cell: ItemCell, piece: Piece | null | undefined): void
 /** Of a hero's name on a dark ground. */
 export const heroColor = (hero: RoleTank): Color => UI_Tools.getColorWithQuality(hero.getQuality(), true);
 
-/** Gold and orange, as the quality colours have them, cannot be read on paper. */
-const INK: Readonly<Record<number, Color>> = { 5: 0xc44a00, 7: 0x9a6400 };
-export const paperColor = (quality: number): Color => INK[quality] ?? UI_Tools.getColorWithQualityBlack(quality);
+export const paperColor = UI_Tools.getColorOnPaper;
