@@ -114,6 +114,18 @@ function ingots(): string {
 	return `<ellipse cx="122" cy="1075" rx="104" ry="9" fill="#000" opacity="0.45"/>${pile.join("")}`;
 }
 
+/** For tall phones, which see the wall up to the roof. */
+function lantern(x: number, y: number): string {
+	const ribs = [12, 28].map(
+		(half) => `<ellipse cx="${x}" cy="${y}" rx="${half}" ry="36" fill="none" stroke="#7a1a10" stroke-width="1.5"/>`,
+	);
+	const cap = (at: number): string => `<rect x="${x - 16}" y="${at}" width="32" height="9" rx="2" fill="#c8923c"/>`;
+	return `<circle cx="${x}" cy="${y}" r="170" fill="url(#fire)" opacity="0.45"/>
+		<path d="M${x},214 V${y + 62}" stroke="#8a5a2a" stroke-width="2.5"/><path d="M${x - 4},${y + 56} h8 l5,40 h-18z" fill="#b02c1c"/>
+		<ellipse cx="${x}" cy="${y}" rx="42" ry="36" fill="#c8381e"/><ellipse cx="${x}" cy="${y}" rx="36" ry="32" fill="url(#candle)"/>
+		${ribs.join("")}${cap(y - 42)}${cap(y + 33)}`;
+}
+
 function floor(): string {
 	const across = [18, 46, 84].map((down) => `<path d="M0,${FLOOR + down} H${WIDTH}"/>`).join("");
 	const along = times(13, (i) => `<path d="M${360 + (i - 6) * 76},${FLOOR} L${360 + (i - 6) * 150},${HEIGHT}"/>`);
@@ -126,7 +138,7 @@ function smithy(): Painting {
 		`<rect y="${y}" width="${WIDTH}" height="34" fill="#2c160c"/><rect y="${y + 30}" width="${WIDTH}" height="4" fill="#6b3a1c"/>`;
 	// biome-ignore format: a colour a line
 	const body = `
-		<defs>${GRAIN}${light("fire", "#ff8a30", 0.6)}
+		<defs>${GRAIN}${light("fire", "#ff8a30", 0.6)}${light("candle", "#ffd070", 1)}
 			${gradient("night", [[0, "#0a0c1c"], [0.6, "#1c2444"], [1, "#3c4068"]])}
 			${gradient("embers", [[0, "#3a0e06"], [1, "#d84a14"]])}
 			${gradient("steel", [[0, "#e8dcc8"], [1, "#7c7672"]])}
@@ -141,6 +153,7 @@ function smithy(): Painting {
 		<ellipse cx="70" cy="880" rx="400" ry="330" fill="url(#fire)" style="mix-blend-mode:screen" opacity="0.7"/>
 		${anvil()}
 		<rect width="${WIDTH}" height="${HEIGHT}" fill="url(#dark)"/>
+		${lantern(196, 352)}${lantern(524, 352)}
 		<rect width="${WIDTH}" height="${HEIGHT}" filter="url(#grain)" opacity="0.3"/>`;
 	return { sharpness: 1.5, height: HEIGHT, body };
 }

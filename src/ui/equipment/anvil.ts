@@ -1,5 +1,5 @@
 import { bigImage_duanzao_tiejiangpu_webp } from "#cfg/res";
-import { clamp, curves, ease, forever, moveBy, Node, Picture, pt, type Size, sequence } from "#kit";
+import { clamp, curves, delay, ease, forever, moveBy, Node, Picture, pt, removeSelf, type Size, sequence } from "#kit";
 import type { RoleEquip } from "#model/record/role-equip";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
@@ -36,6 +36,7 @@ export class Anvil extends Node {
 		const drift = (way: number) => ease(curves.sineInOut, moveBy(1.6, 0, way));
 		this.picture.run(forever(sequence(drift(10), drift(-10))));
 		this.success.onMovement = (event) => event !== "start" && this.stop();
+		this.success.onFrame("hit", () => this.sparkle());
 		this.stop();
 	}
 
@@ -62,7 +63,12 @@ export class Anvil extends Node {
 		this.success.visible = true;
 		this.success.play(0);
 	}
+	private sparkle(): void {
+		const sparks = this.stand.addChild(UI_Tools.createParticle("zhuangbei_qianghua"));
+		sparks.run(sequence(delay(1.2), removeSelf()));
+	}
 	stop(): void {
+		this.success.stop();
 		this.success.visible = false;
 	}
 }

@@ -1,6 +1,6 @@
 import type { Replies } from "#cfg/messages.gen";
 import { ui_shangfenlie_qianghua_json } from "#cfg/res";
-import { Button, director, find, layOut, Panel, Picture, size, Text } from "#kit";
+import { find, layOut, Panel, Picture, Text } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { DataManager } from "#model/data-manager";
 import { EquipManager, type Growth } from "#model/equipment/equip-manager";
@@ -9,6 +9,7 @@ import { hasGold } from "#model/equipment/gilding";
 import { isStarOpen } from "#model/equipment/stars";
 import { RoleEquip } from "#model/record/role-equip";
 import { type ErrorCallback, MSG_STATE_OK, type MsgId, type ReplyCallback } from "#net/net";
+import { FullScreen } from "#ui/framework/full-screen";
 import { GAIN_COLOR, Gains } from "#ui/framework/gains";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TabFrame } from "#ui/framework/tab-frame";
@@ -30,13 +31,12 @@ import { StrengthenTab } from "./strengthen-tab";
 const SHOW_TIME = 2.5;
 
 /** One piece grows: the smithy, a tab for each way of growing, and the way from a request to its gains. */
-export class EquipmentIntensify extends Panel implements Forge {
+export class EquipmentIntensify extends FullScreen implements Forge {
 	piece = new RoleEquip();
 
-	private readonly ui = this.addChild(UI_Tools.getUI(ui_shangfenlie_qianghua_json));
 	private readonly stage = find(this.ui, "panel_stage", Panel);
 	private readonly anvil = this.stage.addChild(new Anvil(), -1);
-	private readonly skills = find(this.ui, "btn_sflqh_jineng", Button);
+	private readonly skills = this.button("btn_sflqh_jineng");
 	private readonly heroBar = new HeroBar(find(this.ui, "pl_sflqh_zhuangbei", Panel), (piece) => this.updateUI(piece));
 	private readonly pages: Record<Growth, GrowthTab> = {
 		[FLAG.INTENSIFY]: new StrengthenTab(this),
@@ -47,7 +47,7 @@ export class EquipmentIntensify extends Panel implements Forge {
 	private readonly tabs = new TabFrame<GrowthTab>(
 		GROWTH_NAMES.map(([id, name]) => ({
 			id,
-			button: find(this.ui, `btn_sflqh_${name}`, Button),
+			button: this.button(`btn_sflqh_${name}`),
 			page: () => this.pages[id],
 			allows: () => id !== FLAG.GOLD || this.allowsGold(),
 		})),
@@ -56,14 +56,12 @@ export class EquipmentIntensify extends Panel implements Forge {
 	private showing: GrowthTab | null = null;
 
 	constructor() {
-		super();
-		this.size = size(director.width, director.height);
-		this.ui.size = this.size;
+		super(ui_shangfenlie_qianghua_json);
 		find(this.ui, "panel_page", Panel).addChild(this.tabs);
 		for (const [id] of GROWTH_NAMES) this.tabs.page(id);
 		this.tabs.onChange = (id) => this.tabChanged(id as Growth);
 		UI_Tools.onClick(this.skills, () => this.godSkill());
-		for (const back of [find(this.ui, "btn_sflqh_fanhui", Button), this.anvil.picture])
+		for (const back of [this.button("btn_sflqh_fanhui"), this.anvil.picture])
 			UI_Tools.onClick(back, () => SceneManager.showLastLayer());
 		SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.EQUIP);
 	}
@@ -84,7 +82,7 @@ export class EquipmentIntensify extends Panel implements Forge {
 		const isClosed = args.type === FLAG.STAR ? !isStarOpen(piece) : args.type === FLAG.GOLD && goldTabGate(piece);
 		this.tabs.setLocked(FLAG.STAR, !isStarOpen(piece));
 		find(this.ui, "img_sflqh_suo", Picture).visible = !isStarOpen(piece);
-		find(this.ui, "btn_sflqh_lianjin", Button).visible = hasGold(piece);
+		this.button("btn_sflqh_lianjin").visible = hasGold(piece);
 		this.tabs.show(isClosed ? FLAG.INTENSIFY : args.type);
 		this.draw();
 		layOut(this.ui);
@@ -181,7 +179,7 @@ export class EquipmentIntensify extends Panel implements Forge {
 	/** The player has turned elsewhere: what floats and counts ends, and the labels say what they were to come to. */
 	private stopAllAnimate(): void {
 		if (!this.showing) return;
-		Gains.stop(this.showing.preview.labels);
+		Gains.stop(this.showing.preview.labels.flat());
 		this.showing.preview.show(this.showing.linesOf(this.piece));
 		this.showing = null;
 		this.anvil.stop();

@@ -1,7 +1,7 @@
 /** How a piece's new level is told: lines float to the tab's labels, and those count up. */
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { rgb } from "#kit";
+import { rgb, type Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { attributeGain } from "#model/equipment/attribute-words";
 import { RoleEquip } from "#model/record/role-equip";
@@ -9,6 +9,7 @@ import { attributePairs } from "#model/tables/attribute-maps";
 import type { GearMasterInfo } from "#model/tank/gear";
 import { GAIN_COLOR, type GainLine, Gains } from "#ui/framework/gains";
 import type { GrowthTab } from "./growth-tab";
+import type { PreviewLine } from "./preview";
 
 const MASTER_COLOR = rgb(202, 247, 254);
 const MASTERS = [
@@ -41,18 +42,26 @@ const masterLines = (before: GearMasterInfo | null, after: GearMasterInfo | null
 		];
 	});
 
+/** Whole numbers stay whole on the way. */
+function count(label: Text, from: number, to: number, { write }: PreviewLine): void {
+	const isWhole = Number.isInteger(from) && Number.isInteger(to);
+	Gains.count(label, from, to, { write: (value) => write(isWhole ? Math.round(value) : value) });
+}
+
 /** The tab has been drawn anew. The first headline flies to its level, where it shows one. */
 export function showGains(tab: GrowthTab, before: Standing, piece: RoleEquip, headlines: readonly string[]): void {
 	const former = tab.linesOf(before.piece);
 	const lines: GainLine[] = headlines.map((text) => ({ text, color: GAIN_COLOR }));
-	const { labels } = tab.preview;
-	tab.linesOf(piece).forEach(({ name, now, write, isLevel }, i) => {
-		const [label, from] = [labels[i], former.find((line) => line.name === name)?.now ?? 0];
-		if (!label || now === from) return;
-		if (!isLevel) lines.push({ text: `${name} ${write(now - from)}`, color: GAIN_COLOR, to: label });
+	const present = tab.linesOf(piece);
+	tab.preview.labels.forEach(([label, nextLabel], i) => {
+		const line = present[i];
+		if (!line) return;
+		const { now = 0, next = null } = former[i]?.name === line.name ? former[i] : {};
+		if (now === line.now) return;
+		if (!line.isLevel) lines.push({ text: `${line.name} ${line.write(line.now - now)}`, color: GAIN_COLOR, to: label });
 		else if (lines[0]) lines[0].to = label;
-		const isWhole = Number.isInteger(from) && Number.isInteger(now);
-		Gains.count(label, from, now, { write: (value) => write(isWhole ? Math.round(value) : value) });
+		count(label, now, line.now, line);
+		if (next !== null && line.next !== null) count(nextLabel, next, line.next, line);
 	});
 	Gains.float([...masterLines(before.masters, piece.getMasterInfo()), ...lines], before.fight);
 }

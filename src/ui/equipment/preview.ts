@@ -67,8 +67,8 @@ export class Preview {
 		});
 	}
 
-	/** The labels of the present values, from the top. */
-	get labels(): Text[] {
-		return this.rows.map((row) => find(row, "lb_now", Text));
+	/** The two labels of each line, from the top. */
+	get labels(): [now: Text, next: Text][] {
+		return this.rows.map((row) => [find(row, "lb_now", Text), find(row, "lb_next", Text)]);
 	}
 }

@@ -38,7 +38,7 @@ export class RefineTab extends GrowthTab {
 	linesOf(piece: RoleEquip): PreviewLine[] {
 		const [level, isFull] = [piece.equipRefiningLevel, isFullyRefined(piece)];
 		return [
-			levelLine(STRID.JLDJI, level, isFull),
+			levelLine(STRID.JLDJI, level, isFull, (value) => value + STRID.JJJ2),
 			...bonusLines(refineBonuses(piece), isFull ? null : refineBonuses(piece, level + 1)),
 		];
 	}

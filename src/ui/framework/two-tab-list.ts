@@ -3,8 +3,9 @@
  * anew whenever the player record was refreshed. A screen says what it lists, and opens a tab when it enters.
  */
 import { ui_shangfenlie_liebiao_json } from "#cfg/res";
-import { Button, director, find, layOut, listen, Panel, size } from "#kit";
+import { find, listen, Panel } from "#kit";
 import { FragmentRow, type FragmentStack } from "./fragment-row";
+import { FullScreen } from "./full-screen";
 import { type NothingKind, NothingToShow } from "./nothing-to-show";
 import { RECORD_REFRESHED } from "./refresh";
 import { type ListRow, RowList } from "./row-list";
@@ -25,8 +26,7 @@ export interface ListLook {
 	sellCaption?: string;
 }
 
-export abstract class TwoTabList<Thing> extends Panel {
-	private readonly ui = this.addChild(UI_Tools.getUI(ui_shangfenlie_liebiao_json));
+export abstract class TwoTabList<Thing> extends FullScreen {
 	protected readonly things = new RowList<Thing>(() => this.newRow());
 	protected readonly fragments = new RowList<FragmentStack>(
 		() => new FragmentRow({ compose: (stack) => this.compose(stack), lookedAt: (stack) => this.lookedAt(stack) }),
@@ -48,28 +48,21 @@ export abstract class TwoTabList<Thing> extends Panel {
 	protected drawn(): void {}
 
 	constructor(private readonly look: ListLook) {
-		super();
-		this.size = size(director.width, director.height);
-		this.ui.size = this.size;
-		layOut(this.ui);
+		super(ui_shangfenlie_liebiao_json);
 		const area = find(this.ui, "panel_list", Panel);
 		for (const tab of TABS) {
 			const list = area.addChild(this[tab]);
 			list.name = tab;
 			list.size = area.size;
-			const button = UI_Tools.onClick(this.button(tab), () => tab !== this.tab && this.showTab(tab));
+			const button = this.onButton(`btn_${tab}`, () => tab !== this.tab && this.showTab(tab));
 			if (button.caption) button.caption.text = look[tab].caption;
 		}
 		this.nothing.standIn(area);
-		const sell = UI_Tools.onClick(this.button("sell"), () => this.sell());
+		const sell = this.onButton("btn_sell", () => this.sell());
 		if (sell.caption && look.sellCaption) sell.caption.text = look.sellCaption;
-		UI_Tools.onClick(this.button("back"), () => SceneManager.showLastLayer());
+		this.onButton("btn_back", () => SceneManager.showLastLayer());
 		listen(this, RECORD_REFRESHED, () => this.redraw());
 		SceneManager.SetTopInfoType(look.topInfo);
-	}
-
-	private button(name: ListTab | "sell" | "back"): Button {
-		return find(this.ui, `btn_${name}`, Button);
 	}
 
 	/** From its first row. */
@@ -98,7 +91,7 @@ export abstract class TwoTabList<Thing> extends Panel {
 
 	private drawFrame(): void {
 		for (const tab of TABS) {
-			lightTab(this.button(tab), tab === this.tab);
+			lightTab(this.button(`btn_${tab}`), tab === this.tab);
 			this[tab].visible = tab === this.tab;
 		}
 		const isEmpty = this[this.tab].entries.length === 0;
@@ -107,7 +100,7 @@ export abstract class TwoTabList<Thing> extends Panel {
 		if (isEmpty && nothing !== undefined) this.nothing.reloadData(nothing);
 		this.corner.visible = this.tab === "things" && !isEmpty;
 		const canCompose = this.readFragments().some(({ owned, needed }) => owned >= needed);
-		UI_Tools.showRedDotAction(this.button("fragments"), canCompose);
+		UI_Tools.showRedDotAction(this.button("btn_fragments"), canCompose);
 		this.drawn();
 	}
 }
