@@ -12,9 +12,6 @@ import { goodsOf, grant, spend } from "./goods";
 import { handle, REFUSED } from "./handlers";
 import { regrow } from "./regrowth";
 
-/** Of the recommended power: who has that much wins. */
-const GUARDS_SHARE = 0.8;
-
 everyDay(({ role }) => {
 	role.roleinfo.dailyDuplicateInfo = "";
 });
@@ -29,7 +26,7 @@ handle("1206", (account, { duplicateId = 0 }) => {
 	if (roleinfo.energy < int(dungeon.energy)) return MSG_RESULT_DAILY.NO_ENERGY;
 
 	const keeper = DataManager.getBaseTankInfoById(dungeon.bossrx)?.Tankname ?? dungeon.name;
-	const guards = withWorth(teamOfRow(keeper, dungeon.enemy), GUARDS_SHARE * int(dungeon.power));
+	const guards = withWorth(teamOfRow(keeper, dungeon.enemy), int(dungeon.power));
 	const { report, won } = fight(teamOf(account), guards);
 	const outcome = { battleOrderTower: report, result: report.result };
 	const prize = goodsOf(dungeon.reward).at(-1);

@@ -18,7 +18,7 @@ import { clock, HOUR, MINUTE, SECOND } from "./clock";
 import { did } from "./deeds";
 import { fight } from "./fight";
 import { teamOf } from "./fight-teams";
-import { goodsOf, grant, rewardString, spend } from "./goods";
+import { type Good, goodsOf, grant, rewardString, spend } from "./goods";
 import { handle, OK, REFUSED } from "./handlers";
 import { stageTeam } from "./road-foes";
 import { isOpenTo } from "./unlocks";
@@ -88,14 +88,20 @@ const cityOf = ({ role }: Account): ConfigRow<"CityInformation"> | null =>
 const learns = ({ role }: Account): boolean => role.roleinfo.level > 1;
 const rewardOf = ({ coin, exp, things }: Haul): string => IdleManager.getRewardString(coin, exp, things);
 
+/** What one event finds, if anything. The table tells how often an hour it is equipment, and how often something else. */
+function findOf(city: ConfigRow<"CityInformation">): Good[] {
+	const roll = (Math.random() * HOUR) / PERIOD;
+	if (roll >= int(city.equipmentrate) + int(city.itemrate)) return [];
+	const isGear = roll < int(city.equipmentrate);
+	const goods = goodsOf(city.probabilitygoods).filter(({ kind }) => (kind === ITEM_TYPE.EQUIP_PIECE) === isGear);
+	return draw(goods, 1, Math.random);
+}
+
 /** So many more events in the player's city, on top of a haul. */
 function gather(account: Account, events: number, haul = NOTHING): Haul {
 	const city = cityOf(account);
 	if (!city) return haul;
-	const goods = goodsOf(city.probabilitygoods);
-	const found = Array.from({ length: events }).flatMap(() =>
-		Math.random() * 100 < int(city.itemrate) ? draw(goods, 1, Math.random) : [],
-	);
+	const found = Array.from({ length: events }).flatMap(() => findOf(city));
 	const exp = learns(account) ? IdleManager.getEventExp(city.cityid, account.role.roleinfo.level) : 0;
 	return {
 		events: haul.events + events,
@@ -169,11 +175,20 @@ function roadOf(account: Account): Road {
 	return road;
 }
 
+/** The city's record tells how long the player has patrolled it. */
+function countEvents(account: Account, events: number): void {
+	const progress = progressOf(account);
+	if (!progress) return;
+	progress.finishevent += events;
+	progress.startTime += events * PERIOD;
+}
+
 /** Brings home what waits on the road. */
 function collect(account: Account): Haul {
 	const road = roadOf(account);
 	const haul = road.waiting;
 	road.waiting = NOTHING;
+	countEvents(account, haul.events);
 	grant(account, rewardOf(haul));
 	return haul;
 }
@@ -247,6 +262,7 @@ handle("4005", (account) => {
 	};
 	road.records = [...road.records, record].slice(-KEPT_RECORDS);
 	road.count++;
+	countEvents(account, 1);
 	road.retreat = won ? Math.max(0, road.retreat - 1) : RETREAT;
 	const since = Math.max(now, ends);
 	road.next = newEvent(account, since, since + PERIOD);

@@ -1,0 +1,173 @@
+/** A player without a client, who tries everything that makes his army stronger and leaves the refusing to the server. */
+import { LOAD_FLAG } from "#cfg/hero-kinds";
+import type { Replies, Requests } from "#cfg/messages.gen";
+import { int } from "#cfg/table";
+import { DataManager } from "#model/data-manager";
+import { cities } from "#model/tables/cities";
+import { MSG_YINYUAN_TYPE } from "#model/tables/draws";
+import { TANKTYPE_ID } from "#model/tank/kinds";
+import type { MsgId } from "#net/net";
+import { type Account, accountOf, BEGINNER, type PlayerRecord } from "../server/accounts";
+import { clock, MINUTE } from "../server/clock";
+import { weighHeroes } from "../server/fight";
+import { type Team, teamOf } from "../server/fight-teams";
+import { handlers } from "../server/handlers";
+
+type Hero = PlayerRecord["roletank"][number];
+type Piece = PlayerRecord["roleequip"][number];
+
+const PLACES = ["Site1", "Site2", "Site3", "Site4", "Site5", "Site6"] as const;
+const GEAR_TYPES = [1, 2, 3, 4];
+/** He looks after his army every so many minutes. */
+const GROWS_EVERY = 5;
+/** He dares a fight with this share of the recommended power. */
+const DARING = 0.95;
+const LONGEST_DISPATCH = 12;
+
+const kindOf = (hero: Hero) => DataManager.getBaseTankInfoById(hero.tankID);
+const qualityOf = (hero: Hero | undefined): number => (hero ? int(kindOf(hero)?.TankQuality) : 0);
+const gearOf = (piece: Piece) => DataManager.getBaseEquipInfoById(piece.equipId);
+
+export class Wayfarer {
+	/** One for each boss. */
+	readonly victories: { evening: number; level: number; power: number; army: Team }[] = [];
+	private readonly account: Account;
+
+	constructor(private readonly uid = BEGINNER) {
+		this.account = accountOf(uid);
+		// As a role that was just made: the lead alone.
+		this.role.roletank.length = 1;
+		this.role.rolematrix.Site2 = "";
+		weighHeroes(this.account);
+	}
+
+	private get role(): PlayerRecord {
+		return this.account.role;
+	}
+	get info(): PlayerRecord["roleinfo"] {
+		return this.role.roleinfo;
+	}
+	private get army(): Hero[] {
+		return PLACES.flatMap((place) => this.heroAt(place) ?? []);
+	}
+	private heroAt(place: (typeof PLACES)[number]): Hero | undefined {
+		return this.role.roletank.find(({ id }) => id === this.role.rolematrix[place]);
+	}
+
+	/** The reply; null for a refusal. */
+	private ask<Id extends MsgId>(id: Id, request: Partial<Requests[Id]> = {}): Replies[Id] | null {
+		const answer = handlers.get(Number(id))?.({ ...request, uid: this.uid });
+		return typeof answer === "object" ? (answer as Replies[Id]) : null;
+	}
+	private insist<Id extends MsgId>(id: Id, request?: Partial<Requests[Id]>): void {
+		while (this.ask(id, request));
+	}
+
+	playEvening(evening: number, minutes: number): void {
+		this.ask("4004");
+		this.bringIn();
+		for (let minute = 0; minute < minutes; minute++) {
+			if (this.challengeBoss(evening) || minute % GROWS_EVERY === 0) this.grow();
+			clock.advance(MINUTE);
+			this.ask("4005");
+		}
+		this.fightDungeons();
+		this.sendOut();
+		this.ask("4011");
+		this.grow();
+	}
+
+	// ---- fights
+
+	private challengeBoss(evening: number): boolean {
+		const { guajicity: cityid, level, fight: power } = this.info;
+		if (power < DARING * int(DataManager.getBaseCityInfoById(cityid)?.tjzhanli)) return false;
+		const army = teamOf(this.account);
+		if (!this.ask("4007", { cityid })?.reward) return false;
+		this.victories.push({ evening, level, power, army });
+		this.ask("4008");
+		return true;
+	}
+
+	private fightDungeons(): void {
+		const hardestFirst = cities.getBaseDailyDuplicateById.all().reverse();
+		for (const { ID, power } of hardestFirst)
+			if (this.info.fight >= DARING * int(power)) this.ask("1206", { duplicateId: int(ID) });
+	}
+
+	private bringIn(): void {
+		this.insist("4107");
+		for (const { cityid } of DataManager.getBaseDianJiangTaiInfoList()) this.ask("4605", { waitForcity: int(cityid) });
+	}
+
+	private sendOut(): void {
+		for (const { cityid } of DataManager.getBaseDianJiangTaiInfoList().toReversed())
+			this.ask("4602", { waitForcity: int(cityid), waitFortime: LONGEST_DISPATCH });
+		for (const { cityindex = 0, territoryid = 0 } of this.ask("4101")?.territoryinfo.toReversed() ?? [])
+			if (DARING * this.info.fight > int(DataManager.getBaseEarthInfoById(territoryid)?.npcregrouped))
+				this.ask("4103", { territoryindex: cityindex });
+	}
+
+	// ---- growth
+
+	private grow(): void {
+		this.recruit();
+		this.dress();
+		for (const { id: tankSeqId } of this.army) {
+			this.insist("2021", { tankSeqId });
+			this.ask("2029", { tankSeqId });
+		}
+		this.spendCoins();
+		for (const { id: equipSeqId } of this.role.roleequip.filter(({ tankSeqId }) => tankSeqId))
+			this.ask("20030", { equipSeqId, uplevel: 1 });
+		for (const { id: tankSeqId } of this.army)
+			if (this.ask("2022", { tankSeqId, state: 1, time: 1 })) this.ask("2026", { tankSeqId });
+		weighHeroes(this.account);
+	}
+
+	private recruit(): void {
+		for (const calltype of [MSG_YINYUAN_TYPE.SHENJIANG_ONE, MSG_YINYUAN_TYPE.ZHANJIANG_ONE])
+			this.insist("1301", { calltype });
+		for (const { tankChipId } of [...this.role.roletankchip]) this.insist("2073", { tankchipid: tankChipId });
+		for (const [i, place] of PLACES.entries()) {
+			const better = this.role.roletank
+				.filter((hero) => qualityOf(hero) > qualityOf(this.heroAt(place)))
+				.filter((hero) => int(kindOf(hero)?.Tanktype) !== TANKTYPE_ID.EXPTANK)
+				.sort((one, other) => qualityOf(other) - qualityOf(one));
+			better.some(({ id: tankSeqId }) => this.ask("2025", { tankSeqId, site: i + 1 }));
+		}
+	}
+
+	private dress(): void {
+		for (const { equipChipId } of [...this.role.roleequipchip]) this.insist("2072", { equipchipid: equipChipId });
+		const quality = (piece: Piece | undefined): number => (piece ? int(gearOf(piece)?.EquipQuality) : 0);
+		for (const { id: tankSeqId } of this.army)
+			for (const type of GEAR_TYPES) {
+				const pieces = this.role.roleequip.filter((piece) => int(gearOf(piece)?.EquipType) === type);
+				const worn = pieces.find((piece) => piece.tankSeqId === tankSeqId);
+				const [best] = pieces.filter((piece) => !piece.tankSeqId).sort((one, other) => quality(other) - quality(one));
+				if (!best || quality(best) <= quality(worn)) continue;
+				const how = worn ? { state: LOAD_FLAG.CHANGE, equipSeqId1: worn.id } : { state: LOAD_FLAG.EQUIP };
+				this.ask("2001", { tankSeqId, equipSeqId: best.id, ...how });
+			}
+	}
+
+	/** Whatever is furthest behind comes first, until the coins end. */
+	private spendCoins(): void {
+		const heroes = this.army.map((hero) => ({
+			level: () => hero.tankLevel,
+			raise: () => this.ask("2020", { tankSeqId: hero.id, upnum: 1 }),
+		}));
+		const gear = this.role.roleequip
+			.filter(({ tankSeqId }) => tankSeqId)
+			.map((piece) => ({
+				level: () => piece.equipStrengthLevel,
+				raise: () => this.ask("2002", { equipSeqId: piece.id }),
+			}));
+		const growing = [...heroes, ...gear];
+		while (growing.length > 0) {
+			growing.sort((one, other) => one.level() - other.level());
+			if (!growing[0]?.raise()) growing.shift();
+		}
+	}
+}
