@@ -9,6 +9,7 @@ import { NET } from "#net/net";
 import { emptyStage } from "#ui/exhibits";
 import { GrowthPage } from "#ui/framework/growth-page";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { Tips } from "#ui/framework/tips";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { lineupArgs } from "#ui/lineup/args";
 import "#ui/lineup/index";
@@ -31,7 +32,8 @@ beforeAll(async () => {
 afterAll(() => server.close());
 beforeEach(() => {
 	const { send } = NET;
-	vi.spyOn(UI_Tools, "showTips").mockImplementation((text) => void tips.push(text));
+	for (const teller of [UI_Tools, Tips])
+		vi.spyOn(teller, "showTips").mockImplementation((text) => void tips.push(text));
 	vi.spyOn(NET, "send").mockImplementation((data, id, ...rest) => {
 		if (!id.startsWith("11")) sent.push(id);
 		send(data, id, ...rest);

@@ -27,9 +27,7 @@ interface Composing {
 
 export function hearComposing({ refusals, flags, accepted, done }: Composing): ReplyCallback<"2071" | "2075"> {
 	return (_reply, stateCode, msgId) => {
-		const refusal = refusals[stateCode];
-		if (refusal) return UI_Tools.showTips(refusal);
-		if (stateCode !== MSG_STATE_OK) return UI_Tools.showErrorInfo(msgId, stateCode);
+		if (stateCode !== MSG_STATE_OK) return UI_Tools.showRefusal(refusals, msgId, stateCode);
 		accepted?.();
 		SceneManager.UpdateRoleBaseInfo(flags.join(","), done, done);
 	};

@@ -114,9 +114,7 @@ export abstract class GrowthPage extends Widget implements LineupPage {
 		const { tankID } = lineupArgs;
 		return (reply, stateCode, msgId) => {
 			if (stateCode !== MSG_STATE_OK) {
-				const refusal = growth.refusals[stateCode];
-				if (refusal) UI_Tools.showTips(refusal);
-				else UI_Tools.showErrorInfo(msgId, stateCode);
+				UI_Tools.showRefusal(growth.refusals, msgId, stateCode);
 				return this.errorCallback();
 			}
 			this.unlock();
