@@ -1,12 +1,17 @@
-/** `npm run bench`: how fast the client is, measured in headless Chromium. Each figure is of this machine, now. */
-
+/**
+ * `npm run bench`: how fast the client is, measured in headless Chromium. Each figure is of this machine, now.
+ * `npm run bench -- fight` measures the replay alone.
+ */
 import { readdirSync, statSync } from "node:fs";
 import { createServer } from "node:http";
 import { join } from "node:path";
 import type { Browser, Page } from "playwright-core";
+import { fight } from "../server/fight";
+import { rivalTeam } from "../server/fight-teams";
 import { listen } from "../server/listen";
 import type { Measures } from "../src/bench/measures";
 import type { director as Director } from "../src/kit/director";
+import { useDisk } from "../src/kit/disk";
 import { PROJECT } from "../src/kit/project";
 import { build, builtClient } from "./build";
 import { openChromium } from "./chromium";
@@ -36,13 +41,19 @@ async function slowDown(page: Page, rate: number): Promise<void> {
 }
 
 /** A page of its own for each figure, so that none pays for what another left behind. */
-async function measured<T>(browser: Browser, url: string, measure: () => T, rate = 1): Promise<Awaited<T>> {
+async function measured<T>(
+	browser: Browser,
+	url: string,
+	measure: (given: string) => T,
+	rate = 1,
+	given = "",
+): Promise<Awaited<T>> {
 	const page = await browser.newPage({ viewport: SMALL });
 	page.on("pageerror", (error) => console.error(error.stack));
 	await page.goto(`${url}/src/bench/index.html`);
 	await page.waitForFunction(() => "measures" in globalThis, null, { timeout: PATIENCE });
 	await slowDown(page, rate);
-	const result = await page.evaluate(measure);
+	const result = await page.evaluate(measure, given);
 	await page.close();
 	return result as Awaited<T>;
 }
@@ -60,6 +71,21 @@ async function frames(browser: Browser): Promise<void> {
 	const { first, later } = await measured(browser, server.url, () => measures.loaded());
 	row("a player record with 2,000 things: first load, later ones", `${ms(first)}, ${ms(later)}`);
 	row("the attributes of six heroes", ms(await measured(browser, server.url, () => measures.totals())));
+	await server.close();
+}
+
+/** Two made-up players of one level. */
+async function replay(browser: Browser): Promise<void> {
+	const server = await openVite(createServer(), false).then(listen);
+	useDisk();
+	const { report } = fight(rivalTeam("Cao Pi", 60), rivalTeam("Sun Jian", 60), { seed: 1 });
+	const fought = (given: string) => measures.fought(JSON.parse(given));
+	const { frames, usual, slow, slowest } = await measured(browser, server.url, fought, SLOWER, JSON.stringify(report));
+	row(
+		`a fight, six against six, processor slowed ${SLOWER} times: script per frame`,
+		`${ms(usual)}, one in ten above ${ms(slow)}`,
+	);
+	row(`  the slowest of its ${frames} frames, in ${report.battleOrderStr.length} orders`, ms(slowest));
 	await server.close();
 }
 
@@ -126,11 +152,14 @@ async function shares(): Promise<void> {
 
 const browser = await openChromium();
 try {
-	await build();
-	size();
-	await shares();
-	await start(browser);
-	await frames(browser);
+	if (process.argv[2] !== "fight") {
+		await build();
+		size();
+		await shares();
+		await start(browser);
+		await frames(browser);
+	}
+	await replay(browser);
 } finally {
 	await browser.close();
 }

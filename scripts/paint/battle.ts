@@ -131,11 +131,11 @@ function ground({ sky, earth, light, far, near }: Ground): Painting {
 const plain = (): Painting =>
 	ground({
 		sky: ["#1a1c30", "#33304a", "#7a4448", "#d07a44", "#f6c47c"],
-		earth: ["#8a6238", "#54452a", "#443c24", "#37311e", "#262214"],
+		earth: ["#70502e", "#483c24", "#3e3822", "#37311e", "#262214"],
 		light: "#ffc070",
 		near: patches("#8a7440", "#1e2010") + stones(46, "#8a7a5c") + tufts(150, "#8c9248"),
 		far: `${glow(360, 372, 260, "#ffe0a0", 0.7, 0.6)}<circle cx="360" cy="372" r="46" fill="#fff0c4"/>${mist(270, 12, "#f0a070", 0.25)}
-			${ridge(6, 30, 130, 60, "#96504a")}${ridge(5, 10, 56, 100, "#64383c")}${bird(250, 270, 9)}${bird(284, 252, 7)}${bird(470, 286, 8)}
+			${ridge(13, 40, 150, 30, "#b8685066")}${ridge(9, 16, 96, 40, "#96504acc")}${mist(392, 12, "#f0b078", 0.25)}${ridge(5, 10, 56, 100, "#64383c")}${bird(250, 270, 9)}${bird(284, 252, 7)}${bird(470, 286, 8)}
 			${mist(HORIZON + 4, 16, "#e8a868", 0.22)}${armies("#2c1a1a")}`,
 	});
 

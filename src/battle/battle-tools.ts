@@ -23,8 +23,11 @@ export const BattleTools = {
 		return [...users.keys()];
 	},
 
-	/** A figure that lies in the battle folder itself. Its file stays loaded. */
-	createAnimation: (name: string): Armature => new Armature(`${DIR_BATTLE}${name}.csb`),
+	/** A figure that lies in the battle folder itself. Without a user its file stays loaded. */
+	createAnimation(name: string, user?: object): Armature {
+		const path = `${DIR_BATTLE}${name}.csb`;
+		return user ? borrow(path, user) : new Armature(path);
+	},
 
 	addArmatureFileInfo(path: string, user: object): void {
 		figureFiles.load(path);

@@ -32,7 +32,7 @@ abstract class CutIn extends Node {
 
 	protected write(bone: string, skillName: string, color: Color, width: number): Text {
 		const name = new Text(skillName);
-		name.font = { face: TITLE_FACE, size: 50, bold: true };
+		name.font = { face: TITLE_FACE, size: 48, bold: true };
 		name.color = color;
 		name.align = "center";
 		name.setOutline(0x1c0a04, 3);
@@ -57,7 +57,7 @@ export class FightAnimLayer extends CutIn {
 		this.anim.scaleX = facing;
 		this.anim.color = BAND_COLOR[side];
 		this.anim.bone("Layer4").replace(heroFigure(report.getBattleRoleFromSite(side, site)?.roleId));
-		this.write("Layer5", skillName, 0xffffff, 370).scaleX = facing;
+		this.write("Layer5", skillName, 0xffffff, 340).scaleX = facing;
 	}
 }
 

@@ -57,7 +57,7 @@ const NUMBERS: Partial<Record<HitNumKind, NumberLook>> = {
 export const HIT_NUMBER = "hit number";
 export const BUFF_WORD = "buff word";
 
-const NUMBER_FLIGHT = sequence(
+export const NUMBER_FLIGHT = sequence(
 	parallel(scaleTo(0.2, 1.5), ease(curves.sineOut, moveBy(0.2, 0, 50))),
 	scaleTo(0.2, 1),
 	moveBy(1.1, 0, 16),

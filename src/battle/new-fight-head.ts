@@ -6,6 +6,7 @@ import {
 	curves,
 	delay,
 	ease,
+	fadeIn,
 	fadeOut,
 	find,
 	jumpBy,
@@ -49,7 +50,7 @@ const LEAP = "gongji02";
 const FLINCH = "shouji";
 const LOOPS: readonly string[] = [UnitAnimType.IDLE, UnitAnimType.RUN, UnitAnimType.WIN];
 /** Effects are drawn for figures of this scale. */
-export const EFFECT_SCALE = 0.68;
+export const EFFECT_SCALE = 0.62;
 /** A longer name gets smaller letters, so that it stays clear of its neighbours. */
 const NAME_WIDTH = 164;
 const RUNNING = 1;
@@ -180,6 +181,9 @@ export class NewFightHead extends Node {
 			strikes();
 		});
 		this.stopActions(RUNNING);
+		// Its plate would lie over its target's.
+		this.plate.stopActions();
+		this.plate.run(speed(sequence(fadeOut(0.2), delay(0.4 + this.strikeTime), fadeIn(0.2)), this.owner.style.speed));
 		this.run(
 			speed(sequence(runTo(stand), delay(0.2), strike, delay(this.strikeTime), runTo(home)), this.owner.style.speed),
 			RUNNING,
@@ -223,6 +227,7 @@ export class NewFightHead extends Node {
 	}
 	protected fall(): void {
 		this.PlayAnim(UnitAnimType.DEAD);
+		this.plate.stopActions();
 		this.plate.run(sequence(delay(0.2), fadeOut(0.4)));
 		after(this, 0.2, () => {
 			this.owner.ShowAnimationByPos(this.position, SKILL_ANIM_NAME[5]);

@@ -53,7 +53,7 @@ export const FULL_SCREEN: ReplayStyle = {
 		bar: "pb_zhandou33_xuetiao",
 		anger: "zhandou33_baoqi",
 		leastPercent: 0.1,
-		figureScale: 0.68,
+		figureScale: 0.62,
 		nameOf: (role) => TankNames.getHeroFullName(role.roleName, role.roleBreakLevel, isLead(role)),
 	},
 	waits: { always: 0.01, buffs: 0.5, ownChanges: 0.3 },

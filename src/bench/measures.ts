@@ -1,3 +1,5 @@
+import type { kxBattleOrder } from "#cfg/messages.gen";
+
 /** What the page with the measurements lets scripts/bench.ts do. Times are milliseconds. */
 export interface Measures {
 	/** The same scene drawn by the kit and by PixiJS alone: script time per frame. */
@@ -6,6 +8,8 @@ export interface Measures {
 	scrolled(): Promise<{ time: number; cells: number }>;
 	/** Every screen and pop-up, the busiest first. */
 	busy(): Promise<Busy[]>;
+	/** A report, replayed on the full screen. */
+	fought(report: kxBattleOrder): Promise<Fought>;
 	/** A player record with 2,000 things: the first load reads the tables. */
 	loaded(): { first: number; later: number };
 	/** The attributes of a full lineup. */
@@ -17,4 +21,9 @@ export interface Busy {
 	/** Script time of a usual frame, and of one that is slower than nine in ten. */
 	usual: number;
 	slow: number;
+}
+
+export interface Fought extends Omit<Busy, "name"> {
+	frames: number;
+	slowest: number;
 }

@@ -5,6 +5,7 @@ import { openCanvas } from "#kit/draw/window";
 import { loadLetters } from "#kit/web/letters";
 import { loadPack } from "#kit/web/pack";
 import { byKit, byPixi, type Frame } from "./crowd";
+import { wholeFight } from "./fight";
 import { lineupTotals } from "./heroes";
 import { longList } from "./list";
 import type { Measures } from "./measures";
@@ -81,6 +82,10 @@ const measures: Measures = {
 	busy() {
 		drawNothing();
 		return busyScreens(painter);
+	},
+	fought(report) {
+		drawNothing();
+		return wholeFight(painter, report);
 	},
 	loaded: recordLoads,
 	totals: lineupTotals,

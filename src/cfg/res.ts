@@ -7,6 +7,8 @@ export const DIR_RES = "res/";
 export const DIR_ARMATURE = `${DIR_RES}armature/` as const;
 /** Effects of a fight: `<name>.csb`, or a folder of that name with the file in it. */
 export const DIR_BATTLE = `${DIR_ARMATURE}battle/` as const;
+/** Pictures that code moves like figures. */
+export const DIR_ANIMIMG = `${DIR_ARMATURE}animImg/` as const;
 /** Soldiers and roles. */
 export const DIR_NEWROLE = `${DIR_ARMATURE}newRole/` as const;
 export const DIR_NEWANIMPNG = `${DIR_NEWROLE}NewAnimPNG/` as const;

@@ -47,12 +47,15 @@ export function groundOf(battleType: number, enemy: string): Node {
 
 export const unitScale = (): number => Math.min(1, byHeight(0.82, 1.18));
 
+/** The back line stands so much of a step nearer, where its weapons hide nothing. */
+const STAGGER = 0.58;
+
 /** Two staggered lines a side, which draw apart as they come nearer. */
 export function placesOnStage(): Places {
-	const [top, bottom] = [horizon() - byHeight(100, 200), byHeight(160, 260)];
-	const step = (top - bottom) / 2.4;
-	const front = [262, 248, 234].map((x, lane) => pt(x, top - step * lane));
-	const back = [106, 96, 88].map((x, lane) => pt(x, top - step * (lane + 0.4)));
+	const [top, bottom] = [horizon() - byHeight(85, 190), byHeight(150, 230)];
+	const step = (top - bottom) / (2 + STAGGER);
+	const front = [244, 236, 228].map((x, lane) => pt(x, top - step * lane));
+	const back = [100, 96, 92].map((x, lane) => pt(x, top - step * (lane + STAGGER)));
 	const red = [...front, ...back];
 	return { [TeamType.RED]: red, [TeamType.BLUE]: red.map(({ x, y }) => pt(director.width - x, y)) };
 }

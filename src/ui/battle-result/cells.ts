@@ -113,8 +113,8 @@ export class BRC_Label extends ResultCell {
 		this.value = Number(value) || 0;
 		const [name, file = ""] = typeof kind === "string" ? [kind, icon] : LABELS[kind];
 		// Some of the names bring a colon along for running text.
-		this.write("lb_fbjsslnr2_huode", `${name.replace(/:\s*$/, "").trim()}：`);
-		this.write("lb_fbjsslnr2_shuliang2", note && `（${note}）`);
+		this.write("lb_fbjsslnr2_huode", `${name.replace(/:\s*$/, "").trim()}:`);
+		this.write("lb_fbjsslnr2_shuliang2", note && `(${note})`);
 		const picture = find(this, "img_fbjsslnr2_icon", Picture);
 		picture.file = file;
 		picture.visible = file !== "";

@@ -1,0 +1,31 @@
+/** Script time per frame through a whole fight, from its first frame to its result screen. */
+import type { kxBattleOrder } from "#cfg/messages.gen";
+import { director } from "#kit";
+import type { Painter } from "#kit/draw/painter";
+import { BATTLE_TYPE } from "#model/battle/kinds";
+import { beginFight } from "#ui/framework/begin-fight";
+import { SceneManager } from "#ui/framework/scene-manager";
+import type { Fought } from "./measures";
+
+const FRAME = 1 / 60;
+/** Frames in which the player record arrives. */
+const SETTLING = 45;
+
+export async function wholeFight(painter: Painter, report: kxBattleOrder): Promise<Fought> {
+	const game = await import("../shot/game");
+	game.logIn("filled");
+	const frame = async (): Promise<number> => {
+		await new Promise(requestAnimationFrame);
+		const start = performance.now();
+		director.step(FRAME);
+		painter.frame();
+		return performance.now() - start;
+	};
+	for (let i = 0; i < SETTLING; i++) await frame();
+	beginFight({ fight: { type: BATTLE_TYPE.NORMAL, report } });
+	const times: number[] = [];
+	while (!SceneManager.getTopLayer().byName("panel_ribbon")) times.push(await frame());
+	times.sort((a, b) => a - b);
+	const at = (part: number): number => times[Math.floor((times.length - 1) * part)] as number;
+	return { frames: times.length, usual: at(0.5), slow: at(0.9), slowest: at(1) };
+}
