@@ -1,12 +1,12 @@
-import { BattleTools } from "./battle-tools";
-import { NewFightHead, type UnitOwner } from "./new-fight-head";
-import { UnitAnimType } from "./styles";
-import { after } from "./timing";
 import { type ConfigRow, entries, int } from "#cfg/table";
 import { type Armature, find, Widget } from "#kit";
 import type { BattleRoleData } from "#model/battle/battle-data";
 import type { Side } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
+import { BattleTools } from "./battle-tools";
+import { NewFightHead, type UnitOwner } from "./new-fight-head";
+import { UnitAnimType } from "./styles";
+import { after } from "./timing";
 
 const SQUAD = 5;
 const SOLDIER_SCALE = 0.3;

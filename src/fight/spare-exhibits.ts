@@ -1,5 +1,7 @@
 /** What no fight shows at present, for the camera and the all-screens run. */
 import { BattleTools } from "#battle/battle-tools";
+import { FightHead } from "#battle/fight-head";
+import { shortFight } from "#battle/samples";
 import { FULL_SCREEN } from "#battle/styles";
 import { director, Node } from "#kit";
 import { BattleData } from "#model/battle/battle-data";
@@ -7,8 +9,6 @@ import { BATTLE_TYPE, SIDES, TeamType } from "#model/battle/kinds";
 import { defineExhibit } from "#ui/framework/exhibit";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { FightUpLayer, FightUpState } from "./army/fight-up-layer";
-import { FightHead } from "#battle/fight-head";
-import { shortFight } from "#battle/samples";
 import { groundOf, placesOnStage, unitScale } from "./stage";
 
 class Ground extends Node {
