@@ -1,6 +1,7 @@
 /** The lineup by taps, against the local server. Every test has an account of its own. */
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from "vitest";
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
+import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
 import { Button, director, find, isShown, log, type Node, Text, touches, Widget } from "#kit";
@@ -22,6 +23,7 @@ import { lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
 import type { Offer } from "#ui/lineup/offer-row";
 import { TeamLayer } from "#ui/lineup/team-layer";
 import { type Account, accountOf, FILLED } from "../server/accounts";
+import { grant } from "../server/goods";
 import { handlers } from "../server/handlers";
 import type { Listening } from "../server/listen";
 import { answered, frames, logIn, tap, until } from "./player";
@@ -201,6 +203,20 @@ describe("heroes", () => {
 		const { id } = await choose(ofKind(ZHOU_CANG));
 		expect(fates.entries[taken]?.viceHeroId).toBe(id);
 		expect(player().fight).toBe(fight);
+	});
+});
+
+describe("the server", () => {
+	test("weighs a hero who came as a reward, and frees the vice heroes of one who leaves", async () => {
+		await enter(() => grant(account(), `${ITEM_TYPE.TANK},${LIU_BEI},1;`));
+		const [first, second] = player().tankList.filter(({ tankID }) => tankID === LIU_BEI);
+		expect(second?.tankfight).toBe(first?.tankfight);
+
+		const guanYu = hero(2).id;
+		press("head2");
+		press("btn_zrz2gnjs_genghuan");
+		await choose(ofKind(LIU_BEI));
+		expect(player().heroList.get(guanYu)?.getHaveViceHeroList()).toEqual([]);
 	});
 });
 

@@ -1,5 +1,5 @@
 import { icon_yuanjun_png, ui_zhenrong_touxiang_json } from "#cfg/res.gen";
-import { Button, find, Panel, pt, Widget } from "#kit";
+import { Button, find, Panel, Picture, pt, Widget } from "#kit";
 import { formationPlace, lineupHeroes, PLACES } from "#model/lineup/order";
 import { TankManager } from "#model/tank/tank-manager";
 import { ItemCell } from "#ui/framework/item-cell";
@@ -11,17 +11,22 @@ import { showHead } from "./cells";
 export const REINFORCEMENTS = PLACES.length;
 
 const DOT = pt(76, 76);
+const RING_DEPTH = 5;
 const DOT_SCALE = 0.8;
 
 /** The lead, the five other places of the formation, the reinforcements; and the way to the battle positions. */
 export class Heads extends Widget {
 	private readonly ui = this.addChild(UI_Tools.getUI(ui_zhenrong_touxiang_json));
 	private readonly positions = find(this.ui, "btn_zrs2zr_buzhen", Button);
+	/** Round the chosen head. It does not pulse: the player always has to see whom the page is about. */
+	private readonly ring = new Picture("skin/selected");
 	readonly cells: readonly ItemCell[];
 
 	/** `guides`: the first heads as a guide's targets. */
 	constructor(choose: (heroIdx: number) => void, guides: readonly string[] = []) {
 		super();
+		this.ring.stretch(98, 98);
+		this.ring.position = pt(42, 42);
 		this.cells = [...PLACES, REINFORCEMENTS].map((index) => {
 			const cell = ItemCell.inBox(find(this.ui, `panel_head${index}`, Panel));
 			cell.name = `head${index}`;
@@ -36,8 +41,8 @@ export class Heads extends Widget {
 
 	draw(chosen: number): void {
 		const heroes = lineupHeroes();
+		this.cells[chosen]?.addChild(this.ring, RING_DEPTH);
 		this.cells.forEach((cell, index) => {
-			cell.setHighlight(index === chosen);
 			if (index === REINFORCEMENTS) return;
 			const hero = heroes[index];
 			const { isOpen, openLevel } = formationPlace(index);

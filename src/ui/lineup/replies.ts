@@ -5,7 +5,7 @@ import { announce } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { type HeroStanding, standingsOfFormation } from "#model/lineup/standing";
-import { MSG_ADJUST_FORMATION, MSG_adjust_formation } from "#msg/lineup";
+import { MSG_ADJUST_FORMATION, MSG_adjust_formation, MSG_ID_WEAR_EQUIPMENT } from "#msg/lineup";
 import { MSG_RESULT_TANK } from "#msg/tank";
 import { isMsg, MSG_STATE_OK } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -58,6 +58,6 @@ export const OnMsg: LineupCallback = (_reply, stateCode, msgId) => {
 	SceneManager.UpdateRoleBaseInfo(flags.join(","), (_record, refreshed) => {
 		if (refreshed !== MSG_STATE_OK) return;
 		announce(LINEUP_CHANGED, change);
-		GuideManager.checkPlayGuide();
+		if (arrives || isMsg(msgId, MSG_ID_WEAR_EQUIPMENT)) GuideManager.checkPlayGuide();
 	});
 };
