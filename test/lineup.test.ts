@@ -295,6 +295,7 @@ describe("gear", () => {
 		press("head1");
 		openTab(EQUIPMENT);
 		press("btn_master");
+		expect(words(top())).toEqual(expect.arrayContaining(["Strength master 5", "Strength master 6", "100/120"]));
 		tap(top(), "btn_tckqhds_zbjinglian");
 		tap(top(), "img_tckqhds_zhuangbei2");
 		expect(SceneManager.getCurLayerId()).toBe(LAYER_ID.EQUIPMENTINTENSIFY);

@@ -12,7 +12,6 @@ import { Gains } from "#ui/framework/gains";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { TopLayer } from "#ui/framework/top-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { LINEUP_CHANGED } from "./args";
 import { heroColor, showHead } from "./cells";
@@ -33,7 +32,6 @@ export class FormationLayer extends PopUpWindow {
 
 	constructor() {
 		super(ui_tanchukuang_buzhen_json, ["btn_tckbz_guanbi"]);
-		this.tag = TopLayer.TAG_FORMATION_LAYER;
 		const tactics = this.onButton("btn_tckbz_qianghua", () => this.onFormationStrengthen());
 		tactics.visible = FunctionOpenManager.getFunctionOpenInfo(LEVELLIMIT_TYPE.TACTICAL).isShow;
 		UI_Tools.showRedDotAction(tactics, TankManager.isTacticalShowRedDot());
