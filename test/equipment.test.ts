@@ -272,7 +272,7 @@ test("the server feeds a piece neither itself, nor another one twice, nor a debt
 // ---- gold
 
 test("gold opens at refine level 50, and takes its essence and stones", async () => {
-	const account = await begin([{ equipId: RED, equipRefiningLevel: 49 }], items(FINE, 15));
+	const account = await begin([{ equipId: RED, equipRefiningLevel: 49, tankSeqId: "lead" }], items(FINE, 15));
 	open(FLAG.GOLD);
 	await press("btn_sflqh_lianjin");
 	expect([told(), equipmentIntensifyArgs.type]).toEqual([[makeStr(STRID.ZBQHNJKQ, 50)], FLAG.INTENSIFY]);
@@ -286,6 +286,7 @@ test("gold opens at refine level 50, and takes its essence and stones", async ()
 	}
 	expect(told()).toEqual([STRID.JLSBZ, STRID.LJSBZ]);
 	expect([piece().equipLianJinLevel, owned(PLAIN), owned(ESSENCE)]).toEqual([1, 1, 1]);
+	expect(player().getMainTank()?.tankfight).toBe(account.role.roletank[0]?.tankfight);
 });
 
 test.each(["the refresh is refused", "the server is gone"])("the gold button is free again when %s", async (how) => {
