@@ -58,6 +58,13 @@ async function measured<T>(
 	return result as Awaited<T>;
 }
 
+async function idle(browser: Browser, url: string): Promise<void> {
+	const { drawn, ...states } = await measured(browser, url, () => measures.idle(), SLOWER);
+	for (const { name, usual, slow } of Object.values(states))
+		row(`the idle screen ${name}, slowed ${SLOWER} times`, `${ms(usual)}, one in ten above ${ms(slow)}`);
+	row("  frames drawn while it is out of sight", String(drawn));
+}
+
 async function frames(browser: Browser): Promise<void> {
 	const server = await openVite(createServer(), false).then(listen);
 	const { kit, pixi } = await measured(browser, server.url, () => measures.versus());
@@ -68,6 +75,7 @@ async function frames(browser: Browser): Promise<void> {
 	const busy = await measured(browser, server.url, () => measures.busy(), SLOWER);
 	for (const { name, usual, slow } of busy.slice(0, BUSIEST))
 		row(`${name}, processor slowed ${SLOWER} times: script per frame`, `${ms(usual)}, one in ten above ${ms(slow)}`);
+	await idle(browser, server.url);
 	const { first, later } = await measured(browser, server.url, () => measures.loaded());
 	row("a player record with 2,000 things: first load, later ones", `${ms(first)}, ${ms(later)}`);
 	row("the attributes of six heroes", ms(await measured(browser, server.url, () => measures.totals())));

@@ -51,8 +51,6 @@ const FLINCH = "shouji";
 const LOOPS: readonly string[] = [UnitAnimType.IDLE, UnitAnimType.RUN, UnitAnimType.WIN];
 /** Effects are drawn for figures of this scale. */
 export const EFFECT_SCALE = 0.62;
-/** A longer name gets smaller letters, so that it stays clear of its neighbours. */
-const NAME_WIDTH = 164;
 const RUNNING = 1;
 
 /** One hero on a battlefield, with its feet at the node's origin: figure, name, life, anger and lasting buffs. */
@@ -111,7 +109,7 @@ export class NewFightHead extends Node {
 		label.setBox(0);
 		label.text = name;
 		label.color = Formats.getColorWithQuality(quality, true);
-		label.scale = Math.min(1, NAME_WIDTH / label.width);
+		label.scale = Math.min(1, this.owner.style.unit.nameWidth / label.width);
 		this.createHeadUnit(kind);
 		this.ResetState();
 	}

@@ -20,6 +20,8 @@ export interface UnitStyle {
 	/** A living hero's bar is never emptier than this. */
 	leastPercent: number;
 	figureScale: number;
+	/** A longer name gets smaller letters, so that it stays clear of its neighbours. */
+	nameWidth: number;
 	nameOf(role: BattleRoleData): string;
 }
 
@@ -53,6 +55,7 @@ export const FULL_SCREEN: ReplayStyle = {
 		bar: "pb_zhandou33_xuetiao",
 		anger: "zhandou33_baoqi",
 		leastPercent: 0.1,
+		nameWidth: 164,
 		figureScale: 0.62,
 		nameOf: (role) => TankNames.getHeroFullName(role.roleName, role.roleBreakLevel, isLead(role)),
 	},
@@ -72,6 +75,7 @@ export const EMBEDDED: ReplayStyle = {
 		bar: "pb_gjzd2_xuetiao",
 		anger: null,
 		leastPercent: 3,
+		nameWidth: 126,
 		figureScale: 0.5,
 		nameOf: (role) => TankNames.getFullNameByBreakthrough(role.roleName, role.roleBreakLevel, isLead(role), true),
 	},

@@ -10,6 +10,8 @@ export interface Measures {
 	busy(): Promise<Busy[]>;
 	/** A report, replayed on the full screen. */
 	fought(report: kxBattleOrder): Promise<Fought>;
+	/** The running idle screen: on patrol, in a fight, and out of sight behind a screen that stands still. */
+	idle(): Promise<{ patrol: Busy; fight: Busy; behind: Busy; drawn: number }>;
 	/** A player record with 2,000 things: the first load reads the tables. */
 	loaded(): { first: number; later: number };
 	/** The attributes of a full lineup. */

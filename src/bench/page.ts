@@ -7,6 +7,7 @@ import { loadPack } from "#kit/web/pack";
 import { byKit, byPixi, type Frame } from "./crowd";
 import { wholeFight } from "./fight";
 import { lineupTotals } from "./heroes";
+import { idleScreen } from "./idle";
 import { longList } from "./list";
 import type { Measures } from "./measures";
 import { recordLoads } from "./record";
@@ -86,6 +87,10 @@ const measures: Measures = {
 	fought(report) {
 		drawNothing();
 		return wholeFight(painter, report);
+	},
+	idle() {
+		drawNothing();
+		return idleScreen(painter);
 	},
 	loaded: recordLoads,
 	totals: lineupTotals,

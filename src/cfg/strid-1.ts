@@ -176,7 +176,7 @@ export const STRID_1 = {
 	CWN: "The request failed (#1).",
 	CWTSSJ: " of them special.",
 	CWXX: "Error details",
-	CX: "#1 appears",
+	CX: "Enemy ahead: #1",
 	CXHX: "Choose again",
 	CXJKEW: "left today). Higher VIP levels give more.",
 	CY: "Member ",

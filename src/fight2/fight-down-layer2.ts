@@ -13,7 +13,7 @@ const FIELD = { width: 720, height: 860, horizon: 260 };
 const HORIZON = 0.73;
 const LANES = [0.585, 0.345, 0.105];
 /** From the middle to the front line and to the back line; the nearer lanes stand a little wider. */
-const [FRONT, BACK, SPREAD] = [78, 208, 16];
+const [FRONT, BACK, SPREAD] = [74, 210, 14];
 /** The enemy runs in from so far to the right, in so many seconds. */
 const RUN_IN = { way: 400, time: 1.1 };
 
@@ -32,7 +32,7 @@ export class FightDownLayer2 extends Battlefield {
 	private readonly ground = this.addChild(new Picture(), -1);
 
 	constructor(window: Size) {
-		super(EMBEDDED, placesIn(window), Math.min(1.15, 0.35 + window.height / 940));
+		super(EMBEDDED, placesIn(window), Math.min(1.05, 0.35 + window.height / 940));
 		this.ground.anchor = pt(0, 1);
 		this.ground.stretch(FIELD.width, FIELD.height);
 		this.ground.y = Math.min(window.height * HORIZON + FIELD.horizon, FIELD.height);
@@ -48,6 +48,7 @@ export class FightDownLayer2 extends Battlefield {
 	/** The steps that put up both teams of a report. */
 	CreateBattleTeam(report: BattleData, land: Land): (() => void)[] {
 		this.ground.file = land.field;
+		this.ground.color = land.shade;
 		for (const unit of SIDES.flatMap((side) => this.unitsOf(side))) unit.visible = false;
 		return SIDES.flatMap((side) => (report.team[side]?.battleRole ?? []).map((role) => () => this.putUp(side, role)));
 	}

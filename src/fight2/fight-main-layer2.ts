@@ -4,7 +4,21 @@ import { gFight2TimeScale } from "#battle/styles";
 import { ui_rorad_yudi_laixie_json } from "#cfg/res";
 import type { ConfigRow } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { type Color, director, fadeTo, find, forever, isShown, Node, pt, rgb, type Size, sequence, Text } from "#kit";
+import {
+	type Color,
+	director,
+	fadeTo,
+	find,
+	forever,
+	isShown,
+	Node,
+	Picture,
+	pt,
+	rgb,
+	type Size,
+	sequence,
+	Text,
+} from "#kit";
 import { BattleData } from "#model/battle/battle-data";
 import { BATTLE_RESULT, TeamType } from "#model/battle/kinds";
 import type { BattleAction } from "#model/battle/order";
@@ -49,6 +63,8 @@ export class FightMainLayer2 extends Node implements SequenceOwner {
 	/** Off the scene between two fights, where it costs nothing. */
 	readonly downLayer: FightDownLayer2;
 	private readonly sequencer: Sequencer;
+	/** Unseen: the field's picture loads during the warning. */
+	private readonly nextField = this.addChild(new Picture());
 
 	/** Its own: the full-screen replay has another. */
 	readonly battleData = new BattleData();
@@ -68,6 +84,7 @@ export class FightMainLayer2 extends Node implements SequenceOwner {
 		this.patrolLayer = this.addChild(new AutoPatrolLayer(window));
 		this.downLayer = new FightDownLayer2(window);
 		this.downLayer.retained = true;
+		this.nextField.opacity = 0;
 		this.sequencer = this.addChild(new Sequencer(this.downLayer, this));
 	}
 
@@ -102,6 +119,7 @@ export class FightMainLayer2 extends Node implements SequenceOwner {
 	private warn(enemy: string): void {
 		this.changeState(FightMainState2.READY_FIGHT);
 		this.patrolLayer.setEventState(AutoPatrolState.READY_FIGHT);
+		this.nextField.file = this.patrolLayer.land.field;
 		const warningLayer = this.addChild(this.makeWarning(enemy), 50);
 		this.scheduleOnce(() => {
 			warningLayer.remove();
@@ -149,7 +167,7 @@ export class FightMainLayer2 extends Node implements SequenceOwner {
 	private StartBattle(): void {
 		this.showField();
 		this.changeState(FightMainState2.FIGHT);
-		this.downRecordLayer.ShowNormalString(STRID.ZDKS, rgb(255, 0, 0));
+		this.downRecordLayer.ShowNormalString(STRID.ZDKS, rgb(255, 110, 90));
 		this.sequencer.StartBattle(this.battleData);
 	}
 

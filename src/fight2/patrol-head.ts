@@ -45,7 +45,8 @@ export class PatrolHead extends Node {
 		const figure = this.addChild(Figures.createNewUIAnimation(name + ending));
 		figure.scaleX = mirror;
 		figure.speed = 1.5;
-		figure.visible = false;
+		// Clear and not hidden, so that its pictures are there when he turns.
+		figure.opacity = 0;
 		return figure;
 	}
 
@@ -60,11 +61,11 @@ export class PatrolHead extends Node {
 		const next = this._anis.at(Math.ceil(radian / (Math.PI / 4) - 0.5) % FACINGS.length);
 		if (!next || next === former) return;
 		this.shown = next;
-		next.visible = true;
+		next.opacity = 255;
 		this.play();
 		if (!former) return;
 		next.frame = former.frame;
-		former.visible = false;
+		former.opacity = 0;
 		former.stop();
 	}
 

@@ -15,9 +15,11 @@ import {
 	moveTo,
 	type Node,
 	Picture,
+	type Point,
 	parallel,
 	pt,
 	removeSelf,
+	type Size,
 	scaleTo,
 	sequence,
 } from "#kit";
@@ -30,7 +32,8 @@ const LYING = 1.5;
 const FLIGHT = 0.5;
 /** Seconds between the tips of two pieces, so that each can be read. */
 const TURN = 0.12;
-/** Above the bars of the game scene. */
+const ROWS = 8;
+/** Above the screens, below the pop-ups. */
 const FLIGHT_DEPTH = 999;
 
 const between = (least: number, most: number): number => least + Math.floor(Math.random() * (most - least + 1));
@@ -77,6 +80,12 @@ function box(): Piece {
 	return { node, counter: "btn_xnr_zhudi", open };
 }
 
+/** Where the enemy stood, in two loose columns from the top down: the tips rise in this order without crossing. */
+function placeOf(turn: number, { width, height }: Size): Point {
+	const row = Math.floor(turn / 2) % ROWS;
+	return pt(width * (turn % 2 ? 0.8 : 0.53) + between(-25, 25), height * 0.55 * (1 - row / ROWS));
+}
+
 export function ShowRewardAnim(field: Node, reward: string): void {
 	let turn = 0;
 	for (const item of getItemListByStr(reward)) {
@@ -85,7 +94,7 @@ export function ShowRewardAnim(field: Node, reward: string): void {
 		for (let i = 0; i < pieces; i++) {
 			const piece = make();
 			const { node } = piece;
-			node.position = pt(field.width / 2 + between(30, 230), field.height * 0.33 + between(-100, 100));
+			node.position = placeOf(turn, field);
 			field.addChild(node, 40);
 			const tell = (): void => {
 				ShowRoadTip(field, `${item.name} x${Formats.getNumString(share)}`, node, item.quality);

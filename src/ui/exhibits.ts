@@ -8,7 +8,7 @@ import { declaredScreens, defineScreen } from "#ui/framework/screens";
 import { declaredPairs } from "#ui/framework/top-layer";
 
 /** An empty screen, for the game scene to show between two exhibits. */
-const NOTHING = 0;
+export const NOTHING = 0;
 defineScreen(NOTHING as LayerId, Node);
 
 const nameOf = (id: number): string => Object.entries(LAYER_ID).find(([, one]) => one === id)?.[0] ?? String(id);

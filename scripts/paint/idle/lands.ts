@@ -211,7 +211,7 @@ export const volcano: Land = {
 		{ x: 730, y: 450, drawing: tent(CANVAS), wall: [58, 80] },
 		{ x: 800, y: 400, scale: 0.85, drawing: tent(CANVAS), wall: [58, 80] },
 		{ x: 672, y: 400, drawing: banner("#e0a020") },
-		{ x: 792, y: 490, drawing: brazier(), wall: [18, 50] },
+		{ x: 792, y: 490, drawing: brazier(), wall: [40, 50] },
 		{ x: 660, y: 770, drawing: lamp(0, -34, 140) + at(0, -34, 1, pool(62, 30, LAVA)), wall: [78, 74] },
 		{ x: 742, y: 750, drawing: bareTree("#1c1012"), wall: [30, 90] },
 		{ x: 290, y: 740, scale: 1.3, drawing: rock(BASALT), wall: ROCK },

@@ -66,6 +66,8 @@ export class Painter {
 	private readonly toPixels: Matrix = { ...IDENTITY };
 	private readonly onPixels: Matrix = { ...IDENTITY };
 	private dirty = true;
+	/** For measurements. */
+	framesDrawn = 0;
 
 	constructor(private readonly renderer: WebGLRenderer) {
 		this.quads = new Quads(renderer);
@@ -116,6 +118,7 @@ export class Painter {
 		if (root) this.draw(viewOf(root), this.toPixels, 1, this.region);
 		if (shade > 0) this.fill(this.region, premultiplied(BLACK, shade));
 		this.renderer.render(this.stage);
+		this.framesDrawn++;
 		if (this.surfaces.crowded) this.dropUnusedTextures();
 	}
 

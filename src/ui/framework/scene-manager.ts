@@ -121,6 +121,8 @@ export const SceneManager = {
 		const host = takeHost();
 		const scene = new GameScene();
 		SceneManager.gameScene = scene;
+		// The idle screen ends with the scene that it was built for, which may be in sight for another moment.
+		delete SceneManager.layers[LAYER_ID.FUBEN];
 		SceneManager.gameLayer = scene.addChild(new GameLayer());
 		scene.addChild(host, HOST_DEPTH);
 		director.run(scene, FADE);

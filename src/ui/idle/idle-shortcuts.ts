@@ -86,7 +86,11 @@ export class IdleShortcuts extends Node {
 
 	private show(name: string, isShown: boolean, hasDot = false, glows = false): void {
 		const button = this.button(name);
-		button.visible = isShown;
+		if (button.visible !== isShown) {
+			button.visible = isShown;
+			// A hidden button has no box for its dot to stand in.
+			layOut(this.ui);
+		}
 		UI_Tools.showRedDotAction(button, isShown && hasDot, pt(button.width - 8, button.height - 8));
 		UI_Tools.showButtonLight(button, isShown && glows);
 	}
@@ -190,9 +194,8 @@ export class IdleShortcuts extends Node {
 	}
 
 	private updateDoubleEleven(): void {
-		const isOn = Boolean(DataManager.roleBaseInfo.iselevenopen);
-		this.button("shuangshiyi").visible = isOn;
-		if (!isOn) return;
+		if (!DataManager.roleBaseInfo.iselevenopen) return this.show("shuangshiyi", false);
+		this.button("shuangshiyi").visible = true;
 		MSG_elevenActivity_info.send((reply) => {
 			MSG_elevenActivity_info.recv(reply);
 			const waits = DailyActivitiesManager.isHaveRewardsForElevenActivity();

@@ -1,6 +1,7 @@
 import { LAYER_ID } from "#cfg/layer-id";
 import { defineScreen } from "#ui/framework/screens";
 import { AdventureMainLayer } from "./adventure-main-layer";
+import "./older/exhibits";
 import "./popups";
 import { shortFight } from "#battle/samples";
 import { LANDS, type Land } from "#fight2/lands";

@@ -77,13 +77,12 @@ export class LevelBattleRecordLayer extends Node implements RecordPanel {
 		} else {
 			const role = report.getBattleRoleFromSite(attackTeamType, attackSite);
 			if (role) runs.push(hero(role.roleName, role.roleQuality));
-			runs.push([type === SKILL_TYPE.NORMAL ? STRID.FDGJ.trimEnd() : STRID.FDJN, WHITE]);
+			runs.push([type === SKILL_TYPE.NORMAL ? STRID.FDGJ : STRID.FDJN, WHITE]);
 		}
-		if (type !== SKILL_TYPE.NORMAL) runs.push([`"${skill.name}"`, PURPLE]);
+		if (type !== SKILL_TYPE.NORMAL) runs.push([`"${skill.name}"`, PURPLE], [STRID.DDD, WHITE]);
 		runs.push(
-			[STRID.DDD, WHITE],
 			[hurtTeamType === TeamType.RED ? STRID.WOF : STRID.DF, PURPLE],
-			[`.${allDamage > 0 ? STRID.HF : STRID.KZCSH}`, WHITE],
+			[allDamage > 0 ? `,${STRID.HF}` : `.${STRID.KZCSH}`, WHITE],
 			[String(Math.abs(allDamage)), allDamage > 0 ? GREEN : RED],
 		);
 		this.AddRecord(runs, sideOf(attackTeamType));

@@ -1,0 +1,89 @@
+/** Two ways of telling what has happened on the road. */
+import type { eventRecord } from "#cfg/messages.gen";
+import { int } from "#cfg/table";
+import { STRID } from "#cfg/texts";
+import {
+	type Armature,
+	type Color,
+	delay,
+	director,
+	moveBy,
+	Picture,
+	pt,
+	RichText,
+	rgb,
+	sequence,
+	size,
+	TableViewCell,
+	WHITE,
+} from "#kit";
+import { DataManager } from "#model/data-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
+
+type Run = [text: string, color?: Color];
+
+/** As "12-26 09:05:00", where the device stands. */
+function stamp(time: number): string {
+	const date = new Date(time);
+	const [month, day, ...clock] = [
+		date.getMonth() + 1,
+		date.getDate(),
+		date.getHours(),
+		date.getMinutes(),
+		date.getSeconds(),
+	].map((part) => String(part).padStart(2, "0"));
+	return `${month}-${day} ${clock.join(":")}`;
+}
+
+function told({ tankSeqId = "", eventid = 0, eventreward, creattime }: eventRecord): Run[] {
+	const when: Run = [`[${stamp(Number(creattime))}]   `];
+	if (!eventreward) return [when, [STRID.BBYMWF, rgb(255, 0, 0)]];
+	const hero = DataManager.roleBaseInfo.getTankByTankId(tankSeqId);
+	const event = DataManager.getBaseEventPointById(eventid);
+	if (!hero) return [];
+	const things = UI_Tools.getItemListByStr(eventreward).flatMap(({ name, num, quality }): Run[] => [
+		[" , "],
+		[`${name} x${num}`, UI_Tools.getColorWithQuality(quality)],
+	]);
+	return [
+		when,
+		[hero.getFullName(), UI_Tools.getColorWithQuality(hero.getQuality(), true)],
+		[STRID.BDC],
+		[event?.name ?? "", UI_Tools.getColorWithQuality(int(event?.quality) + 3)],
+		[STRID.HDE],
+		...things.slice(1),
+	];
+}
+
+/** One finished event as a row of a table. */
+export class UI_AdventureRecordCell extends TableViewCell {
+	private readonly words = this.addChild(new RichText(620));
+
+	constructor() {
+		super();
+		this.size = size(670, 80);
+		this.words.position = pt(this.width / 2, this.height / 2);
+		const line = this.addChild(new Picture("skin/line"));
+		line.stretch(this.width, 2);
+		line.x = this.width / 2;
+	}
+
+	initData(record: eventRecord): this {
+		this.words.elements = told(record).map(([text, color = WHITE]) => ({ text, color }));
+		return this;
+	}
+}
+
+/** The name of the player's furthest city shines out, and flies away. */
+export function ShowNewCityAnim(): Armature {
+	const figure = UI_Tools.createNewUIAnimation("xinchengkaiqi");
+	const name = UI_Tools.createLabelWithQuality(DataManager.roleBaseInfo.getMaxCity()?.baseInfo.cityname ?? "", 55, 7);
+	name.x = 30;
+	UI_Tools.changeBoneDisplay(figure, "Layer6", name);
+	figure.position = pt(director.width / 2, director.height / 2);
+	figure.onMovement = (event) => event === "complete" && figure.remove();
+	figure.play(0);
+	figure.run(sequence(delay(1.4), moveBy(0.25, 240, -450)));
+	director.scene?.addChild(figure, 1000);
+	return figure;
+}

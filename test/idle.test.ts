@@ -1,0 +1,322 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
+import { LAYER_ID } from "#cfg/layer-id";
+import { STRID } from "#cfg/texts";
+import { FightMainState2 } from "#fight2/fight-main-layer2";
+import { announce, Bar, director, EditBox, find, log, type Node, RichText, TableView, Text, Widget } from "#kit";
+import { ticking } from "#kit/frame";
+import { DataManager } from "#model/data-manager";
+import { IdleManager } from "#model/idle/idle-manager";
+import { WSChat } from "#msg/chat";
+import { requests } from "#shot/requests";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { Tips } from "#ui/framework/tips";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import type { AdventureMainLayer } from "#ui/idle/adventure-main-layer";
+import { AdventureArgs } from "#ui/idle/args";
+import "#ui/idle/index";
+import "#ui/rewards/index";
+import { accountOf } from "../server/accounts";
+import { beginPause } from "../server/boss-pause";
+import { clock, DAY, HOUR, MINUTE } from "../server/clock";
+import { handlers, REFUSED } from "../server/handlers";
+import { type Listening, listen } from "../server/listen";
+import { answered, frames, tap, until } from "./player";
+import { standInScreens } from "./stand-ins";
+
+standInScreens();
+
+let server: Listening;
+/** The ids of the messages that the server has heard, and those that it refuses for now. */
+const heard: number[] = [];
+const refused = new Set<number>();
+const flown = vi.spyOn(SceneManager, "ShowRewardList");
+const tips = [vi.spyOn(Tips, "showTips"), vi.spyOn(UI_Tools, "showTips")];
+const told = (): string[] => tips.flatMap(({ mock }) => mock.calls.flat());
+
+beforeAll(async () => {
+	server = await listen();
+	await import("../server/game");
+	for (const [id, answer] of handlers)
+		handlers.set(id, (request) => {
+			heard.push(id);
+			return refused.has(id) ? REFUSED : answer(request);
+		});
+});
+afterEach(() => expect(log.errors()).toEqual([]));
+afterAll(() => server.close());
+
+const screen = (): AdventureMainLayer => SceneManager.layers[LAYER_ID.FUBEN] as AdventureMainLayer;
+const host = () => SceneManager.getTopLayer();
+const player = () => DataManager.roleBaseInfo;
+const onServer = () => accountOf(DataManager.uid).role.roleinfo;
+const count = (id: number): number => heard.filter((one) => one === id).length;
+const all = (node: Node): Node[] => [node, ...node.children.flatMap(all)];
+const wordsOf = (root: Node): string[] =>
+	all(root).flatMap((node) =>
+		node instanceof RichText ? node.elements.map((run) => ("text" in run ? run.text : "")).join("") : [],
+	);
+
+async function enter(uid: string): Promise<void> {
+	SceneManager.showLogin();
+	Object.assign(DataManager, { uid, serverUrl: server.url });
+	SceneManager.UpdateRoleBaseInfo("1");
+	await answered();
+	AdventureArgs.g_FirstEnter = true;
+	heard.length = 0;
+	refused.clear();
+	vi.clearAllMocks();
+	SceneManager.showScene();
+	await answered();
+	frames(0.3);
+}
+
+/** Lets the game's time pass, and the server's with it; gives the seconds until something held. */
+async function play(seconds: number, holds = (): boolean => false): Promise<number> {
+	let time = 0;
+	for (let now = clock.now(); time < seconds && !holds(); time += 0.1) {
+		now += 100;
+		clock.set(now);
+		for (let i = 0; i < 3; i++) director.step(1 / 30);
+		if (requests.waiting > 0) await answered();
+	}
+	return time;
+}
+const isIn = (state: number) => (): boolean => screen().fightLayer.curState === state;
+
+test("a new player sees the hero walk, fight and win within a minute, and the reward fly to its counter", async () => {
+	await enter("beginner-first");
+	const { coin } = player();
+	const hero = screen().fightLayer.patrolLayer._myHero;
+	const start = hero.position;
+	const promised = UI_Tools.getItemListByStr(screen().loop.curRoadInfo?.eventrewardn);
+	let time = await play(1.5);
+	expect(hero.position).not.toEqual(start);
+	expect(find(screen(), "lb_rorad_2", Text).text).toMatch(/^1[23]$/);
+
+	time += await play(60, isIn(FightMainState2.SHOW_RESULT));
+	const counter = find(director.scene as Node, "img_snr_jinbi", Widget);
+	const { x, y, width, height } = counter.worldRect;
+	const isOnCounter = (piece: Node): boolean => Math.hypot(piece.x - x - width / 2, piece.y - y - height / 2) < 5;
+	time += await play(3, () => director.scene?.children.some(isOnCounter) === true);
+	expect(director.scene?.children.some(isOnCounter)).toBe(true);
+	time += await play(3, isIn(FightMainState2.READY));
+	expect(time).toBeLessThan(45);
+
+	expect(player().coin).toBe(coin + (promised[0]?.num ?? 0));
+	// The records name what this event gave, not what the next one will.
+	expect(wordsOf(screen().battleRecord).filter((line) => line.includes(STRID.HDE.trim()))).toEqual(
+		promised.map(({ name, num }) => `Gained: ${name} x${num}`),
+	);
+	expect(player().getEventCityById(player().guajicity)?.duplicateid).toBe(
+		IdleManager.getStageIds(player().guajicity)[1],
+	);
+	expect(flown.mock.calls.flat().join("")).toBe("");
+});
+
+test("after an hour in the background the report tells what was won, once, and it is there", async () => {
+	await enter("filled");
+	expect(host().gameReport).toBeNull();
+	const { coin } = player();
+	announce("game_on_hide");
+	await play(70);
+	expect(count(4005)).toBe(0);
+	clock.advance(HOUR);
+	announce("game_on_show");
+	await answered();
+
+	expect(wordsOf(host())[0]).toMatch(/^Offline patrol: 1h 0m\nIn Xingyang you met 60 events/);
+	expect(player().coin).toBe(coin + Number(IdleManager.getCity()?.goldrate));
+	frames(0.5);
+	tap(host(), "btn_tckgjkszd2_queding");
+	expect(host().gameReport).toBeNull();
+	expect(flown).toHaveBeenLastCalledWith(expect.stringMatching(`^6,0,${IdleManager.getCity()?.goldrate};29,0,`));
+
+	await enter("filled");
+	expect(host().gameReport).toBeNull();
+});
+
+test("the road holds as many hours as the VIP level allows, and a claim brings them home", async () => {
+	await enter("beginner-away");
+	const { coin } = player();
+	clock.advance(3 * DAY);
+	host().showRoadRewardLayer({ roadid: 1 });
+	frames(0.5);
+	tap(host(), "btn_tckgjkszd_lingqu");
+	await answered();
+	expect(host().roadRewardLayer).toBeNull();
+	expect(player().coin).toBe(coin + 12 * Number(IdleManager.getCity()?.goldrate));
+});
+
+test("a hundred changes of tab and fights in between leave one loop, one countdown and no more nodes", async () => {
+	await enter("beginner-tabs");
+	/** Without the window, in which arrows and petals come and go. */
+	const census = (): number[] => {
+		const moving = new Set<unknown>(all(screen().fightLayer.patrolLayer));
+		return [all(director.scene as Node), [...ticking]].map((nodes) => nodes.filter((node) => !moving.has(node)).length);
+	};
+	await play(3);
+	const before = census();
+	for (let turn = 1; turn <= 100; turn++) {
+		SceneManager.showLayer(LAYER_ID.MALL);
+		SceneManager.showLayer(LAYER_ID.FUBEN);
+		if (turn % 20 > 0) continue;
+		const former = screen();
+		SceneManager.showFight();
+		SceneManager.BackGameScene();
+		await play(0.3);
+		expect(former.alive).toBe(false);
+	}
+	await play(3);
+	expect(census()).toEqual(before);
+
+	heard.length = 0;
+	await play(130);
+	expect([count(4005), count(4002)]).toEqual([3, 3]);
+	expect(all(screen().fightLayer.patrolLayer).length).toBeLessThan(300);
+});
+
+test.each([
+	["behind another tab", () => SceneManager.showLayer(LAYER_ID.MALL), () => SceneManager.showLayer(LAYER_ID.FUBEN)],
+	["cut off by a full-screen fight", () => SceneManager.showFight(), () => SceneManager.BackGameScene()],
+])("a reward won %s is shown when the player is back, once", async (what, leave, comeBack) => {
+	await enter(`beginner ${what}`);
+	const reward = screen().loop.curRoadInfo?.eventrewardn;
+	await play(20, isIn(FightMainState2.READY_FIGHT));
+	leave();
+	await play(35);
+	expect(flown).not.toHaveBeenCalledWith(reward);
+	comeBack();
+	await play(1);
+	SceneManager.showLayer(LAYER_ID.MALL);
+	SceneManager.showLayer(LAYER_ID.FUBEN);
+	expect(flown.mock.calls.flat().filter(Boolean)).toEqual([reward]);
+});
+
+test("the server is gone for five minutes: the hero patrols on, the player is told once, and all goes on", async () => {
+	await enter("beginner-alone");
+	const { coin } = player();
+	const hero = screen().fightLayer.patrolLayer._myHero;
+	const tries = vi.spyOn(globalThis, "fetch");
+	DataManager.serverUrl = "http://127.0.0.1:9";
+	for (let minute = 0; minute < 5; minute++) {
+		await play(54);
+		const place = hero.position;
+		expect(await play(6, () => hero.x !== place.x || hero.y !== place.y)).toBeLessThan(5);
+		await play(6);
+	}
+	expect(told()).toEqual([STRID.XLWLZD]);
+	expect(tries.mock.calls.length).toBeLessThan(16);
+	tries.mockRestore();
+
+	DataManager.serverUrl = server.url;
+	expect(await play(60, isIn(FightMainState2.FIGHT))).toBeLessThan(40);
+	expect(player().coin).toBeGreaterThan(coin);
+	expect(find(screen(), "lb_rorad_1", Text).text).toBe(STRID.XLXYZ);
+});
+
+test.each([4002, 4004, 4005])("a refused %i is asked again until it is answered", async (id) => {
+	await enter(`beginner-refused-${id}`);
+	refused.add(id);
+	heard.length = 0;
+	announce("game_on_hide");
+	announce("game_on_show");
+	await play(32);
+	const tries = count(id);
+	expect(tries).toBeGreaterThanOrEqual(3);
+	expect(tries).toBeLessThanOrEqual(5);
+	refused.clear();
+	await play(32, () => count(id) > tries);
+	expect(count(id)).toBeGreaterThan(tries);
+	await play(3);
+	expect(accountOf(DataManager.uid).deeds.ever.idleFight).toBeGreaterThan(0);
+});
+
+test("while the army rests, the boss button offers a quick patrol; that costs, pays and ends the rest", async () => {
+	await enter("filled");
+	host().removeAllLayers();
+	beginPause(accountOf("filled"), 10 * MINUTE);
+	clock.advance(7.5 * MINUTE);
+	SceneManager.SendResume(0);
+	await play(1.2);
+	expect(find(screen(), "pb_gjgj1gn3_jindu2", Bar).percent).toBeCloseTo(75, 0);
+
+	const { ingot, coin } = player();
+	const { price, left } = IdleManager.getQuickIdle();
+	tap(screen(), "btn_gjgj1_gongneng3");
+	expect(wordsOf(host())[0]).toContain(`${price} ingots for 2 hours of patrol at once.\n(${left}/${left} left`);
+	tap(host(), "btn_tckgjjsxl_queding");
+	await play(1.2);
+	expect(wordsOf(host())).toEqual([expect.stringContaining("2 hours\nIn Xingyang you met 120 events")]);
+	expect([player().ingot, player().coin]).toEqual([ingot - price, coin + 2 * Number(IdleManager.getCity()?.goldrate)]);
+	expect(IdleManager.getQuickIdle().left).toBe(left - 1);
+	expect(screen().byName("img_gjgj1_gongneng3")?.visible).toBe(true);
+});
+
+test("a quick patrol that is locked, too dear or used up buys nothing", async () => {
+	const offer = async (change: object): Promise<void> => {
+		Object.assign(onServer(), change);
+		SceneManager.UpdateRoleBaseInfo("1");
+		await answered();
+		host().removeAllLayers();
+		tap(screen(), "btn_gjgj1_jiasu");
+		if (host().speedUpDiaLayer) tap(host(), "btn_tckgjjsxl_queding");
+		await answered();
+	};
+	await enter("somebody");
+	const recharge = vi.fn();
+	host().showVipRechargeLayer = recharge;
+	await offer({ ingot: 1 });
+	expect(host().speedUpDiaLayer).not.toBeNull();
+	await offer({ buyfastnum: IdleManager.getQuickIdle().allowance });
+	expect(recharge).toHaveBeenCalledOnce();
+	await offer({ level: 1 });
+	expect(told().toSorted()).toEqual([STRID.YBAOBZ, expect.stringContaining("Quick patrol: from level")]);
+	expect(count(4003)).toBe(1);
+});
+
+test("the box of a passed city pays once, and the next one waits", async () => {
+	await enter("filled");
+	host().removeAllLayers();
+	const { ingot } = player();
+	for (let turn = 0; turn < 2; turn++) {
+		tap(screen(), "btn_gjgj0_guajibaoxiang");
+		tap(host(), "btn_fbbxyl_lingqu");
+		await answered();
+	}
+	expect(count(4008)).toBe(1);
+	expect(player().ingot).toBe(ingot + 400);
+	expect(IdleManager.getPassBox()).toMatchObject({ name: "Beyond Luoyang", isOpen: false });
+});
+
+test("another city brings its name and its road, without a new screen", async () => {
+	await enter("filled");
+	onServer().guajicity = 50002;
+	SceneManager.UpdateRoleBaseInfo("2");
+	await answered();
+	expect(find(screen(), "lb_gjgj1_mingcheng", Text).text).toBe("Fanyang");
+	expect(screen().loop.curRoadInfo?.cityid).toBe(50002);
+});
+
+test("chat: a text comes back and locks the button; a like one is held back, a blank one refused", async () => {
+	await enter("chatter");
+	const box = find(screen(), "tf_gjgj5lt_neirong", EditBox);
+	const say = (text: string): void => {
+		box.text = text;
+		tap(screen(), "btn_gjgj5lt_fasong");
+	};
+	const lines = (): string[] =>
+		find(screen(), "slv_gjgj5jl1_neirong", TableView).cells.map((cell) => find(cell, "lb_gjgj7_neirong", Text).text);
+	say("  ");
+	expect(told()).toEqual([STRID.NRBNWK]);
+	say("Hello everybody");
+	say("Too soon");
+	await play(10);
+	say("Hello everybody!");
+	expect(box.text).toBe("");
+	await play(10);
+	say("Bye");
+	await until("the echo", () => WSChat.worldChatList.at(-1)?.fmsg === "Bye");
+	expect(lines()).toEqual(["Hello everybody", "Bye"]);
+	tap(screen(), "btn_gjgj5_leixing1");
+	expect(lines()).toEqual([]);
+});
