@@ -209,7 +209,7 @@ export const volcano: Land = {
 		},
 		{ x: 252, y: 396, drawing: rock(BASALT), wall: ROCK },
 		{ x: 730, y: 450, drawing: tent(CANVAS), wall: [58, 80] },
-		{ x: 800, y: 400, scale: 0.85, drawing: tent(CANVAS), wall: [58, 80] },
+		{ x: 806, y: 424, scale: 0.85, drawing: tent(CANVAS), wall: [58, 80] },
 		{ x: 672, y: 400, drawing: banner("#e0a020") },
 		{ x: 792, y: 490, drawing: brazier(), wall: [40, 50] },
 		{ x: 660, y: 770, drawing: lamp(0, -34, 140) + at(0, -34, 1, pool(62, 30, LAVA)), wall: [78, 74] },

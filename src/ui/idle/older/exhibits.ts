@@ -1,13 +1,17 @@
 /** Earlier parts of the idle screen that no screen shows. They are kept in working order by these. */
+import { Battlefield } from "#battle/battlefield";
 import { shortFight } from "#battle/samples";
+import { EMBEDDED } from "#battle/styles";
 import { director, Node, pt } from "#kit";
 import { BattleData } from "#model/battle/battle-data";
+import { SIDES } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { defineExhibit } from "#ui/framework/exhibit";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { sampleRoad } from "../samples";
 import { AdventureItem, AdventureItemLock } from "./adventure-item";
 import { FightDownRecordLayer2 } from "./fight-down-record-layer2";
+import { FightHead2 } from "./fight-head2";
 import { IdleLayer } from "./idle-layer";
 import { LevelBattleMapLayer } from "./level-battle-map-layer";
 import { ShowNewCityAnim, UI_AdventureRecordCell } from "./road-news";
@@ -51,6 +55,17 @@ exhibit("FightDownRecordLayer2", 0, () => {
 		if (order && skill) log.TakeDamageRecord(order, skill);
 	}
 	return [log];
+});
+
+exhibit("FightHead2", 200, () => {
+	const field = new Battlefield(EMBEDDED, { 1: [], 2: [] });
+	const report = new BattleData().read(shortFight());
+	const units = SIDES.flatMap((side) => {
+		const role = report.getBattleRoleFromSite(side, 1);
+		return role ? new FightHead2(role, side, field) : [];
+	});
+	for (const unit of units) unit.x = director.width / 2;
+	return [field, ...units];
 });
 
 exhibit("AdventureRecordCell", 80, () =>
