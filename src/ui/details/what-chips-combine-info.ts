@@ -23,6 +23,7 @@ export class WhatChipsCombineInfo extends Widget {
 		super();
 		const place = find(this.heroView, "img_tzjxldldxq3_juese", Widget);
 		this.figure.scale = place.scale;
+		this.figure.position = place.position;
 		UI_Tools.setEnableOutline(this.title);
 		UI_Tools.onClick(find(this.ui, "btn_tzjxldldxq3_huoqu", Button), () => this.detail());
 	}

@@ -80,7 +80,7 @@ export class TankListLayer extends TwoTabList<RoleTank> implements TankList {
 		if (!markTankId) return;
 		const { entries } = this.things;
 		const index = entries.findIndex(({ id }) => id === markTankId);
-		// Drawing anew ends the rows' flight, which leads to the top of the list.
+		// The rows don't fly in: the list is as it was left.
 		this.things.redraw();
 		this.things.placeRow(index < 0 ? entries.length : index, fixedHeight);
 		tankListArgs.markTankId = "";

@@ -35,6 +35,8 @@ const TOP_BAR = 92;
 const LOWEST_TERRACE = 456;
 /** Seconds between two questions for the next camp. */
 const ASK_EVERY = 5;
+/** Milliseconds before a camp's end; a choice made after that may reach the server with the next camp. */
+const TOO_LATE = 3000;
 
 const DRAW_REFUSALS: Record<number, string> = {
 	[MSG_RESULT_YINYUAN.ERROR]: STRID.JXCQSB,
@@ -123,12 +125,9 @@ export class ZhenYingJiangXingLayer extends Node {
 	private tickOn(): void {
 		const left = timeUntil(DataManager.roleBaseInfo.lefttime);
 		find(this.head, "lb_sczxqxjx1_shijian", Text).text = ZhaoXianManager.convertTime(left);
-		if (left > 0) {
-			this.secondsOverdue = 0;
-			return;
-		}
-		closeChoice();
-		if (this.secondsOverdue++ % ASK_EVERY === 0)
+		if (left < TOO_LATE) closeChoice();
+		if (left > 0) this.secondsOverdue = 0;
+		else if (this.secondsOverdue++ % ASK_EVERY === 0)
 			SceneManager.UpdateRoleBaseInfo(String(ROLE_FLAG.ROLE), undefined, undefined, true);
 	}
 
