@@ -353,6 +353,12 @@ test.each([
 	expect(record).toEqual(before);
 });
 
+test.each([1, 2])("draws of kind %i give nobody whom their preview leaves out", (kind) => {
+	const { parnterAreaArr = [] } = ZhaoXianManager.getZhaoXianInfoByType(kind);
+	const previewed = [1, 2, 3, 4].flatMap((camp) => ZhaoXianManager.getTankListByCamp(parnterAreaArr, camp));
+	expect(ZhaoXianManager.getTankListByArea(parnterAreaArr).sort()).toEqual(previewed.sort());
+});
+
 test("every draw has a weight for each thing that it can give", () => {
 	for (const { type, parnterarea, odds } of DataManager.getBaseHeroManorInfoById.all())
 		if (int(type) !== 6) expect(odds.split(";")).toHaveLength(parnterarea.split(";").length);

@@ -10,6 +10,7 @@ import {
 	moveBy,
 	moveTo,
 	type Node,
+	Picture,
 	type Point,
 	parallel,
 	pt,
@@ -28,8 +29,6 @@ import { Texts } from "./texts";
 
 const DEPTH = 10_000;
 const ORANGE = 5;
-/** The lines of a notice begin this far left of its middle. */
-const INDENT = 160;
 
 function notice(height: number, y: number): Widget {
 	const made = new Widget();
@@ -49,6 +48,9 @@ export const Notices = {
 	showTankChipsAndLuck(chipId: number | string, count: number, luck: number): void {
 		const chip = DataManager.getBaseTankChipById(chipId);
 		const made = notice(100, 100);
+		const ground = made.addChild(new Picture("skin/tip"));
+		ground.stretch(640, 112);
+		ground.position = pt(made.width / 2, 66);
 		const lines = [
 			{ str: `${chip?.tankchipname ?? ""} X${count}`, color: Formats.getColorWithQuality(chip?.quality ?? ""), y: 70 },
 			{ str: STRID.XYZX + luck, color: Formats.getColorWithQuality(ORANGE), y: 30 },
@@ -61,8 +63,8 @@ export const Notices = {
 				],
 				28,
 			);
-			line.anchor = pt(0, 0);
-			line.position = pt(made.width / 2 - INDENT, y);
+			line.anchor = pt(0.5, 0);
+			line.position = pt(made.width / 2, y);
 			made.addChild(line);
 		}
 		show(made, delay(1), fadeOut(0.5));

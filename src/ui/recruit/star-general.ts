@@ -1,7 +1,7 @@
 import { int } from "#cfg/table";
 import { BLACK, Node, TEXT_FACE, Text } from "#kit";
 import { TANKQUALITY_ID } from "#model/tank/kinds";
-import { type HeroKind, heroLight, standHero, writeHeroName } from "#ui/framework/hero-stage";
+import { type HeroKind, heroLight, standHero } from "#ui/framework/hero-stage";
 import { RoleAni } from "#ui/framework/role-ani";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import type { CarouselFigure } from "./ellipse-rotate-layer";
@@ -24,10 +24,11 @@ export class StarGeneral extends Node implements CarouselFigure {
 		figure.scale = 0.72;
 		standHero(figure, kind);
 
-		const name = this.addChild(new Text());
+		const name = this.addChild(new Text(kind.Tankname));
 		name.font = { face: TEXT_FACE, size: 30, bold: true };
 		name.setOutline(BLACK, 2);
-		name.y = -38;
-		writeHeroName(name, kind);
+		name.y = -46;
+		// Paler than elsewhere: at the back it is half as large.
+		name.color = circle.color;
 	}
 }

@@ -61,7 +61,6 @@ export class ZhenYingJiangXingLayer extends Node {
 	private readonly onePrice = PriceTag.inBox(this.foot, "panel_huafei1");
 	private readonly tenPrice = PriceTag.inBox(this.foot, "panel_huafei2");
 	private readonly tenButton = find(this.foot, "btn_sczxqxjx3_zhanxing10ci", Button);
-	private readonly luckyButton = find(this.head, "btn_sczxqxjx1_xingyunmingjiang", Button);
 	/** The camp that stands on the carousel. */
 	private camp: number | null = null;
 	private secondsOverdue = 0;
@@ -71,14 +70,17 @@ export class ZhenYingJiangXingLayer extends Node {
 		this.terrace.y += this.centre.y - altarTop().y;
 		this.head.y = director.height - TOP_BAR - this.head.height;
 		this.foot.y = TAB_BAR;
-		// The lucky heroes hover above the others, as high as there is room.
-		const hovering = pt(this.centre.x, this.centre.y + clamp(this.head.y - this.centre.y - 220, 60, 250));
-		this.ellipseLayer.centreFigure.position = this.luckyLight.position = hovering;
+		// The lucky heroes hover above the others, smaller and lower where there is little room.
+		const room = clamp((this.head.y - this.centre.y) / 520, 0.5, 1);
+		for (const hovering of [this.ellipseLayer.centreFigure, this.luckyLight]) {
+			hovering.scale = room;
+			hovering.position = pt(this.centre.x, this.centre.y + 70 + 190 * room);
+		}
 		this.luckyLight.play(0);
 		find(this.foot, "lb_sczxqxjx3_mingcheng1", Text).text = STRID.HSWJ;
 
 		UI_Tools.onClick(find(this.head, "btn_sczxqxjx1_fanhui", Button), () => SceneManager.showLastLayer());
-		UI_Tools.onClick(this.luckyButton, () => this.onXingYunMingJiang());
+		UI_Tools.onClick(find(this.head, "btn_sczxqxjx1_xingyunmingjiang", Button), () => this.onXingYunMingJiang());
 		UI_Tools.onClick(find(this.foot, "btn_sczxqxjx3_zhanxing1ci", Button), () => this.call(ZHENYING_ONE, 1));
 		UI_Tools.onClick(this.tenButton, () => this.call(ZHENYING_TEN, 10));
 		listen(this, RECORD_REFRESHED, () => this.updateInfo());
@@ -98,7 +100,6 @@ export class ZhenYingJiangXingLayer extends Node {
 		if (nowzhenying !== this.camp) this.showCamp(nowzhenying);
 		find(this.head, "lb_sczxqxjx1_xueliang", Text).text = `${starpoint}/${XINGYUNZHI_MAX}`;
 		find(this.head, "pb_sczxqxjx1_xueliang", Bar).percent = Math.min(100, (100 * starpoint) / XINGYUNZHI_MAX);
-		UI_Tools.showRedDotAction(this.luckyButton, starpoint >= XINGYUNZHI_MAX);
 		find(this.foot, "lb_sczxqxjx3_cishu", Text).text = makeStr(STRID.NCI, campDrawsLeft());
 		find(this.foot, "lb_sczxqxjx3_mianfei", Text).visible = isFree(ZHENYING_ONE);
 		this.onePrice.visible = !isFree(ZHENYING_ONE);
