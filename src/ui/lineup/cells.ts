@@ -23,5 +23,3 @@ export function showPiece(cell: ItemCell, piece: Piece | null | undefined): void
 
 /** Of a hero's name on a dark ground. */
 export const heroColor = (hero: RoleTank): Color => UI_Tools.getColorWithQuality(hero.getQuality(), true);
-
-export const paperColor = UI_Tools.getColorOnPaper;

@@ -12,7 +12,7 @@ import { ItemCell } from "#ui/framework/item-cell";
 import { ListRow } from "#ui/framework/row-list";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { paperColor, showHead, showPiece } from "./cells";
+import { showHead, showPiece } from "./cells";
 import { GEAR_KINDS } from "./gear-kinds";
 
 export interface Offer {
@@ -49,7 +49,7 @@ export class OfferRow extends ListRow<Offer> {
 		this.offer = offer;
 		if (thing instanceof RoleTank) this.showHero(thing);
 		else this.showGear(thing);
-		find(this.ui, "lb_name", Text).color = paperColor(this.icon.raised(thing.getQuality()));
+		find(this.ui, "lb_name", Text).color = UI_Tools.getColorOnPaper(this.icon.raised(thing.getQuality()));
 		this.write("lb_values", values);
 		this.write("lb_fate", remark);
 		if (this.button.caption) this.button.caption.text = caption;

@@ -20,7 +20,6 @@ import type { Line, Member, Section } from "#model/lineup/sections";
 import { EquipmentStar } from "#ui/framework/equipment-star";
 import { ItemCell } from "#ui/framework/item-cell";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { paperColor } from "./cells";
 
 /** Above and below a window; below each box. */
 const AIR = 36;
@@ -66,7 +65,7 @@ function box<Action>(section: Section<Action>, act: (action: Action) => void): W
 	const headline = find(ui, "lb_heading", Text);
 	headline.visible = heading !== undefined;
 	headline.text = heading?.text ?? "";
-	headline.color = paperColor(heading?.quality ?? 0);
+	headline.color = UI_Tools.getColorOnPaper(heading?.quality ?? 0);
 	const marks = find(ui, "panel_stars", Panel);
 	marks.visible = stars !== undefined;
 	if (stars !== undefined) EquipmentStar.inBox(marks).reloadData(stars);
@@ -104,7 +103,7 @@ function showMember(ui: Widget, { name, icon, quality, isHero, present, note }: 
 	cell.setItemAnimation(present);
 	const label = find(ui, "lb_member", Text);
 	label.text = name;
-	label.color = present ? paperColor(cell.raised(quality)) : UNLIT;
+	label.color = present ? UI_Tools.getColorOnPaper(cell.raised(quality)) : UNLIT;
 	const below = find(ui, "lb_note", Text);
 	below.text = note ?? "";
 	below.visible = note !== undefined;

@@ -11,7 +11,7 @@ import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { lightTab } from "#ui/framework/tab-frame";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { paperColor, showPiece } from "./cells";
+import { showPiece } from "./cells";
 import { openGrowth } from "./gear-kinds";
 
 /** The four masters of a hero who wears four pieces of equipment: what they give, and how far the next level is. */
@@ -62,7 +62,7 @@ function showProgress(row: Widget, piece: Piece, level: number, threshold: numbe
 	showPiece(ItemCell.inBox(find(row, "img_tckqhds_icon", Panel)), piece);
 	const name = find(row, "lb_tckqhds_mingcheng", Text);
 	name.text = factsOf(piece).name;
-	name.color = paperColor(piece.getQuality());
+	name.color = UI_Tools.getColorOnPaper(piece.getQuality());
 	find(row, "lb_tckqhds_shuzhi", Text).text = `${level}/${threshold}`;
 	find(row, "pb_tckqhds_jindu", Bar).percent = (100 * level) / threshold;
 }
