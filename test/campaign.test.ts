@@ -1,0 +1,220 @@
+import { describe, expect, test, vi } from "vitest";
+import { GUIDE_BTN_NAME } from "#cfg/guide-names";
+import { LAYER_ID } from "#cfg/layer-id";
+import { int } from "#cfg/table";
+import { STRID } from "#cfg/texts";
+import { find, isShown, type Node, touches, Widget } from "#kit";
+import { CityManager } from "#model/campaign/city-manager";
+import { DataManager } from "#model/data-manager";
+import { GuideManager } from "#model/guide/guide-manager";
+import { UmengTools } from "#model/host/umeng-tools";
+import { MSG_resume } from "#msg/resume";
+import { MSG_user_roleInfo } from "#msg/role";
+import { STAR_RANK_TYPE } from "#ui/campaign/args";
+import { SceneManager } from "#ui/framework/scene-manager";
+import "#ui/campaign/index";
+import "#ui/daily-dungeon/index";
+import "#ui/help/index";
+import "#ui/idle/index";
+import { MINUTE } from "../server/clock";
+import { fight } from "../server/fight";
+import { teamOf } from "../server/fight-teams";
+import { goodsOf, grant } from "../server/goods";
+import { bossTeam, stageTeam } from "../server/road-foes";
+import {
+	enter,
+	newPlayer,
+	player,
+	press,
+	refresh,
+	refuse,
+	says,
+	screen,
+	sent,
+	sitThroughFight,
+	tips,
+	top,
+	wait,
+	wordsIn,
+} from "./campaigner";
+import { answered, frames, until } from "./player";
+
+const BOSS_BUTTON = "btn_gjgj1_gongneng3";
+
+async function challengeBoss(): Promise<void> {
+	await press(screen(), BOSS_BUTTON);
+	await press(top(), "btn_fight");
+}
+async function sweep(): Promise<void> {
+	await press(screen(), "btn_gjgj1_saodang");
+	await press(top(), "btn_sweep");
+}
+async function tapBeside(): Promise<void> {
+	touches.tap(10, 640);
+	frames(0.5);
+	await answered();
+	frames(1.2);
+}
+
+describe("the boss", () => {
+	test("a new player beats the first one, rises to level 2 and patrols the next city while the button cools down", async () => {
+		await enter(newPlayer("beginner"), LAYER_ID.FUBEN);
+		await press(screen(), BOSS_BUTTON);
+		expect(says(top(), "lb_title")).toBe("Zhuo County");
+		expect(GuideManager.getTarget(GUIDE_BTN_NAME.BTN_RORAD_START)).toBe(top().byName("btn_fight"));
+		await press(top(), "btn_fight");
+		expect(player()).toMatchObject({ level: 2, exp: 0, guajicity: 50002 });
+		expect(player().eventCityList.map(({ isCross }) => isCross)).toEqual([1, 0]);
+
+		await sitThroughFight();
+		expect([says(top(), "lb_former"), says(top(), "lb_level")]).toEqual(["1", "2"]);
+		await tapBeside();
+		expect(SceneManager.getCurLayerId()).toBe(LAYER_ID.FUBEN);
+		expect(wordsIn(screen())).toContain("Fanyang");
+		expect(isShown(find(screen(), "lb_gjgj1gn1_shijian", Widget))).toBe(true);
+		await press(screen(), BOSS_BUTTON);
+		expect(top().levelFight).toBeNull();
+
+		await wait(MINUTE);
+		await until("the end of the pause", () => MSG_resume.serverInfo.battletype === 0);
+		frames(1.1);
+		await press(screen(), BOSS_BUTTON);
+		expect(says(top(), "lb_title")).toBe("Fanyang");
+	});
+
+	test("the lead alone always wins the first city", () => {
+		const lead = teamOf(newPlayer("beginner"));
+		const stages = CityManager.getBaseDuplicateById.all().slice(0, 5).map(stageTeam);
+		const foes = [...stages, ...CityManager.getCityList().slice(0, 1).map(bossTeam)];
+		const worst = foes.flatMap((foe) => Array.from({ length: 300 }, (_, seed) => fight(lead, foe, { seed })));
+		expect(worst.filter(({ won, red }) => !won || red.percentLeft < 30)).toEqual([]);
+	});
+
+	test("a defeat gives nothing and leaves the player where he is; the first one is counted apart", async () => {
+		const account = newPlayer("beginner", { guajicity: 50012, level: 5 });
+		account.role.roleeventcity = structuredClone(newPlayer("veteran").role.roleeventcity);
+		await enter(account, LAYER_ID.FUBEN);
+		const counted = vi.spyOn(UmengTools, "sendMessageTimes");
+		for (let i = 0; i < 2; i++) {
+			await challengeBoss();
+			await sitThroughFight();
+			expect(player()).toMatchObject({ guajicity: 50012, ingot: 100 });
+			account.bossPause.end = 0;
+			SceneManager.SendResume(0);
+			await wait(0);
+		}
+		const events = counted.mock.calls.filter(([event]) => event === "L_guanqia");
+		expect(events.map(([, label]) => label)).toEqual(["失败人数", "失败次数", "失败次数"]);
+	});
+
+	test("one who is beaten already is not fought again", async () => {
+		await enter(newPlayer("veteran", { guajicity: 50003 }), LAYER_ID.FUBEN);
+		await challengeBoss();
+		expect([tips, SceneManager.isFight]).toEqual([[STRID.FBYTG], false]);
+	});
+
+	test("the fight is shown even when the refresh behind it is refused", async () => {
+		await enter(newPlayer("veteran"), LAYER_ID.FUBEN);
+		refuse(1101, 0);
+		await challengeBoss();
+		expect(SceneManager.isFight).toBe(true);
+	});
+});
+
+test.each([
+	[0, 1, false],
+	[9, 2, true],
+	[12, 3, false],
+])("a sweep at VIP %i pays %i times, and the next one is too early", async (vipLevel, multiple, offersVip) => {
+	await enter(newPlayer("veteran", { vipLevel }), LAYER_ID.FUBEN);
+	const { coin } = player();
+	await press(screen(), "btn_gjgj1_saodang");
+	expect(find(top(), "btn_vip", Widget).visible).toBe(offersVip);
+	expect(isShown(find(top(), "lb_multiple", Widget))).toBe(multiple > 1);
+	await press(top(), "btn_sweep");
+	const tenMinutes = Math.trunc(int(DataManager.getBaseCityInfoById(player().guajicity)?.goldrate) / 6);
+	expect(player().coin - coin).toBe(tenMinutes * multiple);
+	expect(goodsOf(String(DataManager.battleInfo["reward"]))).toHaveLength(3);
+
+	await sitThroughFight();
+	await sweep();
+	expect([tips, SceneManager.isFight]).toEqual([[STRID.TZSJBZ], false]);
+});
+
+describe("a level rise", () => {
+	const features = (): Node[] => find(top(), "panel_features", Widget).children.toSorted((a, b) => b.y - a.y);
+	const justBelow = (level: number) => ({ level, exp: int(DataManager.getBaseUpgradeInfoById(level)?.Lead) - 1 });
+
+	test("lists three features: the open one leads there, the others name their level", async () => {
+		const account = newPlayer("veteran", justBelow(13));
+		await enter(account, LAYER_ID.MAP);
+		grant(account, "26,0,1;");
+		await refresh();
+		frames(1);
+		expect(features().map((panel) => wordsIn(panel).at(-1))).toEqual(["Go", "Opens at level 15", "Opens at level 16"]);
+		await press(features()[0] as Node, "btn_go");
+		expect([SceneManager.getCurLayerId(), top().levelUp, player().needShowLevelUp]).toEqual([
+			LAYER_ID.DAILYFIGHT,
+			null,
+			false,
+		]);
+	});
+
+	test.each([
+		["to its feature", 13, LAYER_ID.DAILYFIGHT],
+		["back, when the feature has no screen", 14, LAYER_ID.FUBEN],
+	])("after a fight a button leads %s", async (_, level, reached) => {
+		await enter(newPlayer("veteran", justBelow(level)), LAYER_ID.FUBEN);
+		await sweep();
+		await sitThroughFight();
+		await press(features()[0] as Node, "btn_go");
+		expect([SceneManager.isFight, SceneManager.getCurLayerId(), isShown(screen())]).toEqual([false, reached, true]);
+	});
+
+	test("waits while a guide runs", async () => {
+		const account = newPlayer("veteran", justBelow(13));
+		await enter(account, LAYER_ID.MAP);
+		vi.spyOn(GuideManager, "isGuiding").mockReturnValue(true);
+		grant(account, "26,0,1;");
+		await refresh();
+		frames(1);
+		expect([top().levelUp, player().needShowLevelUp]).toEqual([null, true]);
+	});
+});
+
+describe("the map", () => {
+	test.each([
+		[0, "4006"],
+		[1, "4001"],
+	])("switches to a city with isfirstopen %i: the road is collected, then %s is sent", async (isfirstopen, id) => {
+		const account = newPlayer("veteran");
+		Object.assign(account.role.roleeventcity[10] ?? {}, { isfirstopen, startTime: 90_061_000 });
+		await enter(account, LAYER_ID.MAP);
+		await press(screen(), "city50011");
+		expect([says(top(), "lb_time"), says(top(), "lb_exp")]).toEqual(["1d 1h 1m 1s", "20.40K/h"]);
+		const refreshes = vi.spyOn(MSG_user_roleInfo, "send");
+		await press(top(), "btn_ok");
+		expect(sent.slice(0, 2)).toEqual(["4010", id]);
+		expect(refreshes.mock.calls[0]?.[0]).toBe("20,2");
+		expect([player().guajicity, SceneManager.getCurLayerId(), top().cityInfo]).toEqual([50011, LAYER_ID.FUBEN, null]);
+	});
+
+	test("a city that is not reached takes no tap; the patrolled one leads to the patrol", async () => {
+		await enter(newPlayer("veteran"), LAYER_ID.MAP);
+		await press(screen(), "city50013");
+		expect(top().cityInfo).toBeNull();
+		await press(screen(), "city50012");
+		expect([SceneManager.getCurLayerId(), top().cityInfo]).toEqual([LAYER_ID.FUBEN, null]);
+	});
+});
+
+test.each([
+	["veteran", "4", "240"],
+	["beginner", STRID.WSB, "0"],
+] as const)("the tower's star ranking tells a %s his place", async (kind, place, stars) => {
+	await enter(newPlayer(kind), LAYER_ID.MAP);
+	top().showStarRankInfo({}, STAR_RANK_TYPE.TOWER);
+	frames(0.5);
+	await answered();
+	expect([sent, says(top(), "lb_own_rank"), says(top(), "lb_own_stars")]).toEqual([["2063"], place, stars]);
+});

@@ -1,0 +1,100 @@
+import { expect, test } from "vitest";
+import { LAYER_ID } from "#cfg/layer-id";
+import { STRID } from "#cfg/texts";
+import { Button, find, ListView, Node } from "#kit";
+import { CityRedDotManager } from "#model/campaign/city-red-dot-manager";
+import { DailyDungeons } from "#model/daily-dungeon/daily-dungeons";
+import { SceneManager } from "#ui/framework/scene-manager";
+import "#ui/daily-dungeon/index";
+import "#ui/help/index";
+import { clock, DAY } from "../server/clock";
+import {
+	enter,
+	newPlayer,
+	player,
+	press,
+	refuse,
+	screen,
+	sent,
+	sitThroughFight,
+	tips,
+	top,
+	wait,
+	wordsIn,
+} from "./campaigner";
+
+const BREAK_STONE = 70018;
+const page = (type: number): Node => find(screen(), `page${type}`, Node);
+const difficulty = (n: number): Node => find(top(), `difficulty${n}`, Node);
+const isGrey = (type: number): boolean => !find(page(type), "btn_challenge", Button).bright;
+
+async function choose(type: number): Promise<void> {
+	await press(screen(), `tab${type}`);
+	await press(page(type), "btn_challenge");
+}
+
+test("a win pays its prize and greys its kind until tomorrow; locked difficulties name their level", async () => {
+	await enter(newPlayer("veteran", { level: 41 }), LAYER_ID.DAILYFIGHT);
+	const stones = player().getItemNumByItemId(BREAK_STONE);
+	await choose(2);
+	expect([2, 3, 4].map((n) => wordsIn(difficulty(n)).at(-1))).toEqual([
+		"Fight",
+		"Opens at level 42",
+		"Opens at level 58",
+	]);
+	await press(difficulty(2), "btn_fight");
+	await sitThroughFight();
+	expect(player().getItemNumByItemId(BREAK_STONE)).toBe(stones + 35);
+	expect([1, 2, 3].map(isGrey)).toEqual([false, true, false]);
+	expect(page(2).worldRect.x).toBe(0);
+	await press(page(2), "btn_challenge");
+	expect(top().dailyChoiceDiff).toBeNull();
+
+	await wait(DAY);
+	expect(isGrey(2)).toBe(false);
+});
+
+test("a defeat leaves the dungeon open", async () => {
+	await enter(newPlayer("beginner", { level: 20 }), LAYER_ID.DAILYFIGHT);
+	await choose(1);
+	await press(difficulty(1), "btn_fight");
+	await sitThroughFight();
+	expect([player().coin, isGrey(1)]).toEqual([10_000, false]);
+});
+
+test("the server refuses a kind that was won meanwhile, and the choice stays", async () => {
+	const account = newPlayer("veteran");
+	await enter(account, LAYER_ID.DAILYFIGHT);
+	await choose(3);
+	account.role.roleinfo.dailyDuplicateInfo = "3;";
+	await press(difficulty(1), "btn_fight");
+	refuse(1206, 66);
+	await press(difficulty(1), "btn_fight");
+	expect([sent, tips, SceneManager.isFight]).toEqual([["1206", "1206"], [STRID.TJBZ, STRID.WJBBYD], false]);
+});
+
+test.each([
+	["Monday", "2026-12-28", "13524", "1;3;", true],
+	["Monday", "2026-12-28", "13524", "1;3;5;", false],
+	["Tuesday", "2026-12-29", "24135", "3;", true],
+	["Sunday", "2026-12-27", "13524", "2;4;", false],
+])("on a %s (%s) the tabs are %s; with %s won the red dot is %s", async (_, day, order, dailyDuplicateInfo, dot) => {
+	clock.set(Date.parse(`${day}T00:30+08:00`));
+	await enter(newPlayer("veteran", { dailyDuplicateInfo }), LAYER_ID.DAILYFIGHT);
+	const tabs = find(screen(), "list_tabs", ListView).items;
+	expect(tabs.map(({ name }) => name.at(-1)).join("")).toBe(order);
+	expect([CityRedDotManager.checkDailyRedDot(), DailyDungeons.isDone("")]).toEqual([dot, false]);
+});
+
+test("the help tells its sections in order, and closes", async () => {
+	await enter(newPlayer("veteran"), LAYER_ID.DAILYFIGHT);
+	await press(screen(), "btn_help");
+	const { items } = find(top(), "slv_tckgjkszd_neirong", ListView);
+	expect(items.flatMap(wordsIn).map((words) => words.slice(0, 12))).toEqual([
+		...["One win a da", "Each kind of"],
+		...["Difficulties", "Every dungeo"],
+		...["Rewards", "Each dungeon"],
+	]);
+	await press(top(), "btn_tckgjkszd_queding");
+	expect(top().topHelp).toBeNull();
+});

@@ -1,0 +1,153 @@
+import { expect, test } from "vitest";
+import { LAYER_ID } from "#cfg/layer-id";
+import { STRID } from "#cfg/texts";
+import { Button, find, Node } from "#kit";
+import { SceneManager } from "#ui/framework/scene-manager";
+import "#ui/territory/index";
+import type { Account } from "../server/accounts";
+import { clock, DAY, HOUR, MINUTE } from "../server/clock";
+import {
+	enter,
+	newPlayer,
+	player,
+	press,
+	refuse,
+	says,
+	screen,
+	sent,
+	sitThroughFight,
+	tips,
+	top,
+	wait,
+	wordsIn,
+} from "./campaigner";
+import { frames } from "./player";
+
+const plate = (place: number): string[] => wordsIn(find(screen(), `territory${place}`, Node));
+
+/** Three places are open; the second is a neighbour's, who has held it for five hours. */
+function settler(info: Partial<Account["role"]["roleinfo"]> = {}): Account {
+	const account = newPlayer("veteran", { level: 40, ...info });
+	const rival = { name: "Red Hare", level: 33, fight: 950, sex: 0 };
+	const holding = { rival, since: clock.now() - 5 * HOUR, coinsAnHour: 6000, paid: 0 };
+	account.territory.lands = [{ id: 1 }, { id: 2, holding }, { id: 3 }];
+	return account;
+}
+
+async function occupyFirst(account: Account): Promise<number> {
+	await enter(account, LAYER_ID.EARTHFIGHT);
+	await press(screen(), "territory1");
+	await press(top(), "btn_fight");
+	await sitThroughFight();
+	return account.territory.lands[0]?.holding?.coinsAnHour ?? 0;
+}
+async function comeBack(account: Account, after: number): Promise<void> {
+	clock.advance(after);
+	await enter(account, LAYER_ID.EARTHFIGHT);
+}
+
+test("a free territory is occupied, and later its earnings are claimed, once", async () => {
+	const account = settler();
+	const hourly = await occupyFirst(account);
+	expect([1, 3, 4].map((place) => plate(place)[0])).toEqual(["Zhao Yun", "Horse Pastures", "Opens at level 46"]);
+	expect([says(screen(), "lb_fights"), says(screen(), "lb_rest")]).toEqual(["4/5", expect.stringMatching(/00:01:5\d/)]);
+
+	await comeBack(account, 3 * HOUR + 5 * MINUTE);
+	const [coin, stones] = [player().coin, player().getItemNumByItemId(70018)];
+	expect(plate(1)).toEqual(["Earnings wait"]);
+	await press(screen(), "territory1");
+	await press(top(), "btn_claim");
+	expect([player().coin - coin, player().getItemNumByItemId(70018) - stones]).toEqual([3 * hourly, 3]);
+	expect(plate(1)).toEqual(["Zhao Yun", expect.stringContaining("03:05")]);
+	await press(screen(), "territory1");
+	expect(find(top(), "btn_claim", Button).bright).toBe(false);
+});
+
+test("holding one, a second asks first; the army must have rested; a win gives the first one up", async () => {
+	const account = settler();
+	await occupyFirst(account);
+	await press(screen(), "territory2");
+	expect(["lb_holder", "lb_power", "lb_weakened"].map((name) => says(top(), name))).toEqual([
+		"Lv. 33 Red Hare",
+		"855",
+		"Weakened by 10%",
+	]);
+	sent.length = 0;
+	await press(top(), "btn_fight");
+	expect(wordsIn(top())).toContain(STRID.ZLXDKH);
+	await press(top(), "btn_tzyzgqxtts_quxiao");
+	expect(sent).toEqual([]);
+
+	const attack = async (): Promise<void> => {
+		await press(top(), "btn_fight");
+		await press(top(), "btn_tzyzgqxtts_queding");
+	};
+	await attack();
+	expect([tips, SceneManager.isFight]).toEqual([[STRID.TZLQWD], false]);
+	await wait(2 * MINUTE);
+	const { coin } = player();
+	await attack();
+	await sitThroughFight();
+	expect([plate(1)[0], plate(2)[0]]).toEqual(["Salt Wells", "Zhao Yun"]);
+	// Three tenths of the neighbour's five hours, and an hour of the player's own.
+	expect(player().coin - coin - 9000).toBeGreaterThanOrEqual(4500);
+});
+
+test("a rob report pays once; a refused claim is no success", async () => {
+	const account = settler();
+	await occupyFirst(account);
+	await comeBack(account, DAY);
+	const { coin } = player();
+	const left = account.territory.reports[0]?.getcoin;
+	expect(says(top(), "lb_robber")).toBe(plate(1)[0]);
+	const reports = account.territory.reports.splice(0);
+	await press(top(), "btn_claim");
+	expect([tips, top().earthFightRobReport === null]).toEqual([[STRID.JLLJSJ], false]);
+
+	account.territory.reports = reports;
+	await press(top(), "btn_claim");
+	expect([player().coin - coin, tips.at(-1), top().earthFightRobReport]).toEqual([left, STRID.LQCG, null]);
+	await comeBack(account, MINUTE);
+	expect([player().coin - coin, top().earthFightRobReport]).toEqual([left, null]);
+});
+
+test.each([
+	["a free one", 2, { ingot: 50 }, 50, [], "Refreshes left today: 50"],
+	["a paid one", 3, { ingot: 50 }, 40, [], "Refreshes left today: 49"],
+	["too few ingots", 3, { ingot: 9 }, 9, [STRID.YBAOBT], "Refreshes left today: 50"],
+	["the day's last is gone", 3, { ingot: 9, territoryRefresh: 50 }, 9, [STRID.JRSXBZ], "Refreshes left today: 0"],
+])("a refresh: %s", async (_, used, info, ingot, told, terms) => {
+	const account = settler(info);
+	account.territory.freeRefreshesToday = used;
+	await enter(account, LAYER_ID.EARTHFIGHT);
+	await press(screen(), "btn_refresh");
+	expect([player().ingot, tips, says(screen(), "lb_refreshes")]).toEqual([ingot, told, terms]);
+	expect(sent).toEqual(told.length ? [] : ["4108", "4101"]);
+});
+
+test("the refresh button is free again after a refusal", async () => {
+	await enter(settler(), LAYER_ID.EARTHFIGHT);
+	refuse(4108, 0);
+	await press(screen(), "btn_refresh");
+	frames(2);
+	await press(screen(), "btn_refresh");
+	expect(tips).toEqual([STRID.SXSB, STRID.SXSB]);
+});
+
+test("midnight resets what is daily and nothing else", async () => {
+	clock.set(clock.midnight() - 10 * MINUTE);
+	const waitforinfo = `50002,4,${clock.now() + 4 * HOUR};`;
+	const account = settler({ dailyDuplicateInfo: "1;2;", territoryRefresh: 7, waitforinfo });
+	account.territory.freeRefreshesToday = 3;
+	await occupyFirst(account);
+	const lasting = () =>
+		structuredClone([account.territory.lands, player().waitforinfo, player().guajicity, player().coin]);
+	const before = lasting();
+	await comeBack(account, 5 * MINUTE);
+	expect([says(screen(), "lb_fights"), player().dailyDuplicateInfo]).toEqual(["4/5", "1;2;"]);
+
+	await comeBack(account, 6 * MINUTE);
+	expect([says(screen(), "lb_fights"), says(screen(), "lb_refreshes")]).toEqual(["5/5", "Free refreshes: 3"]);
+	expect(player()).toMatchObject({ dailyDuplicateInfo: "", territoryRefresh: 0 });
+	expect(lasting()).toEqual(before);
+});
