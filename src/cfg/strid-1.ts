@@ -598,7 +598,7 @@ export const STRID_1 = {
 	HYZSMR: "VIP #1 daily gift",
 	HZ: "Red",
 	HZHEN: "Use",
-	HZN: "or #1",
+	HZN: "or #1 ingots",
 	HZW: ". Position",
 	HZWSJD: "Position #1 is now level #2",
 	JB: "Uses left: #1/#2",

@@ -687,7 +687,7 @@ export const STRID_2 = {
 	YF: "Fates",
 	YFSJCW: "The data is faulty.",
 	YFXG: "Fates",
-	YGGN: "1 of #1",
+	YGGN: "Tokens: #1",
 	YGM: "Bought",
 	YHBCZ: "This player does not exist.",
 	YHMBNB: "The name may hold letters and digits only.",
