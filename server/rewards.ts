@@ -75,6 +75,7 @@ function isReached(
 	{ type, limit }: ConfigRow<"achieve_reward">,
 	{ roleinfo, roletower, guidinfo }: PlayerRecord,
 ): boolean {
+	if (int(limit) === 0) return true;
 	if (int(type) === REWARD_TYPE.ARENA_REWARD) return roleinfo.arenaRank > 0 && roleinfo.arenaRank <= int(limit);
 	return (int(type) === REWARD_TYPE.TOWER_REWARD ? roletower.maxStar : (guidinfo?.Level ?? 0)) >= int(limit);
 }

@@ -41,6 +41,7 @@ const KIND_OF: Record<Currency, number> = {
 };
 
 const PLACES = 6;
+const SIDELINE_PLACE = 3;
 const PAUSE = 2 * 3_600_000;
 const FRAGMENTS = 5;
 /** A shop takes so many times what it pays. */
@@ -50,14 +51,31 @@ const INGOT = 4;
 /** Better heroes are not for sale. */
 const BEST_QUALITY = 5;
 
+type Stock = [good: Good, price: number][];
+
 interface Kind {
 	currency: Currency;
 	/** Everything that it may offer, with its price in that currency. */
-	stock(): [good: Good, price: number][];
+	stock(): Stock;
+	/** One of these is always among its goods. */
+	sideline?(): Stock;
 	/** How often the player may ask for new goods in a day, and how often he did. */
 	refreshes: "Tkshuaxin" | "Jxshuaxin";
 	used: "soulshoprefreshcount" | "awakerefreshcount";
 }
+
+const awakeItems = (): Stock =>
+	DataManager.getBaseAwakeEquipById
+		.all()
+		.map((item) => [{ kind: ITEM_TYPE.AWAKE_ITEM, id: int(item.itemid), count: 1 }, int(item.buysoul)]);
+
+const runeFragments = (): Stock =>
+	DataManager.getBaseRuneChipInfoById
+		.all()
+		.map((chip) => [
+			{ kind: ITEM_TYPE.RUNE_PIECE, id: int(chip.id), count: FRAGMENTS },
+			int(chip.splitget) * FRAGMENTS * MARKUP,
+		]);
 
 const KINDS: Record<number, Kind> = {
 	1: {
@@ -70,22 +88,21 @@ const KINDS: Record<number, Kind> = {
 					{ kind: ITEM_TYPE.TANK_PIECE, id: int(chip.tchipid), count: FRAGMENTS },
 					TankManager.getSoulOfTankChipSellByQuality(chip.quality) * FRAGMENTS * MARKUP,
 				]),
+		// What awakens heroes names this shop as a way to get it.
+		sideline: () => [...awakeItems(), ...runeFragments()],
 		refreshes: "Tkshuaxin",
 		used: "soulshoprefreshcount",
 	},
 	2: {
 		currency: SPIRIT,
-		stock: () =>
-			DataManager.getBaseAwakeEquipById
-				.all()
-				.map((item) => [{ kind: ITEM_TYPE.AWAKE_ITEM, id: int(item.itemid), count: 1 }, int(item.buysoul)]),
+		stock: awakeItems,
 		refreshes: "Jxshuaxin",
 		used: "awakerefreshcount",
 	},
 };
 
 /** Everything that a shop may ever offer. */
-export const stockOf = (type: number): [good: Good, price: number][] => KINDS[type]?.stock() ?? [];
+export const stockOf = (type: number): Stock => [...(KINDS[type]?.stock() ?? []), ...(KINDS[type]?.sideline?.() ?? [])];
 
 complete((account) => {
 	account.rotatingShops ??= {};
@@ -96,10 +113,11 @@ everyDay(({ role }) => {
 });
 
 /** Six different goods; the last two cost ingots. */
-function newOffers({ stock, currency }: Kind): Offer[] {
+function newOffers({ stock, sideline, currency }: Kind): Offer[] {
 	const left = stock();
 	return Array.from({ length: Math.min(PLACES, left.length) }, (_, place) => {
-		const [[good, price]] = left.splice(Math.floor(Math.random() * left.length), 1) as [[Good, number]];
+		const from = sideline && place === SIDELINE_PLACE ? sideline() : left;
+		const [[good, price]] = from.splice(Math.floor(Math.random() * from.length), 1) as [[Good, number]];
 		const own = place < PLACES - 2;
 		return { ...good, currency: own ? currency : INGOTS, price: own ? price : Math.ceil(price / INGOT), bought: false };
 	});

@@ -3,15 +3,15 @@ import { GIFTBAGOPEN_TYPE, ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
+import { Button, find, Picture } from "#kit";
 import { BagItems } from "#model/bag/bag-items";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr, getThingsByStr } from "#model/items";
-import { redDots } from "#model/red-dots";
 import { MSG_luckyTank } from "#msg/recruit";
 import { CHOOSEREWARD_OPENTYPE, PACKAGE_PAGE, packageArgs } from "#ui/bag/args";
 import { MOST_CHOICES } from "#ui/bag/choices";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { account, has, host, offline, press, row, rowOrNull, says, sent, texts, visit } from "./customer";
+import { account, has, host, offline, press, row, rowOrNull, says, screen, sent, texts, visit } from "./customer";
 import { frames } from "./player";
 
 const player = DataManager.roleBaseInfo;
@@ -25,6 +25,9 @@ async function bagWith(goods: string, numbers = {}): Promise<void> {
 	await has(goods, numbers);
 	await visit(LAYER_ID.PACKAGE);
 }
+
+const hasDot = (): boolean =>
+	find(screen(), "btn_beibao1_daojue", Button).children.some((child) => child instanceof Picture && child.visible);
 
 test("items stand by what is done with them, then the better first, then by id", async () => {
 	await has("4,70401,1;4,70296,1;4,70030,1;4,70003,1;4,70115,1;4,70018,1;4,70005,1;4,70012,1;4,99999,1");
@@ -55,14 +58,14 @@ test("no more than 500 are used at once", async () => {
 
 test("a chest of choice wants a choice; it can be moved, and the last chest takes the red dot along", async () => {
 	await bagWith("4,70084,2");
-	expect(redDots.warehouse()).toBe(true);
+	expect(hasDot()).toBe(true);
 	await press(row("Orange Armoury Chest"), BUTTON);
 	await press(host, "btn_ok");
 	expect([texts().includes(STRID.QXZYGT), sent()]).toEqual([true, []]);
 
 	await press(host, "choice1", "choice8", "choice8", "btn_plus10", "btn_ok");
 	expect(player.equipList.filter(({ equipId }) => equipId === 110044)).toHaveLength(2);
-	expect([rowOrNull("Orange Armoury Chest"), redDots.warehouse()]).toEqual([null, false]);
+	expect([rowOrNull("Orange Armoury Chest"), hasDot()]).toEqual([null, false]);
 	expect(texts()).toContain(STRID.BBKKRY);
 });
 

@@ -135,6 +135,18 @@ test("a good of the tower is bought as often as was chosen, and its opener hears
 	expect(towerShopArgs.rewardArr).toMatchObject([{ id: 70013, num: 20 }]);
 });
 
+test("a reward of the tower is claimed once, whatever is pressed", async () => {
+	account().role.roletower.maxStar = 3;
+	await has("15,0,500");
+	const reward = { type: ITEM_TYPE.EQUIP, id: 110011, num: 1, rewardId: 7, buyTimes: 1 };
+	host.showBuyPropsLayer(SHOPCOST_TYPE.TOWERREWARD, { ...reward, costArr: getThingsByStr("15,0,50") }, nobody);
+	frames(0.5);
+	await press(host, TEN);
+	expect(says(host, "lb_price")).toBe("50");
+	await press(host, "btn_ok");
+	expect(account().role.roleinfo).toMatchObject({ walmart: 450, achievereward: "2,7" });
+});
+
 test("an exchange of the festival that cannot be paid once is not sent", async () => {
 	const exchange = { ...pill, num: 10, rewardId: 1, costArr: getThingsByStr("4,70167,3"), buyTimes: -1 };
 	host.showBatchBuyPropsLayer(BATCHBUY_TYPE.SPRINGEXCHANGE, { ...exchange, haveMoney: 2 }, nobody);

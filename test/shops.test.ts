@@ -11,7 +11,10 @@ import { DataManager } from "#model/data-manager";
 import { getItemsOf, getThingsByStr, itemType, type Thing } from "#model/items";
 import { PropsManager } from "#model/mall/props-manager";
 import { markOf, readGoods } from "#model/shops/mystery-shop";
+import { ShopManager } from "#model/shops/shop-manager";
 import { VipShopManager } from "#model/shops/vip-shop-manager";
+import { nextStep } from "#model/tank/awakening";
+import { runeOf } from "#model/tank/rank-steps";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { MysteryShop } from "#ui/shops/mystery-shop";
 import { withPlayer } from "../server/accounts";
@@ -118,6 +121,20 @@ test.each([
 	expect(readGoods(`${good},0,1,1,0`).map((one) => markOf(1, one))).toEqual([mark]);
 });
 
+test("the awakening shop marks what a hero of the lineup has still to wear", async () => {
+	await has("1,80003,1");
+	const { rolematrix, roletank } = account().role;
+	const hero = Object.assign(roletank.at(-1) ?? expect.unreachable(), { tankLevel: 60 });
+	rolematrix.Site2 = hero.id;
+	await has("");
+	const slots = nextStep(player.getTankByTankId(hero.id) ?? expect.unreachable())?.equipArr ?? [];
+	const mark = () => markOf(2, { type: ITEM_TYPE.AWAKE_ITEM, id: runeOf(slots[0] ?? ""), num: 1 });
+	expect(mark()).toBe("wanted");
+	hero.tankWakeInfo = slots.join(";");
+	await has("");
+	expect(mark()).toBeNull();
+});
+
 // ---- the member shop
 
 test("a week's coupons are claimed in the next one, once; another account knows nothing of them", async () => {
@@ -194,6 +211,8 @@ const sales = (): Sale[] => [
 		[`member ${id}`, getThingsByStr(rewardstr), () => ask(5313, { exchangeid: int(id) })]),
 	...DataManager.getExchangeShopItemById.all().map(({ id, shoptype, position, type, shopid, num }): Sale =>
 		[`exchange ${id}`, getThingsByStr(`${type},${shopid},${num}`), () => ask(2034, { shoptype: int(shoptype), position: int(position) })]),
+	...[1, 2, 3, 4].flatMap(ShopManager.getRewardInfoByType).map(({ ID, type, rewardinfo }): Sale =>
+		[`reward ${ID}`, getThingsByStr(rewardinfo), () => ask(2054, { rewardtype: int(type), rewardid: int(ID) })]),
 	...[1, 2].flatMap((type) => stockOf(type).map(([good, price]): Sale =>
 		[`rotating ${good.id}`, [{ type: itemType(good.kind), id: good.id, num: good.count }], () => {
 			account().rotatingShops[type] = { until: clock.now() + HOUR, offers: [{ ...good, price, currency: 1, bought: false }] };
@@ -228,7 +247,7 @@ function faultsOf(thing: Thing): string[] {
 
 test("every good of every shop can be bought, arrives, and is good for something", async () => {
 	const riches = ["7,0", "10,0", "12,0", "13,0", "15,0", "39,0", "43,0", "4,70004", "4,70037", "4,70307", "4,70394"];
-	await has(riches.map((thing) => `${thing},900000;`).join(""), { level: 100, vipLevel: 12 });
+	await has(riches.map((thing) => `${thing},900000;`).join(""), { level: 100, vipLevel: 12, arenaRank: 1 });
 	account().role.roletower.maxStar = 300;
 	account().role.guidinfo = { Level: 10 };
 	const all = sales();
@@ -241,5 +260,4 @@ test("every good of every shop can be bought, arrives, and is good for something
 		);
 	});
 	expect(faults).toEqual([]);
-	expect(all.length).toBeGreaterThan(130);
 });

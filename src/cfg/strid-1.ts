@@ -223,7 +223,7 @@ export const STRID_1 = {
 	DEN: "Wait",
 	DES1: "This needs ",
 	DES2: ", and you are ",
-	DES3: " Time to recharge!",
+	DES3: "Recharge to rise.",
 	DF: "the enemy",
 	DFHYSQ: "This player takes no more friend requests.",
 	DFHYYT: "This player is no longer your friend.",

@@ -4,6 +4,7 @@ import { entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { getInfoListByStr, itemType, type Thing } from "#model/items";
 import { nextStep } from "#model/tank/awakening";
+import { runeOf } from "#model/tank/rank-steps";
 
 export const MYSTERY_SHOP_TYPE = { SHEN_JIANG: 1, JUE_XING: 2 } as const;
 export const PRICE_TYPE = { JIANGHUN: 0, YUANBAO: 1, SHENHUN: 2 } as const;
@@ -53,8 +54,7 @@ function isWanted({ id }: Thing): boolean {
 	return DataManager.roleBaseInfo.getFormationTankList().some((hero) => {
 		const worn = entries(hero.tankWakeInfo);
 		const slots = hero.isAwakeOpened() ? (nextStep(hero)?.equipArr ?? []) : [];
-		// A slot names its item alone, or after its place.
-		return slots.some((slot) => !worn.includes(slot) && int(slot.split(",").at(-1)) === id);
+		return slots.some((slot) => !worn.includes(slot) && runeOf(slot) === id);
 	});
 }
 

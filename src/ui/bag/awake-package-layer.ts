@@ -8,6 +8,7 @@ import type { RoleAwakeItem } from "#model/record/role-item";
 import { MSG_awakeEquip_Resolve, MSG_RESULT_USE } from "#msg/bag";
 import type { ReplyCallback } from "#net/net";
 import { GoodsPage } from "#ui/framework/goods-page";
+import { onReply } from "#ui/framework/replies";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { BagRow, ROW_HEIGHT } from "./bag-row";
@@ -30,12 +31,11 @@ export class AwakePackageLayer extends GoodsPage<RoleAwakeItem> {
 		return new UI_AwakePackageCell(this.OnMsg);
 	}
 
-	private readonly OnMsg: ReplyCallback<"2089"> = (reply, stateCode, msgId) => {
-		if (stateCode !== MSG_RESULT_USE.OK) return UI_Tools.showRefusal(REFUSALS, msgId, stateCode);
-		MSG_awakeEquip_Resolve.recv(reply ?? {});
+	private readonly OnMsg = onReply<"2089">((reply) => {
+		MSG_awakeEquip_Resolve.recv(reply);
 		SceneManager.UpdateRoleBaseInfo(String(ROLE_FLAG.AWAKEEQUIP), this.redraw);
 		UI_Tools.showReward(getItemsOf({ type: ITEM_TYPE.SHENHUN, id: 0, num: MSG_awakeEquip_Resolve.serverInfo.spirit }));
-	};
+	}, REFUSALS);
 }
 
 class UI_AwakePackageCell extends BagRow<RoleAwakeItem> {

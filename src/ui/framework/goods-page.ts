@@ -1,6 +1,6 @@
 /** A page that is one list of things to buy or to use: the mall's, the member shop's, the bag's. */
 import { ui_liebiao_kong_json } from "#cfg/res";
-import { find, Panel, pt, rgb, type Size, size, type TableView, Text, Widget } from "#kit";
+import { find, Panel, pt, type Size, size, type TableView, Text, Widget } from "#kit";
 import type { ItemRecord } from "#model/items";
 import { ItemCell } from "./item-cell";
 import { ListRow, RowList } from "./row-list";
@@ -9,17 +9,11 @@ import { UI_Tools } from "./ui-tools";
 /** The room below a list's last row. */
 export const BOTTOMHEIGHT = 120;
 
-const GOLD = 7;
-const INK = rgb(90, 50, 10);
-
 /** Shows a thing in a cell whose tap tells more, and its name on the paper beside it. */
 export function showOnPaper(cell: ItemCell, title: Text, item: ItemRecord): void {
 	cell.showItem(item).openDetailOnTap(item).setName("");
 	title.text = item.name;
-	const quality = cell.raised(item.quality);
-	title.color = UI_Tools.getColorWithQualityBlack(quality);
-	// Gold is as light as the paper.
-	title.setOutline(INK, quality === GOLD ? 2 : 0);
+	title.color = UI_Tools.getColorWithQualityBlack(cell.raised(item.quality));
 }
 
 /** Its layout has a `panel_icon`, an `lb_name` and an `lb_desc`. */

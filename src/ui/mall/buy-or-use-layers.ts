@@ -9,10 +9,11 @@ import { getItemByIdAndType, getTypeListByStr } from "#model/items";
 import { PropsManager } from "#model/mall/props-manager";
 import { MSG_use_item } from "#msg/bag";
 import { Msg_Props } from "#msg/mall";
-import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import type { ReplyCallback } from "#net/net";
 import { showOnPaper } from "#ui/framework/goods-page";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
+import { onReply } from "#ui/framework/replies";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopLayer } from "#ui/framework/top-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -90,15 +91,13 @@ export class UseBaseItemLayer extends BuyOrUseLayer {
 		UI_Tools.setBtnEnabled(this.use, this.owned > 0);
 	};
 
-	response_buy: ReplyCallback<"2033"> = (reply, stateCode, msgId) => {
-		if (stateCode !== MSG_STATE_OK) return UI_Tools.showErrorInfo(msgId, stateCode);
-		Msg_Props.recv(reply ?? {});
+	response_buy = onReply<"2033">((reply) => {
+		Msg_Props.recv(reply);
 		SceneManager.UpdateRoleBaseInfoByTypelist([ITEM_TYPE.ITEM], this.reloadData);
-	};
-	response_use: ReplyCallback<"1504"> = (reply, stateCode, msgId) => {
-		if (stateCode !== MSG_STATE_OK) return UI_Tools.showErrorInfo(msgId, stateCode);
-		MSG_use_item.recv(reply ?? {});
+	});
+	response_use = onReply<"1504">((reply) => {
+		MSG_use_item.recv(reply);
 		const gained = getTypeListByStr(MSG_use_item.serverInfo.reward);
 		SceneManager.UpdateRoleBaseInfoByTypelist([...gained, ITEM_TYPE.ITEM], this.reloadData);
-	};
+	});
 }

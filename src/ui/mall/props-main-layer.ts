@@ -5,8 +5,8 @@ import { Button, find } from "#kit";
 import { getItemByIdAndType, getItemsOf, itemType } from "#model/items";
 import { PropsManager } from "#model/mall/props-manager";
 import { MSG_RESULT_PROPS, Msg_Props } from "#msg/mall";
-import type { ReplyCallback } from "#net/net";
 import { GoodsPage, GoodsRow } from "#ui/framework/goods-page";
+import { onReply } from "#ui/framework/replies";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { type MallPage, SHOPCOST_TYPE } from "./args";
@@ -45,11 +45,10 @@ export class PropsMainLayer extends GoodsPage<Good> implements MallPage {
 
 	// ---- replies
 
-	private readonly OnMsg: ReplyCallback<"2033"> = (reply, stateCode, msgId) => {
-		if (stateCode !== MSG_RESULT_PROPS.OK) return UI_Tools.showRefusal(REFUSALS, msgId, stateCode);
-		Msg_Props.recv(reply ?? {});
+	private readonly OnMsg = onReply<"2033">((reply) => {
+		Msg_Props.recv(reply);
 		this.succesCallBack();
-	};
+	}, REFUSALS);
 
 	private succesCallBack(): void {
 		const { shoptype, shopid, shopnum } = Msg_Props.clientInfo;

@@ -4,10 +4,10 @@ import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import { getItemsOf, type Thing } from "#model/items";
 import { NO_LIMIT, PropsManager } from "#model/mall/props-manager";
-import { notBuilt } from "#model/pending";
 import { ShopManager } from "#model/shops/shop-manager";
 import { Msg_buy_newshop_item } from "#msg/activity";
 import { Msg_Props, Msg_VipGiftBag } from "#msg/mall";
+import { MSG_get_achievement_rewards } from "#msg/rewards";
 import { Msg_shop_buy } from "#msg/shops";
 import type { ReplyCallback } from "#net/net";
 import { towerShopArgs } from "#ui/tower/args";
@@ -23,7 +23,7 @@ type GiftBag = Thing & { costNum: number; buyTimes: number };
 export type Order =
 	| [costType: typeof SHOPCOST_TYPE.MALLPROP, propInfo: Thing, callback: ReplyCallback<"2033">]
 	| [costType: typeof SHOPCOST_TYPE.TOWERSHOP, propInfo: TowerGood, callback: ReplyCallback<"2034">]
-	| [costType: typeof SHOPCOST_TYPE.TOWERREWARD, propInfo: TowerReward, callback: ReplyCallback]
+	| [costType: typeof SHOPCOST_TYPE.TOWERREWARD, propInfo: TowerReward, callback: ReplyCallback<"2054">]
 	| [costType: typeof SHOPCOST_TYPE.MALLVIPGIFTBAG, propInfo: GiftBag, callback: ReplyCallback<"2036">]
 	| [costType: typeof SHOPCOST_TYPE.NEWSHOP, propInfo: NewShopGood, callback: ReplyCallback];
 
@@ -78,15 +78,15 @@ function towerGood(good: TowerGood, callback: ReplyCallback<"2034">): Purchase {
 	};
 }
 
-function towerReward(good: TowerReward, callback: ReplyCallback): Purchase {
+function towerReward(good: TowerReward, callback: ReplyCallback<"2054">): Purchase {
 	return {
 		good,
 		left: timesLeft(good.buyTimes),
 		costs: (count) => times(good.costArr, count),
 		payable: () => ShopManager.getExchangeEquipChipsNum(good.costArr),
 		send() {
-			void [REWARD_TYPE, callback];
-			notBuilt("MSG_get_achievement_rewards.send");
+			MSG_get_achievement_rewards.clientInfo = { rewardtype: REWARD_TYPE.TOWER_REWARD, rewardid: good.rewardId };
+			MSG_get_achievement_rewards.send(callback);
 			towerShopArgs.rewardArr = getItemsOf(good);
 		},
 	};

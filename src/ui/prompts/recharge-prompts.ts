@@ -92,7 +92,7 @@ export class TopGoRecharge extends RechargePrompt {
 			[makeStr(STRID.VIPNJ, offer.vipLevel), RED],
 			[STRID.DES2, g_NormalColor],
 			[`${makeStr(STRID.VIPNJ, DataManager.roleBaseInfo.vipLevel)}.`, RED],
-			[`${STRID.DES3}\n${before} `, g_NormalColor],
+			[`\n${STRID.DES3}\n${before} `, g_NormalColor],
 			[figure, ORANGE],
 			[` ${after}`, g_NormalColor],
 		);
