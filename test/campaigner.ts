@@ -1,6 +1,7 @@
 /** A player on the road and around it: he goes to a screen, taps, sits through fights and lets time pass. */
 import { afterAll, afterEach, beforeAll, beforeEach, expect, vi } from "vitest";
 import type { LayerId } from "#cfg/layer-id";
+import { markers } from "#cfg/switches";
 import { director, find, isShown, log, type Node, Text, touches } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { NET } from "#net/net";
@@ -81,6 +82,9 @@ export async function enter({ uid }: Account, id: LayerId): Promise<void> {
 	await answered();
 	DataManager.uid = uid;
 	emptyStage();
+	// He has been shown what to do after a defeat.
+	markers.g_LoseGuide1 = markers.g_LoseGuide2 = 1;
+	frames(0.5);
 	// The former player's level is no level that this one has risen from.
 	player().level = 0;
 	await refresh();

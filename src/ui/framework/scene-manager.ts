@@ -232,10 +232,10 @@ function comeBackTo(id: number): void {
 }
 
 function showIdle(gameLayer: GameLayer, screen: Node): void {
-	if (screen.parent === gameLayer) {
-		Motion.setPanelInScreen(screen);
-		if (isIdleScreen(screen)) screen.cameBack();
-	} else gameLayer.addChild(screen, 0);
+	// One that is taken over from a scene that still fades may be parked, too.
+	Motion.setPanelInScreen(screen);
+	if (screen.parent !== gameLayer) gameLayer.addChild(screen, 0);
+	else if (isIdleScreen(screen)) screen.cameBack();
 	gameLayer.topInfo.SetTopInfoType(UI_TopInfoPanel.TYPE.DUP);
 	if (isIdleScreen(screen)) screen.myOnEnter();
 }
