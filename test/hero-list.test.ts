@@ -49,7 +49,10 @@ async function visit(owns: string, change: (record: Account["role"]) => void = (
 	change(account.role);
 	SceneManager.UpdateRoleBaseInfo("1");
 	await answered();
-	SceneManager.showLayer(LAYER_ID.TANKLIST);
+	SceneManager.showLayer(LAYER_ID.MAIN);
+	frames(1);
+	await answered();
+	await press(screen(), "btn_zjm_wujiang");
 	frames(1.5);
 	return account;
 }

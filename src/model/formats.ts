@@ -33,8 +33,7 @@ const LIGHT_GROUND: readonly Color[] = [
 	rgb(154, 0, 154),
 	rgb(255, 96, 0),
 	rgb(230, 0, 18),
-	// Darker than gold is elsewhere, or it could not be read on paper.
-	rgb(168, 116, 0),
+	rgb(255, 188, 0),
 ];
 /** Orange and gold as they stand above cannot be read on paper. */
 const INK: Readonly<Record<number, Color>> = { 5: 0xc44a00, 7: 0x9a6400 };
