@@ -83,6 +83,16 @@ describe("common draws", () => {
 		expect(wordsIn(window(COMMON))).toContain("Free: 4/5");
 	});
 
+	test("a hero without a pop-up of its own moves a guide on by itself", async () => {
+		await visit(LAYER_ID.MALL);
+		vi.spyOn(GuideManager, "isGuiding").mockReturnValue(true);
+		const nextGuide = vi.spyOn(GuideManager, "nextGuide");
+		await press(screen(), COMMON);
+		await press(top(), FREE);
+		frames(3);
+		expect(nextGuide).toHaveBeenCalledOnce();
+	});
+
 	test("once more charges once", async () => {
 		await visit(LAYER_ID.MALL, `4,${TOKEN},2;`, ({ rolevipinfo }) => (rolevipinfo.Freezjnum = 5));
 		const tokens = role().getItemNumByItemId(TOKEN);
@@ -327,6 +337,15 @@ describe("camp draws", () => {
 		expect(role().nowzhenying).toBe((today % 4) + 1);
 		expect([inFront(), says(screen(), "lb_sczxqxjx3_cishu")]).toEqual([carousel()[0], "30"]);
 		expect(shows(screen(), "lb_sczxqxjx3_mianfei")).toBe(true);
+	});
+
+	test("a refresh that brings another camp before its time closes the choice too", async () => {
+		const { role: record } = await camp({ nowzhenying: 1 });
+		await press(screen(), LUCKY);
+		record.roleinfo.nowzhenying = 3;
+		SceneManager.UpdateRoleBaseInfo("2");
+		await answered();
+		expect([top().chooseRewardLayer, inFront()]).toEqual([null, "80005"]);
 	});
 
 	test("the dialog for two keeps a choice once it is made", async () => {
