@@ -37,9 +37,8 @@ export class Battlefield extends FieldGround {
 		const { attackTeamType, attackSite, hurtTeamType, allDamage } = action;
 		const home = this.getPosBySite(attackTeamType, attackSite) ?? hero.position;
 		const target = this.getPosBySite(hurtTeamType, this.siteToFace(action)) ?? home;
-		const stand = pt(target.x + (sideOf(hurtTeamType) === TeamType.RED ? REACH : -REACH) * this.zoom, target.y - 1);
+		const stand = pt(target.x + (sideOf(hurtTeamType) === TeamType.RED ? REACH : -REACH) * this.zoom, target.y);
 		this.highlight(hero);
-		this.stack(hero, Math.min(home.y, stand.y));
 		hero.Attack(stand, home, () => {
 			const effect = allDamage > 0 ? "poke_Healing" : int(hero.getArmatureInfo()?.atkEffect) === 1 ? "daoguang_A" : "";
 			if (effect) after(hero, hero.hitDelay, () => this.ShowAnimationBySite(attackTeamType, attackSite, effect));

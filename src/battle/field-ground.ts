@@ -1,7 +1,7 @@
 import { armature_glow_png, armature_ring_png } from "#cfg/res";
-import { type Armature, BLACK, call, Fill, fadeTo, moveBy, Node, Picture, type Point, pt, sequence, speed } from "#kit";
+import { type Armature, BLACK, Fill, fadeTo, moveBy, Node, Picture, type Point, pt, sequence, speed } from "#kit";
 import type { BattleRoleData } from "#model/battle/battle-data";
-import { SIDES, SITES, type Side, sideOf, TeamType } from "#model/battle/kinds";
+import { LINE, SIDES, SITES, type Side, sideOf, TeamType } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { BattleTools } from "./battle-tools";
 import { EffectStock } from "./effect-stock";
@@ -12,8 +12,8 @@ import { playOnce } from "./timing";
 /** Where the feet of each side's heroes stand, sites 1 to 6. Red is on the left. */
 export type Places = Record<Side, readonly Point[]>;
 
-/** Units stand between these, the lower ones in front; so do the effects. */
-const DEPTH = { MARKS: -5000, UNITS: 0, VEIL: 5000, LIT: 10_000, EFFECTS: 15_000, NUMBERS: 20_000 };
+/** Of effects the lower ones are in front, which takes the room up to the numbers. */
+const DEPTH = { MARKS: -1, UNITS: 0, ACTING: 20, VEIL: 40, LIT: 60, EFFECTS: 15_000, NUMBERS: 20_000 };
 const VEIL = { opacity: 180, side: 6000 };
 const MARK_COLOR = { [TeamType.RED]: 0xffe2a0, [TeamType.BLUE]: 0xff8a70 };
 /** What every fight may show. */
@@ -95,7 +95,7 @@ export class FieldGround extends Node {
 		this.teams[side].set(site, unit);
 		unit.position = place;
 		unit.scale = this.unitScale;
-		this.stack(unit);
+		this.stack();
 		return unit;
 	}
 
@@ -108,24 +108,27 @@ export class FieldGround extends Node {
 		return unit;
 	}
 
-	protected stack(unit: NewFightHead, y = unit.y, layer: number = DEPTH.UNITS): void {
-		unit.depth = layer - Math.trunc(y);
+	/** The front line stands over the back line, whose weapons would hide its names; `raised` ones stand in their layer. */
+	private stack(raised: readonly NewFightHead[] = [], layer = 0): void {
+		for (const side of SIDES)
+			for (const [site, unit] of this.teams[side])
+				unit.depth = (raised.includes(unit) ? layer : DEPTH.UNITS) + (site <= LINE ? SITES.length : 0) + site;
 	}
 
 	// ---- light and dark
 
 	/** Null: it is nobody's turn. */
 	highlight(unit: NewFightHead | null): void {
-		if (unit) unit.addChild(this.hiSpot, -1);
-		else this.hiSpot.remove();
+		if (!unit) return this.hiSpot.remove();
+		unit.addChild(this.hiSpot, -1);
+		this.stack([unit], DEPTH.ACTING);
 	}
 
 	/** Darkens all but a hero who gathers its strength, and its targets. */
 	protected showMask(hero: NewFightHead, targets: readonly NewFightHead[]): void {
-		this.restack();
 		this.skillMask.stopActions();
 		this.skillMask.run(speed(fadeTo(0.2, VEIL.opacity), this.style.speed));
-		for (const unit of [hero, ...targets]) this.stack(unit, unit.y, DEPTH.LIT);
+		this.stack([hero, ...targets], DEPTH.LIT);
 		this.skillHoldAnim.position = hero.position;
 		this.skillHoldAnim.visible = true;
 		this.skillHoldAnim.play(0);
@@ -135,15 +138,8 @@ export class FieldGround extends Node {
 		this.skillHoldAnim.visible = false;
 		this.skillHoldAnim.stop();
 		this.skillMask.stopActions();
-		const lift = sequence(
-			fadeTo(0.5, VEIL.opacity),
-			fadeTo(0.5, 0),
-			call(() => this.restack()),
-		);
+		const lift = sequence(fadeTo(0.5, VEIL.opacity), fadeTo(0.5, 0));
 		this.skillMask.run(speed(lift, this.style.speed));
-	}
-	private restack(): void {
-		for (const side of SIDES) for (const unit of this.unitsOf(side)) this.stack(unit);
 	}
 
 	protected shake(far: number): void {
@@ -179,7 +175,7 @@ export class FieldGround extends Node {
 	}
 	private middleOf(teamType: number): Point | null {
 		const [front, back] = [this.getPosBySite(teamType, 2), this.getPosBySite(teamType, 5)];
-		return front && back && pt((front.x + back.x) / 2, front.y);
+		return front && back && pt((front.x + back.x) / 2, (front.y + back.y) / 2);
 	}
 
 	/** Puts a number or a word over a hero, `rise` above its middle, and no nearer to the field's edges than `margin`. */

@@ -14,6 +14,7 @@ import {
 	moveBy,
 	moveTo,
 	Node,
+	Picture,
 	type Point,
 	pt,
 	sequence,
@@ -110,6 +111,8 @@ export class NewFightHead extends Node {
 		label.text = name;
 		label.color = Formats.getColorWithQuality(quality, true);
 		label.scale = Math.min(1, this.owner.style.unit.nameWidth / label.width);
+		const ground = find(this.plate, "img_name_ground", Picture);
+		ground.stretch(label.width * label.scale + 12, ground.height);
 		this.createHeadUnit(kind);
 		this.ResetState();
 	}
@@ -136,6 +139,8 @@ export class NewFightHead extends Node {
 	ResetState(): void {
 		this.stopActions();
 		this.removeAllBuff();
+		this._aniNode.stopActions();
+		this._aniNode.position = pt(0, 0);
 		this.dead = false;
 		this.visible = true;
 		this.plate.stopActions();
@@ -225,6 +230,10 @@ export class NewFightHead extends Node {
 	}
 	protected fall(): void {
 		this.PlayAnim(UnitAnimType.DEAD);
+		// Its feet slip forward, or the back line would fall out of the window.
+		this._aniNode.run(
+			speed(moveBy(0.5, 100 * this.owner.style.unit.figureScale * this._aniNode.scaleX, 0), this.owner.style.speed),
+		);
 		this.plate.stopActions();
 		this.plate.run(sequence(delay(0.2), fadeOut(0.4)));
 		after(this, 0.2, () => {

@@ -3,6 +3,7 @@ import { FULL_SCREEN, UnitAnimType } from "#battle/styles";
 import type { BattleData } from "#model/battle/battle-data";
 import { lifeAtEnd } from "#model/battle/ending";
 import { BATTLE_RESULT, SIDES, type Side, TeamType } from "#model/battle/kinds";
+import { muster } from "./muster";
 import { placesOnStage, unitScale } from "./stage";
 
 /** A side that has a whole percent left shows at least so many. */
@@ -14,19 +15,8 @@ export class FightDownLayer extends Battlefield {
 		super(FULL_SCREEN, placesOnStage(), unitScale());
 	}
 
-	/** One hero a frame, red first. Who has no life when the fight begins is not there. */
 	createTeams(ready: () => void): void {
-		const waiting = SIDES.flatMap((side) =>
-			(this.battleData.team[side]?.battleRole ?? []).map((role) => ({ side, role })),
-		);
-		const next = (): void => {
-			const hero = waiting.shift();
-			if (hero && hero.role.hp > 0) this.putUp(hero.side, hero.role);
-			if (hero) return;
-			this.unschedule(next);
-			ready();
-		};
-		this.schedule(next);
+		muster(this, this.battleData, (side, role) => this.putUp(side, role), ready);
 	}
 
 	percentLeft(side: Side): number {

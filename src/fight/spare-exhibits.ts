@@ -15,9 +15,9 @@ class Ground extends Node {
 	readonly style = FULL_SCREEN;
 	readonly battleData = new BattleData().read(shortFight());
 
-	constructor() {
+	constructor(enemy: string) {
 		super();
-		this.addChild(groundOf(BATTLE_TYPE.NORMAL, ""));
+		this.addChild(groundOf(BATTLE_TYPE.NORMAL, enemy));
 	}
 	ShowAnimationByPos(): void {}
 	protected override onDestroy(): void {
@@ -25,12 +25,12 @@ class Ground extends Node {
 	}
 }
 
-function exhibit(name: string, fill: (ground: Ground) => void): void {
+function exhibit(name: string, enemy: string, fill: (ground: Ground) => void): void {
 	const host = SceneManager.getTopLayer;
-	defineExhibit({ name, open: () => fill(host().addChild(new Ground())), close: () => host().removeAllLayers() });
+	defineExhibit({ name, open: () => fill(host().addChild(new Ground(enemy))), close: () => host().removeAllLayers() });
 }
 
-exhibit("FightHead", (ground) => {
+exhibit("FightHead", "Gan Ning", (ground) => {
 	const places = placesOnStage();
 	for (const side of SIDES)
 		for (const role of ground.battleData.team[side]?.battleRole ?? []) {
@@ -40,7 +40,7 @@ exhibit("FightHead", (ground) => {
 		}
 });
 
-exhibit("FightUpLayer", (ground) => {
+exhibit("FightUpLayer", "Liu Bei", (ground) => {
 	const armies = ground.addChild(new FightUpLayer(ground));
 	armies.y = director.height / 5;
 	armies.changeState(FightUpState.CREATE_TEAM);

@@ -2,6 +2,7 @@ import { BattleTools } from "#battle/battle-tools";
 import { NUMBER_FLIGHT } from "#battle/hit-numbers";
 import { playOnce } from "#battle/timing";
 import { DIR_ANIMIMG, DIR_FONT } from "#cfg/res";
+import { muster } from "#fight/muster";
 import {
 	curves,
 	delay,
@@ -24,7 +25,7 @@ import {
 	size,
 } from "#kit";
 import type { BattleData, BattleRoleData } from "#model/battle/battle-data";
-import { BATTLE_RESULT, LINE, SIDES, SITES, type Side, TeamType } from "#model/battle/kinds";
+import { BATTLE_RESULT, LINE, SITES, type Side, TeamType } from "#model/battle/kinds";
 import { FightGroup, FightGroupState, type GroupOwner, OnGroupDead } from "./fight-group";
 
 export const FightUpState = { NONE: -1, CREATE_TEAM: 1, READY: 2, FIGHT: 3, FIGHT_END: 4 } as const;
@@ -59,17 +60,10 @@ export class FightUpLayer extends Node implements GroupOwner {
 		if (state === FightUpState.FIGHT_END) for (const group of this.groups) group.lineUp();
 	}
 
-	/** One group a frame. */
 	private createTeams(): void {
-		const { team } = this.owner.battleData;
-		const waiting = SIDES.flatMap((side) => (team[side]?.battleRole ?? []).map((role) => ({ side, role })));
-		const next = (): void => {
-			const hero = waiting.shift();
-			if (!hero) this.changeState(FightUpState.READY);
-			else if (hero.role.hp > 0)
-				this.groups.push(this.addChild(new FightGroup(hero.side, hero.role, this, placeOf(hero.side, hero.role))));
-		};
-		this.schedule(next, 0, waiting.length + 1);
+		const putUp = (side: Side, role: BattleRoleData) =>
+			this.groups.push(this.addChild(new FightGroup(side, role, this, placeOf(side, role))));
+		muster(this, this.owner.battleData, putUp, () => this.changeState(FightUpState.READY));
 	}
 
 	// ---- groups

@@ -9,10 +9,13 @@ export interface Fight {
 	info?: object;
 }
 
+const hasResult = (info: object): info is typeof DataManager.battleInfo =>
+	"result" in info && info.result !== undefined;
+
 /** Makes this the fight that the next replay shows. */
 export function keepFight({ type, report, info = {} }: Fight): void {
 	const { result } = DataManager.battleData.read(report);
 	DataManager.battleType = type;
-	DataManager.battleInfo = { result, ...info };
+	DataManager.battleInfo = hasResult(info) ? info : { ...info, result };
 	DataManager.battleNum = 1;
 }

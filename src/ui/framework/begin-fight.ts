@@ -17,6 +17,9 @@ export function beginFight({ fight, refresh }: Beginning = {}): void {
 	if (fight) keepFight(fight);
 	if (refresh === undefined) return SceneManager.showFight();
 	const flag = typeof refresh === "string" ? refresh : DataManager.updateInfoByList(refresh);
-	const show = (): void => SceneManager.showFight();
+	const show = (): void => {
+		// Meanwhile the player may have been sent to the login.
+		if (SceneManager.isGame) SceneManager.showFight();
+	};
 	SceneManager.UpdateRoleBaseInfo(flag, show, show);
 }
