@@ -35,7 +35,7 @@ const OFFERS: Record<ZhaoXianId, (way: Way) => Offer> = {
 	[ZHAOXIAN_ID.ZHANJIANG](way) {
 		const { left, all } = freeCommonDraws();
 		const note = left > 0 ? freeIn(way, DataManager.roleBaseInfo.Leftfreezjtime) : STRID.MFCSYY;
-		return { free: makeStr(STRID.BCMFNN, left, all), note, host: 80030 };
+		return { free: makeStr(STRID.BCMFNN, left, all), note, host: 80034 };
 	},
 	[ZHAOXIAN_ID.SHENJIANG](way) {
 		const { nextfreesjtime, iselevenopen } = DataManager.roleBaseInfo;
