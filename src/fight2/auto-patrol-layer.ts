@@ -45,8 +45,9 @@ const FOR_AN_EVENT = 8;
 /** He stops so many tiles before the enemy, or before what he finds. */
 const BEFORE_ENEMY = 3;
 const BEFORE_EVENT = 2;
-/** He stands so far below the window's middle. */
+/** He stands so far below the window's middle, as far as that leaves room under him. */
 const LOWER = 80;
+const LOWEST = 180;
 
 /** The hero's walk between two fights, seen through a window that follows him. */
 export class AutoPatrolLayer extends Node {
@@ -114,7 +115,7 @@ export class AutoPatrolLayer extends Node {
 	private centerHero(): void {
 		const { width, height } = this;
 		this._bg.x = clamp(width / 2 - this._myHero.x, width - PATROLMAP_SIZE, 0);
-		this._bg.y = clamp(height / 2 - LOWER - this._myHero.y, height - PATROLMAP_SIZE, 0);
+		this._bg.y = clamp(Math.max(height / 2 - LOWER, LOWEST) - this._myHero.y, height - PATROLMAP_SIZE, 0);
 	}
 
 	/** A figure over the window that goes when it has played. */

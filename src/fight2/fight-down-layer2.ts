@@ -11,7 +11,7 @@ import type { Land } from "./lands";
 const FIELD = { width: 720, height: 860, horizon: 260 };
 /** Parts of the window's height: the horizon, and the three lanes from the farthest. */
 const HORIZON = 0.73;
-const LANES = [0.585, 0.345, 0.105];
+const LANES = [0.61, 0.35, 0.09];
 /** From the middle to the front line and to the back line; the nearer lanes stand a little wider. */
 const [FRONT, BACK, SPREAD] = [74, 210, 14];
 /** The enemy runs in from so far to the right, in so many seconds. */
@@ -32,7 +32,7 @@ export class FightDownLayer2 extends Battlefield {
 	private readonly ground = this.addChild(new Picture(), -1);
 
 	constructor(window: Size) {
-		super(EMBEDDED, placesIn(window), Math.min(1.05, 0.35 + window.height / 940));
+		super(EMBEDDED, placesIn(window), Math.min(1.05, window.height / 570));
 		this.ground.anchor = pt(0, 1);
 		this.ground.stretch(FIELD.width, FIELD.height);
 		this.ground.y = Math.min(window.height * HORIZON + FIELD.horizon, FIELD.height);

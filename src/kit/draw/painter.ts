@@ -52,7 +52,8 @@ function viewOf(node: Node): View {
 /** Whether a change of the node can be seen. One that has just been hidden was. */
 function isSeen(node: Node): boolean {
 	for (let one: Node | null = node; one; one = one.parent) if (!one.visible && !viewOf(one).visible) return false;
-	return true;
+	// That one was taken off is a change of its parent.
+	return node.running;
 }
 
 export class Painter {

@@ -64,6 +64,7 @@ exhibit("FightHead2", 200, () => {
 		const role = report.getBattleRoleFromSite(side, 1);
 		return role ? new FightHead2(role, side, field) : [];
 	});
+	field.visible = false;
 	for (const unit of units) unit.x = director.width / 2;
 	return [field, ...units];
 });
