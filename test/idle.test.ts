@@ -297,6 +297,20 @@ test("another city brings its name and its road, without a new screen", async ()
 	expect(screen().loop.curRoadInfo?.cityid).toBe(50002);
 });
 
+test("back from a boss fight that has moved the city on, the old name turns into the new one", async () => {
+	await enter("beginner-boss");
+	AdventureArgs.g_EnterFight = true;
+	onServer().guajicity = 50002;
+	SceneManager.UpdateRoleBaseInfo("2", () => SceneManager.showFight());
+	await answered();
+	SceneManager.BackGameScene();
+	await play(0.3);
+	const name = find(screen(), "lb_gjgj1_mingcheng", Text);
+	expect(name.text).toBe("Zhuo County");
+	await play(1);
+	expect([name.text, name.scale]).toEqual(["Fanyang", 1]);
+});
+
 test("chat: a text comes back and locks the button; a like one is held back, a blank one refused", async () => {
 	await enter("chatter");
 	const box = find(screen(), "tf_gjgj5lt_neirong", EditBox);

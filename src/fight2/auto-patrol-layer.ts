@@ -16,7 +16,7 @@ import {
 import { Figures } from "#ui/framework/figures";
 import { LANDS, type Land } from "./lands";
 import { PathMarks } from "./path-marks";
-import { PatrolEvents } from "./patrol-events";
+import { EVENT_TYPE, PatrolEvents } from "./patrol-events";
 import { PatrolHead } from "./patrol-head";
 
 export const AutoPatrolState = {
@@ -42,12 +42,12 @@ const WALK_ON = 5;
 /** Something is found only so long after the last find, and with so much time left. */
 const BETWEEN_EVENTS = 5;
 const FOR_AN_EVENT = 8;
-/** He stops so many tiles before the enemy, or before what he finds. */
+/** He stops so many tiles before the enemy, or before what he finds; into a portal he steps. */
 const BEFORE_ENEMY = 3;
 const BEFORE_EVENT = 2;
 /** He stands so far below the window's middle, as far as that leaves room under him. */
 const LOWER = 80;
-const LOWEST = 180;
+const LOWEST = 155;
 
 /** The hero's walk between two fights, seen through a window that follows him. */
 export class AutoPatrolLayer extends Node {
@@ -228,7 +228,7 @@ export class AutoPatrolLayer extends Node {
 		} else if (this._lastEventTime > BETWEEN_EVENTS && this._patrolTime > FOR_AN_EVENT) {
 			this._curEvent = getRandomEvent();
 			if (this._curEvent) this.events.showEventObject(this._curEvent, end);
-			this._path = way.slice(0, -BEFORE_EVENT);
+			if (Number(this._curEvent?.id) !== EVENT_TYPE.PORTAL) this._path = way.slice(0, -BEFORE_EVENT);
 		}
 		this.setEventState(CHANGE_DIR);
 	}
