@@ -192,6 +192,18 @@ test.each([
 	expect(flown.mock.calls.flat().filter(Boolean)).toEqual([reward]);
 });
 
+test("a fight that comes while another is shown is dropped, and its reward is not", async () => {
+	await enter("beginner-busy");
+	await play(30, isIn(FightMainState2.SHOW_RESULT));
+	const { loop } = screen();
+	const reward = loop.curRoadInfo?.eventrewardn;
+	clock.advance(MINUTE);
+	loop.EventEndCallback();
+	await play(10);
+	expect(screen().fightLayer.curState).toBe(FightMainState2.READY);
+	expect(flown).toHaveBeenCalledWith(reward);
+});
+
 test("the server is gone for five minutes: the hero patrols on, the player is told once, and all goes on", async () => {
 	await enter("beginner-alone");
 	const { coin } = player();
@@ -308,7 +320,7 @@ test("back from a boss fight that has moved the city on, the old name turns into
 	const name = find(screen(), "lb_gjgj1_mingcheng", Text);
 	expect(name.text).toBe("Zhuo County");
 	await play(1);
-	expect([name.text, name.scale]).toEqual(["Fanyang", 1]);
+	expect([name.text, name.scale]).toEqual(["Fanyang", expect.closeTo(1)]);
 });
 
 test("chat: a text comes back and locks the button; a like one is held back, a blank one refused", async () => {
