@@ -113,11 +113,12 @@ describe("the boss", () => {
 		expect([tips, SceneManager.isFight]).toEqual([[STRID.FBYTG], false]);
 	});
 
-	test("the fight is shown even when the refresh behind it is refused", async () => {
+	test("the fight and the pause come from their own reply, whatever becomes of the refreshes", async () => {
 		await enter(newPlayer("veteran"), LAYER_ID.FUBEN);
 		refuse(1101, 0);
+		refuse(1104, 0);
 		await challengeBoss();
-		expect(SceneManager.isFight).toBe(true);
+		expect([SceneManager.isFight, MSG_resume.serverInfo.battletype]).toEqual([true, 1]);
 	});
 });
 

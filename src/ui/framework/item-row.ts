@@ -7,6 +7,7 @@ import { ItemCell } from "./item-cell";
 const TOP = 52;
 /** With two lines for the names. */
 const ROW_HEIGHT = 150;
+const WIDEST_NAME = 128;
 
 interface RowOptions {
 	/** What may drop has no number. */
@@ -62,7 +63,7 @@ export class ItemRow extends Widget {
 			if (!counts) cell.setNumber(null);
 			if (!names) cell.setName("");
 			// There is room beside the cells, and little below them.
-			cell.nameLabel?.setBox(pitch - 6, 60);
+			cell.nameLabel?.setBox(Math.min(pitch - 6, WIDEST_NAME), 60);
 		});
 		return this;
 	}

@@ -96,7 +96,7 @@ export class EarthFightLayer extends PlaceScreen {
 
 	private readonly onSummary = onReply<"4101">((summary) => {
 		if (!this.alive) return;
-		this.initData(summary);
+		if (summary.territoryinfo) this.initData(summary);
 		this.initMap(summary.territoryinfo ?? []);
 	});
 
