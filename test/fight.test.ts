@@ -308,3 +308,19 @@ test("every hero's skill has an effect with a file of its own, and they differ",
 	for (const name of effects) expect(BattleTools.createEffect(name, effects).bones.length, name).toBeGreaterThan(3);
 	BattleTools.removeAllArmatureFile(effects);
 });
+
+test("a hit leaves its target only the buffs that it lists", () => {
+	const layer = replay(report([strike("1,300,-1,5:1:6:9:17:1,5:1:6:9:17:1,0,0"), strike("1,300,-1,,6:9,0,0")]));
+	wait(() => layer.downLayer.getBattleRole(2, 1)?.curHp === 998);
+	expect(layer.downLayer.getBattleRole(2, 1)?.buffs).toEqual([6]);
+});
+
+test("a figure's file stays until its last user lets go", () => {
+	const users = [{}, {}];
+	for (const user of users) BattleTools.createEffect("huoqiu", user);
+	const kept = users.map((user) => {
+		BattleTools.removeAllArmatureFile(user);
+		return BattleTools.armFileList.length;
+	});
+	expect(kept).toEqual([1, 0]);
+});
