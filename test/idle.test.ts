@@ -199,7 +199,7 @@ test("a fight that comes while another is shown is dropped, and its reward is no
 	const reward = loop.curRoadInfo?.eventrewardn;
 	clock.advance(MINUTE);
 	loop.EventEndCallback();
-	await play(10);
+	await play(10, isIn(FightMainState2.FIGHT));
 	expect(screen().fightLayer.curState).toBe(FightMainState2.READY);
 	expect(flown).toHaveBeenCalledWith(reward);
 });
