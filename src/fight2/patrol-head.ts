@@ -15,6 +15,8 @@ const FACINGS = [
 	["zhujue", 1],
 ] as const;
 const DOWN = (3 * Math.PI) / 2;
+/** Seconds. */
+const LOADING = 1;
 const [RUN, STAND] = [0, 1];
 
 /** The player as he walks the map; he stands on the node's origin. */
@@ -45,8 +47,11 @@ export class PatrolHead extends Node {
 		const figure = this.addChild(Figures.createNewUIAnimation(name + ending));
 		figure.scaleX = mirror;
 		figure.speed = 1.5;
-		// Clear and not hidden, so that its pictures are there when he turns.
+		// At first clear and not hidden: only then do its pictures load, and are there when he turns.
 		figure.opacity = 0;
+		figure.scheduleOnce(() => {
+			figure.visible = figure === this.shown;
+		}, LOADING);
 		return figure;
 	}
 
@@ -62,10 +67,11 @@ export class PatrolHead extends Node {
 		if (!next || next === former) return;
 		this.shown = next;
 		next.opacity = 255;
+		next.visible = true;
 		this.play();
 		if (!former) return;
 		next.frame = former.frame;
-		former.opacity = 0;
+		former.visible = false;
 		former.stop();
 	}
 
