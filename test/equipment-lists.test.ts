@@ -168,14 +168,14 @@ test("letting go of a quality lets go of what was ticked by hand", async () => {
 	expect(totals()).toEqual(["1", "4500"]);
 });
 
-const { COIN, FAME, ITEM } = ITEM_TYPE;
+const { ARMYSOUL, COIN, FAME, ITEM } = ITEM_TYPE;
 const GOD_PILL = 70199;
 
 /** The first of the two things is ordinary, the second precious. */
 test.each<[string, SaleKind, string, () => number]>([
 	["equipment fragments", itemType.EQUIPCHIPSELL, "17,111021,7;17,111031,3;", () => heldOf(FAME, 0)],
 	["treasures", itemType.TREASURESELL, "3,40001,1;3,40011,1;", () => heldOf(COIN, 0)],
-	["war banners", itemType.WEAPONSELL, "36,130013,1;36,130014,1;", () => player().mkz],
+	["war banners", itemType.WEAPONSELL, "36,130013,1;36,130014,1;", () => heldOf(ARMYSOUL, 0)],
 	["runes", itemType.RUNESELL, "30,121021,1;30,121031,1;", () => heldOf(ITEM, GOD_PILL)],
 	["rune fragments", itemType.RUNECHIPSELL, "31,122031,4;31,122041,2;", () => heldOf(ITEM, GOD_PILL)],
 ])("a sale of %s brings what the list said, and asks for what is precious", async (_, type, goods, purse) => {

@@ -26,17 +26,16 @@ const DARK_GROUND: readonly Color[] = [
 	rgb(255, 40, 16),
 	rgb(252, 231, 0),
 ];
+/** Orange and gold are inks here: their bright forms cannot be read on paper. */
 const LIGHT_GROUND: readonly Color[] = [
 	rgb(108, 108, 108),
 	rgb(0, 153, 68),
 	rgb(0, 117, 169),
 	rgb(154, 0, 154),
-	rgb(255, 96, 0),
+	rgb(196, 74, 0),
 	rgb(230, 0, 18),
-	rgb(255, 188, 0),
+	rgb(154, 100, 0),
 ];
-/** Orange and gold as they stand above cannot be read on paper. */
-const INK: Readonly<Record<number, Color>> = { 5: 0xc44a00, 7: 0x9a6400 };
 const HIGHEST_QUALITY = DARK_GROUND.length;
 
 export interface Duration {
@@ -120,10 +119,8 @@ export const Formats = {
 		const shown = isTank && switches.IS_RAISE_TANK_QUALITY ? Math.min(own + 1, HIGHEST_QUALITY) : own;
 		return DARK_GROUND[shown - 1] ?? rgb(166, 166, 166);
 	},
-	/** For light grounds. */
+	/** For light grounds, such as the paper of rows and forms. */
 	getColorWithQualityBlack: (quality: Amount): Color => LIGHT_GROUND[int(quality) - 1] ?? rgb(255, 255, 255),
-	/** For names on the paper of rows and forms. */
-	getColorOnPaper: (quality: Amount): Color => INK[int(quality)] ?? Formats.getColorWithQualityBlack(quality),
 };
 
 function inDays(seconds: number): Omit<Duration, "month"> {

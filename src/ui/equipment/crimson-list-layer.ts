@@ -86,7 +86,7 @@ class UI_CrimsonPanel extends ListRow<RoleRune> {
 		this.icon.setIcon(rune.getIconSrc());
 		this.icon.setQuality(rune.getQuality());
 		this.title.text = rune.getBaseInfo()?.name ?? "";
-		this.title.color = UI_Tools.getColorOnPaper(rune.getQuality());
+		this.title.color = UI_Tools.getColorWithQualityBlack(rune.getQuality());
 		[this.attribute.text, this.value.text] = runeFact(rune);
 	}
 }

@@ -60,7 +60,7 @@ export class UI_EquipmentPanel extends ListRow<RoleEquip> {
 		this.stars.visible = hasStars(piece);
 		this.stars.reloadData(piece.stars);
 
-		const color = UI_Tools.getColorOnPaper(piece.getQuality());
+		const color = UI_Tools.getColorWithQualityBlack(piece.getQuality());
 		this.write("lb_name", EquipName).color = color;
 		this.write("lb_place", `[${textOf(EQUIP_TYPE_NAME[int(EquipType)])}]`).color = color;
 		const [[first, plain] = [0, 0], [second, share] = [0, 0]] = refineBonuses(piece);

@@ -30,7 +30,9 @@ export class TopAutoRefine extends PopUpWindow {
 		this.levels = 1;
 		this.icon.setIcon(piece.getIconSrc());
 		this.icon.setQuality(piece.getQuality());
-		this.write("lb_name", piece.getBaseInfo()?.EquipName ?? "").color = UI_Tools.getColorOnPaper(piece.getQuality());
+		this.write("lb_name", piece.getBaseInfo()?.EquipName ?? "").color = UI_Tools.getColorWithQualityBlack(
+			piece.getQuality(),
+		);
 		this.write("lb_now", piece.equipRefiningLevel);
 		this.onButton("btn_ok", () => {
 			if (affordableRefineLevels(piece) === 0) return UI_Tools.showTips(STRID.SZJLBZ);

@@ -17,7 +17,7 @@ export class TopRefine extends PopUpWindow {
 
 	open(itemId: RowId, refineUp: () => void): void {
 		const { itemName = "", itemquality = 0 } = DataManager.getBaseItemInfoById(itemId) ?? {};
-		this.write("lb_stone", itemName).color = UI_Tools.getColorOnPaper(itemquality);
+		this.write("lb_stone", itemName).color = UI_Tools.getColorWithQualityBlack(itemquality);
 		const notAgain = find(this.ui, "cb_not_again", CheckBox);
 		notAgain.selected = false;
 		const answer = (asksAgain: boolean): void => {

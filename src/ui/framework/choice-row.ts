@@ -63,7 +63,7 @@ export class ChoiceRow<C extends Candidate> extends ListRow<C> {
 		this.head.touchEnabled = this.lock.visible = isLocked !== undefined;
 		this.lock.file = isLocked ? icon_lock0_png : icon_lock1_png;
 
-		const color = UI_Tools.getColorOnPaper(this.head.raised(item.quality));
+		const color = UI_Tools.getColorWithQualityBlack(this.head.raised(item.quality));
 		this.write("mingcheng", item.name).color = color;
 		this.write("mingcheng2", note).color = color;
 		this.write("jiage", price);

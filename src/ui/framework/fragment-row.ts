@@ -57,7 +57,7 @@ export class FragmentRow extends ListRow<FragmentStack> {
 		const isEnough = owned >= needed;
 		if (item) this.icon.showItem({ ...item, name: "" });
 		this.title.text = item?.name ?? "";
-		this.title.color = UI_Tools.getColorOnPaper(this.icon.raised(item?.quality ?? 0));
+		this.title.color = UI_Tools.getColorWithQualityBlack(this.icon.raised(item?.quality ?? 0));
 		this.count.text = `${owned}/${needed}`;
 		this.count.color = isEnough ? ENOUGH : TOO_FEW;
 		this.bar.percent = (owned / needed) * 100;

@@ -13,7 +13,7 @@ export const BOTTOMHEIGHT = 120;
 export function showOnPaper(cell: ItemCell, title: Text, item: ItemRecord): void {
 	cell.showItem(item).openDetailOnTap(item).setName("");
 	title.text = item.name;
-	title.color = UI_Tools.getColorOnPaper(cell.raised(item.quality));
+	title.color = UI_Tools.getColorWithQualityBlack(cell.raised(item.quality));
 }
 
 /** Its layout has a `panel_icon`, an `lb_name` and an `lb_desc`. */

@@ -43,7 +43,7 @@ export class UI_TankPanel extends ListRow<RoleTank> {
 		head.setIsInTeam(hero.isSite());
 		head.setIsInHelp(hero.isHelper());
 		head.setIsViceHero(hero.isViceHero());
-		this.write("mingcheng", hero.getFullName()).color = UI_Tools.getColorOnPaper(head.raised(quality));
+		this.write("mingcheng", hero.getFullName()).color = UI_Tools.getColorWithQualityBlack(head.raised(quality));
 		this.write("shuxingzhi1", makeStr(STRID.NJ, hero.tankLevel));
 		this.write("shuxingzhi3", makeStr(STRID.NJ, hero.tankReformLevel));
 		this.write("leixing", TankManager.getTankTypeText(int(hero.getBaseInfo()?.Tanktype)));

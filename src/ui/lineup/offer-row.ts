@@ -49,7 +49,7 @@ export class OfferRow extends ListRow<Offer> {
 		this.offer = offer;
 		if (thing instanceof RoleTank) this.showHero(thing);
 		else this.showGear(thing);
-		find(this.ui, "lb_name", Text).color = UI_Tools.getColorOnPaper(this.icon.raised(thing.getQuality()));
+		find(this.ui, "lb_name", Text).color = UI_Tools.getColorWithQualityBlack(this.icon.raised(thing.getQuality()));
 		this.write("lb_values", values);
 		this.write("lb_fate", remark);
 		if (this.button.caption) this.button.caption.text = caption;

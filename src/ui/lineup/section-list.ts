@@ -65,7 +65,7 @@ function box<Action>(section: Section<Action>, act: (action: Action) => void): W
 	const headline = find(ui, "lb_heading", Text);
 	headline.visible = heading !== undefined;
 	headline.text = heading?.text ?? "";
-	headline.color = UI_Tools.getColorOnPaper(heading?.quality ?? 0);
+	headline.color = UI_Tools.getColorWithQualityBlack(heading?.quality ?? 0);
 	const marks = find(ui, "panel_stars", Panel);
 	marks.visible = stars !== undefined;
 	if (stars !== undefined) EquipmentStar.inBox(marks).reloadData(stars);
@@ -103,7 +103,7 @@ function showMember(ui: Widget, { name, icon, quality, isHero, present, note }: 
 	cell.setItemAnimation(present);
 	const label = find(ui, "lb_member", Text);
 	label.text = name;
-	label.color = present ? UI_Tools.getColorOnPaper(cell.raised(quality)) : UNLIT;
+	label.color = present ? UI_Tools.getColorWithQualityBlack(cell.raised(quality)) : UNLIT;
 	const below = find(ui, "lb_note", Text);
 	below.text = note ?? "";
 	below.visible = note !== undefined;

@@ -62,7 +62,7 @@ function showProgress(row: Widget, piece: Piece, level: number, threshold: numbe
 	showPiece(ItemCell.inBox(find(row, "img_tckqhds_icon", Panel)), piece);
 	const name = find(row, "lb_tckqhds_mingcheng", Text);
 	name.text = factsOf(piece).name;
-	name.color = UI_Tools.getColorOnPaper(piece.getQuality());
+	name.color = UI_Tools.getColorWithQualityBlack(piece.getQuality());
 	find(row, "lb_tckqhds_shuzhi", Text).text = `${level}/${threshold}`;
 	find(row, "pb_tckqhds_jindu", Bar).percent = (100 * level) / threshold;
 }
