@@ -26,6 +26,7 @@ import "./shops";
 import "./shops-member";
 import "./shops-rotating";
 import "./tank";
+import "./tasks";
 import "./territory";
 import "./treasure";
 import "./version";

@@ -292,8 +292,17 @@ export const REFERENCES: { [T in TableName]?: { [C in TableColumns[T]]?: Rule } 
 	DialogueStep: { dialogueRoleId: one("TankInfo"), reward: field("item") },
 	Guide: { guideStep: list("GuideStep") },
 	lose_guide: { Icon1: one("lose_guide_index"), Icon2: one("lose_guide_index"), Icon3: one("lose_guide_index") },
-	task_daily: { rewards: reward },
-	Task_guide: { task_reward: reward },
+	task_daily: { rewards: reward, tiaozhuan: one("jump"), opens: one("gongnengkaifang") },
+	task_jifen: {
+		jianglia: reward,
+		jianglib: reward,
+		jianglic: reward,
+		jianglid: reward,
+		jianglie: reward,
+		jianglif: reward,
+	},
+	Task_guide: { task_reward: reward, tasks: list("Task_pool") },
+	Task_pool: { tiaozhuan: one("jump"), target: field("task_icon") },
 
 	// Events and challenges
 	holiday_login: { loginreward: reward },

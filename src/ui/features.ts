@@ -26,6 +26,7 @@ export const features: readonly (() => Promise<unknown>)[] = [
 	() => import("./daily-dungeon"),
 	() => import("./roll-call"),
 	() => import("./territory"),
+	() => import("./tasks"),
 	() => import("./debug"),
 	() => import("./recharge"),
 ];

@@ -38,8 +38,6 @@ export const PENDING_PAIRS = [
 	["showGuideDialogueLayer", "removeGuideDialogueLayer", "guideDialogueLayer"], // TopGuideDialogueLayer.open(content)
 	["showGuideHighlightLayer", "removeGuideHighlightLayer", "guideHighlightLayer"], // TopGuideHighlightLayer.open(step)
 	["showTopPayGuideLayer", "removeTopPayGuideLayer", ""], // TopPayGuideLayer.open(id, type)
-	["", "removeMainTaskLayer", ""], // MainTaskLayer; nobody opens it
-	["showTaskMainLayer", "removeTaskMainLayer", "taskMainLayer"], // TaskMainLayer()
 
 
 	// ---- heroes and their collection

@@ -2,22 +2,22 @@ import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { LAYER_ID } from "#cfg/layer-id";
 import { ui_rorad_rorad0_json } from "#cfg/res";
 import { switches } from "#cfg/switches";
-import { entries } from "#cfg/table";
 import { STRID } from "#cfg/texts";
-import { Button, director, find, layOut, Node, pt, type Size, Widget } from "#kit";
+import { Button, director, find, layOut, listen, Node, pt, type Size, Widget } from "#kit";
 import { ActivityManage, ActivityType } from "#model/activity/activity-manage";
 import { DailyActivitiesManager } from "#model/activity/daily-activities-manager";
 import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { IdleManager } from "#model/idle/idle-manager";
 import { pending } from "#model/pending";
+import { type Claimable, hasDailyReward, TASKS_SEEN } from "#model/tasks/tasks";
 import {
 	MSG_elevenActivity_info,
 	MSG_Get_TWActivity_List,
 	MSG_get_flash_sales_info,
 	Msg_day7_get_info,
 } from "#msg/activity";
-import { MSG_Get_taiping_list, MSG_Get_task_list } from "#msg/task";
+import { MSG_Get_taiping_list, MSG_Get_task_list } from "#msg/tasks";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { BOX_TYPE } from "#ui/framework/rewards";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -29,9 +29,6 @@ const { BOSSBATTLE, HORSERACE, JUHUN, REWARDBACK, TASK } = LEVELLIMIT_TYPE;
 
 /** `ispayreward` of a player who has taken the reward for his first recharge. */
 const TAKEN = 2;
-/** Daily points for a chest, and how many chests there are. */
-const POINTS_A_CHEST = 30;
-const CHESTS = 4;
 /** Seconds for which the last look at the tasks holds. */
 const TASKS_HOLD = 10;
 
@@ -56,8 +53,7 @@ const FESTIVALS: Record<number, [button: string, open: () => void]> = {
 export class IdleShortcuts extends Node {
 	private readonly ui = this.addChild(UI_Tools.getUI(ui_rorad_rorad0_json));
 	readonly countdown = find(this.ui, "img_rorad_ditu", Widget);
-	private canGetTaskReward = false;
-	private canGetTaiPingReward = false;
+	private readonly claimable: Claimable = { canGetTaskReward: false, canGetTaiPingReward: false };
 	/** When the tasks were last looked at. */
 	private getTaskTime = 0;
 
@@ -78,6 +74,7 @@ export class IdleShortcuts extends Node {
 		};
 		for (const [name, act] of Object.entries(taps)) UI_Tools.onClick(this.button(name), act);
 		UI_Tools.onGuidedClick(this.button("taipingyaoshu"), GUIDE_BTN_NAME.BTN_TAIPINGYAOSHU, () => this.taiping());
+		listen(this, TASKS_SEEN, (seen) => this.markTasks(seen as Partial<Claimable>));
 	}
 
 	private button(name: string): Button {
@@ -130,24 +127,20 @@ export class IdleShortcuts extends Node {
 	}
 
 	updateTaiPingMagic(): void {
-		const mark = (): void => {
-			if (this.alive) this.show("taipingyaoshu", true, this.canGetTaskReward || this.canGetTaiPingReward);
-		};
 		MSG_Get_taiping_list.send((reply, stateCode) => {
-			if (stateCode !== MSG_STATE_OK) return;
-			this.canGetTaiPingReward = Boolean(reply?.isCanGetReward);
-			mark();
+			if (stateCode === MSG_STATE_OK) this.markTasks({ canGetTaiPingReward: Boolean(reply?.isCanGetReward) });
 		});
 		MSG_Get_task_list.send((reply, stateCode) => {
 			if (stateCode !== MSG_STATE_OK) return;
 			MSG_Get_task_list.recv(reply);
-			const { daily, jifen, jifenreward } = MSG_Get_task_list.serverInfo;
-			const reached = Math.min(CHESTS, Math.trunc(jifen / POINTS_A_CHEST));
-			this.canGetTaskReward =
-				daily.some(({ isreward }) => isreward === 1) || reached > entries(jifenreward, ",").length;
-			mark();
+			this.markTasks({ canGetTaskReward: hasDailyReward(MSG_Get_task_list.serverInfo) });
 		});
 		this.getTaskTime = director.now;
+	}
+
+	private markTasks(seen: Partial<Claimable>): void {
+		const { canGetTaskReward, canGetTaiPingReward } = Object.assign(this.claimable, seen);
+		if (this.alive) this.show("taipingyaoshu", true, canGetTaskReward || canGetTaiPingReward);
 	}
 
 	// ---- the box for passing a city

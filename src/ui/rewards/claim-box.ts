@@ -5,7 +5,7 @@ import { MSG_ZhaoCaiEWai_Award } from "#msg/activity";
 import { MSG_ArmyGroup_ReceiveFete } from "#msg/guild";
 import { MSG_level_city_reward } from "#msg/idle";
 import { MSG_tactical_reward } from "#msg/tactical";
-import { MSG_Get_jifen_reward } from "#msg/task";
+import { MSG_Get_jifen_reward } from "#msg/tasks";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { BOX_TYPE } from "#ui/framework/rewards";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -36,7 +36,8 @@ export function claimBox(type: number, id: number, failed: () => void): boolean 
 		}
 		case BOX_TYPE.JIFENTASK_BOX:
 			MSG_Get_jifen_reward.clientInfo.taskid = id;
-			MSG_Get_jifen_reward.send(toScreen(taskPage(), "messageCallback"));
+			// The page sees to the record even when it has been closed meanwhile.
+			MSG_Get_jifen_reward.send(taskPage()?.messageCallback ?? current);
 			return false;
 		case BOX_TYPE.ZHAOCAI_BOX:
 			MSG_ZhaoCaiEWai_Award.send(id, current);
@@ -52,8 +53,9 @@ export function claimBox(type: number, id: number, failed: () => void): boolean 
 	}
 }
 
-/** The daily tasks are a page of a pop-up. */
+/** The daily tasks are a page, of a pop-up or of a screen. */
 function taskPage(): Listener | undefined {
-	const host = SceneManager.getTopLayer() as { taskMainLayer?: { taskUI?: Listener } | null };
-	return host.taskMainLayer?.taskUI;
+	const holder: (Node & { taskUI?: Listener }) | undefined =
+		SceneManager.getTopLayer().taskMainLayer ?? SceneManager.getCurLayer();
+	return holder?.taskUI;
 }

@@ -5,7 +5,7 @@ import { MSG_ZhaoCaiEWai_Award } from "#msg/activity";
 import { MSG_ArmyGroup_ReceiveFete } from "#msg/guild";
 import { MSG_level_city_reward } from "#msg/idle";
 import { MSG_tactical_reward } from "#msg/tactical";
-import { MSG_Get_jifen_reward } from "#msg/task";
+import { MSG_Get_jifen_reward } from "#msg/tasks";
 import type { ReplyCallback } from "#net/net";
 import { ItemCell } from "#ui/framework/item-cell";
 import { BOX_TYPE, PopRewardLayer } from "#ui/framework/rewards";

@@ -1,0 +1,66 @@
+/** The daily tasks with their chests, and the book of the main quests. */
+import type { response1901, TaskEntry } from "#cfg/messages.gen";
+import { NET, type ReplyCallback } from "#net/net";
+import { sender } from "./player-request";
+
+export const MSG_ID_GET_TASK_LIST = "1901";
+export const MSG_ID_GET_TASK_REWARD = "1902";
+export const MSG_ID_GET_JIFEN_REWARD = "1903";
+export const MSG_ID_GET_TAIPING_LIST = "4501";
+export const MSG_ID_GET_TAIPING_REWARD = "4502";
+
+/** The one `tasktype` that can be claimed. */
+export const DAILY_TASK = 1;
+
+export const MSG_Get_task_list = {
+	serverInfo: {
+		jifen: 0,
+		jifenreward: "",
+		jifenlevel: 0,
+		dailynum: 0,
+		daily: [] as TaskEntry[],
+		achievenum: 0,
+		achievement: [] as TaskEntry[],
+	},
+
+	send(callback: ReplyCallback<"1901">): void {
+		NET.send(sender(), MSG_ID_GET_TASK_LIST, callback);
+	},
+	recv(reply: Partial<response1901> = {}): void {
+		const { jifen = 0, jifenreward = "", jifenlevel = 0, dailytask: daily = [], achievetask: achievement = [] } = reply;
+		const counts = { dailynum: daily.length, achievenum: achievement.length };
+		MSG_Get_task_list.serverInfo = { jifen, jifenreward, jifenlevel, daily, achievement, ...counts };
+	},
+};
+
+export const MSG_Get_task_reward = {
+	clientInfo: { taskid: 0 },
+
+	send(callback: ReplyCallback<"1902">): void {
+		const { taskid } = MSG_Get_task_reward.clientInfo;
+		NET.send({ ...sender(), tasktype: DAILY_TASK, taskid }, MSG_ID_GET_TASK_REWARD, callback);
+	},
+	recv(): void {},
+};
+
+export const MSG_Get_jifen_reward = {
+	/** The chest's number. */
+	clientInfo: { taskid: 0 },
+
+	send(callback: ReplyCallback<"1903">): void {
+		NET.send({ ...sender(), ...MSG_Get_jifen_reward.clientInfo }, MSG_ID_GET_JIFEN_REWARD, callback);
+	},
+	recv(): void {},
+};
+
+export const MSG_Get_taiping_list = {
+	send(callback: ReplyCallback<"4501">): void {
+		NET.send(sender(), MSG_ID_GET_TAIPING_LIST, callback);
+	},
+};
+
+export const MSG_Get_taiping_reward = {
+	send(callback: ReplyCallback<"4502">): void {
+		NET.send(sender(), MSG_ID_GET_TAIPING_REWARD, callback);
+	},
+};

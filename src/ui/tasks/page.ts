@@ -1,0 +1,39 @@
+/** What the two pages of the tasks have in common. */
+import { find, layOut, Node, type Size, Widget } from "#kit";
+import { getItemListByStr } from "#model/items";
+import { onReply } from "#ui/framework/replies";
+import { type ListRow, RowList } from "#ui/framework/row-list";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
+
+/** A scene above a list. */
+export class TaskPage<Entry> extends Node {
+	protected readonly ui: Widget;
+	readonly list: RowList<Entry>;
+	/** Hears after every answer whether something waits to be claimed. */
+	onClaimable = (_isClaimable: boolean): void => {};
+
+	constructor(layout: string, area: Size, rowHeight: number, newRow: () => ListRow<Entry>) {
+		super();
+		this.ui = this.addChild(UI_Tools.getUI(layout));
+		this.ui.size = area;
+		layOut(this.ui);
+		const box = find(this.ui, "panel_list", Widget);
+		this.list = new RowList(newRow);
+		this.list.size = box.size;
+		this.list.heightOf = () => rowHeight;
+		box.addChild(this.list);
+	}
+}
+
+/** The server has granted a claim: brings the record up to date and shows the gain, whatever is on the screen by then. */
+export function receive(rewards: string, then: () => void): void {
+	const gain = getItemListByStr(rewards);
+	SceneManager.UpdateRoleBaseInfoByTypelist(
+		UI_Tools.getTypeListByItemList(gain),
+		onReply(() => {
+			UI_Tools.showReward(gain);
+			then();
+		}),
+	);
+}

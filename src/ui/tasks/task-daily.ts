@@ -1,0 +1,126 @@
+import type { TaskEntry } from "#cfg/messages.gen";
+import { ui_renwu_richang_json } from "#cfg/res";
+import { type ConfigRow, int } from "#cfg/table";
+import { STRID } from "#cfg/texts";
+import { Bar, Button, find, pt, type Size, Text } from "#kit";
+import { DataManager } from "#model/data-manager";
+import {
+	CHESTS,
+	type ChestState,
+	chestReward,
+	chestState,
+	FULL_POINTS,
+	getSortTaskList,
+	hasDailyReward,
+} from "#model/tasks/tasks";
+import { MSG_Get_task_list, MSG_Get_task_reward } from "#msg/tasks";
+import { MSG_STATE_ERROR, MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { GoToAnywhere } from "#ui/framework/jump-table";
+import { onReply } from "#ui/framework/replies";
+import { BOX_TYPE } from "#ui/framework/rewards";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { receive, TaskPage } from "./page";
+import { UI_TaskPanel } from "./task-panel";
+
+type Task = ConfigRow<"task_daily">;
+
+/** The chest's movement, by its state. */
+const CHEST_LOOKS = new Map<ChestState, string>([
+	[0, "shut"],
+	[true, "earned"],
+	[-1, "empty"],
+]);
+
+/** The day's points with their four chests, above the day's tasks. */
+export class TaskDaily extends TaskPage<TaskEntry> {
+	private readonly points = find(this.ui, "lb_points", Text);
+	private readonly chests = CHESTS.map((number) => this.buildChest(number));
+	/** What the chest holds whose preview was opened last. */
+	private chestReward = "";
+
+	constructor(area: Size) {
+		super(ui_renwu_richang_json, area, UI_TaskPanel.HEIGHT, () => new UI_TaskPanel(this));
+	}
+
+	private buildChest(number: number) {
+		const button = find(this.ui, `btn_chest${number}`, Button);
+		const figure = button.addChild(UI_Tools.createNewUIAnimation("renwu_baoxiang"));
+		figure.position = pt(button.width / 2, 0);
+		figure.play("shut");
+		const chest = { number, figure, isReceived: 0 as ChestState };
+		UI_Tools.onClick(button, () => this.showJifenRewardDetail(number, chest.isReceived));
+		return chest;
+	}
+
+	protected override onEnter(): void {
+		this.ask();
+	}
+
+	private readonly ask = (): void => {
+		if (this.alive) MSG_Get_task_list.send(this.onTasks);
+	};
+
+	// ---- drawing
+
+	private draw(): void {
+		const day = MSG_Get_task_list.serverInfo;
+		for (const chest of this.chests) {
+			chest.isReceived = chestState(chest.number, day);
+			chest.figure.play(CHEST_LOOKS.get(chest.isReceived) ?? 0);
+			chest.figure.effect = chest.isReceived === -1 ? "grey" : "";
+		}
+		UI_Tools.numberLabelAnim(this.points, int(this.points.text), day.jifen);
+		find(this.ui, "bar_points", Bar).percent = (100 * Math.min(day.jifen, FULL_POINTS)) / FULL_POINTS;
+
+		// A server may know of tasks that this version does not.
+		const tasks = getSortTaskList(day.daily).filter(({ id = 0 }) => DataManager.getBaseTaskInfoById(id));
+		if (this.list.entries.length === 0) this.list.present(tasks);
+		else this.list.redraw(tasks);
+		this.onClaimable(hasDailyReward(day));
+	}
+
+	// ---- taps
+
+	showInfo({ rewards }: Task): void {
+		const [first] = UI_Tools.getItemListByStr(rewards);
+		if (first) SceneManager.getTopLayer().showItemDetailInfoLayer(first.type, first.id);
+	}
+
+	showPath({ tiaozhuan }: Task): void {
+		// First, as a jump may open a pop-up of its own.
+		SceneManager.getTopLayer().removeTaskMainLayer();
+		GoToAnywhere.go(tiaozhuan);
+	}
+
+	getRewards({ id, rewards }: Task): void {
+		MSG_Get_task_reward.clientInfo.taskid = int(id);
+		MSG_Get_task_reward.send((_reply, stateCode, msgId) => this.onClaim(rewards, STRID.HQRWJL, stateCode, msgId));
+	}
+
+	private showJifenRewardDetail(chest: number, isReceived: ChestState): void {
+		this.chestReward = chestReward(chest, DataManager.roleBaseInfo.Playerlevel);
+		SceneManager.getTopLayer().showPreviewBoxInfo(this.chestReward, isReceived, BOX_TYPE.JIFENTASK_BOX, chest);
+	}
+
+	// ---- replies
+
+	private readonly onTasks = onReply<"1901">(
+		(reply) => {
+			MSG_Get_task_list.recv(reply);
+			if (this.alive) this.draw();
+		},
+		{ [MSG_STATE_ERROR]: STRID.HQRWLB },
+	);
+
+	/** The preview of a chest hands over the answer to its claim. */
+	readonly messageCallback: ReplyCallback = (_reply, stateCode, msgId) =>
+		this.onClaim(this.chestReward, STRID.HQJFJL, stateCode, msgId);
+
+	private onClaim(rewards: string, refusal: string, stateCode: number, msgId: number): void {
+		if (stateCode === MSG_STATE_OK) return receive(rewards, this.ask);
+		UI_Tools.showRefusal({ [MSG_STATE_ERROR]: refusal }, msgId, stateCode);
+		// Most likely midnight has passed, and the page shows yesterday.
+		this.ask();
+	}
+}
