@@ -33,6 +33,7 @@ export const STRID_2 = {
 	MREWZS: "#1 ingots a day",
 	MRFL: "Daily gifts",
 	MRHD: "Every day",
+	MRRW: "Daily Tasks",
 	MRSDED: "You can fight from 10:00 to 22:00.",
 	MRT: "Default portrait",
 	MS: "Description",

@@ -33,6 +33,6 @@ export class UI_BookPanel extends ListRow<MissionEntry> {
 		find(this.ui, "img_stamp", Widget).visible = isFinish;
 		find(this.ui, "lb_under_way", Text).visible = !isFinish && jumpId === 0;
 		this.go.visible = !isFinish && jumpId !== 0;
-		this.go.label = jumpName;
+		if (this.go.caption) this.go.caption.text = jumpName;
 	}
 }

@@ -44,7 +44,8 @@ export class BookReader {
 /** With nothing to claim, a guide would point at a dead button. The book's own would do so again at every chance. */
 function endGuide(): void {
 	const guide = GuideManager.running();
-	if (guide?.guideId !== BOOK_GUIDE) return guide ? SceneManager.getTopLayer().removeGameGuideInfo() : undefined;
+	if (!guide) return;
+	if (guide.guideId !== BOOK_GUIDE) return SceneManager.getTopLayer().removeGameGuideInfo();
 	GuideManager.markPlayed(BOOK_GUIDE);
 	guide.guideFinish();
 }

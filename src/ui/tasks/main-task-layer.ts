@@ -44,9 +44,9 @@ export class MainTaskLayer extends PopUpWindow {
 
 		this.jumpId = jumpId;
 		this.claim.visible = currentFinish >= needFinish;
-		this.claim.label = isAllFinish ? STRID.YLQ : STRID.LQ;
+		if (this.claim.caption) this.claim.caption.text = isAllFinish ? STRID.YLQ : STRID.LQ;
 		this.go.visible = !this.claim.visible && jumpId !== 0;
-		this.go.label = jumpName;
+		if (this.go.caption) this.go.caption.text = jumpName;
 		announce(TASKS_SEEN, { canGetTaiPingReward: Boolean(isCanGetReward) });
 	}
 

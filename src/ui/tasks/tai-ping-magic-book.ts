@@ -51,7 +51,7 @@ export class TaiPingMagicBook extends TaskPage<MissionEntry> {
 		this.list.present(missionList);
 		find(this.ui, "lb_progress", Text).text = makeStr(STRID.JDMNN, currentFinish, needFinish);
 		find(this.ui, "bar_progress", Bar).percent = (100 * currentFinish) / (needFinish || 1);
-		this.claim.label = isAllFinish ? STRID.YLQ : STRID.LQ;
+		if (this.claim.caption) this.claim.caption.text = isAllFinish ? STRID.YLQ : STRID.LQ;
 		this.allowClaim(Boolean(isCanGetReward));
 		this.onClaimable(Boolean(isCanGetReward));
 	}

@@ -1,3 +1,4 @@
+import { MSG_STATE_ERROR } from "#cfg/constants";
 import type { TaskEntry } from "#cfg/messages.gen";
 import { ui_renwu_richang_json } from "#cfg/res";
 import { type ConfigRow, int } from "#cfg/table";
@@ -14,7 +15,7 @@ import {
 	hasDailyReward,
 } from "#model/tasks/tasks";
 import { MSG_Get_task_list, MSG_Get_task_reward } from "#msg/tasks";
-import { MSG_STATE_ERROR, MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { onReply } from "#ui/framework/replies";
 import { BOX_TYPE } from "#ui/framework/rewards";
@@ -68,7 +69,7 @@ export class TaskDaily extends TaskPage<TaskEntry> {
 		for (const chest of this.chests) {
 			chest.isReceived = chestState(chest.number, day);
 			chest.figure.play(CHEST_LOOKS.get(chest.isReceived) ?? 0);
-			chest.figure.effect = chest.isReceived === -1 ? "grey" : "";
+			chest.figure.effect = chest.isReceived === -1 ? "gray" : "";
 		}
 		UI_Tools.numberLabelAnim(this.points, int(this.points.text), day.jifen);
 		find(this.ui, "bar_points", Bar).percent = (100 * Math.min(day.jifen, FULL_POINTS)) / FULL_POINTS;
