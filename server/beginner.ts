@@ -20,7 +20,7 @@ const GREEN = 2;
 /** In tenths. */
 const FULL_PRICE = 10;
 
-/** `newId` gives the next sequence id. */
+/** With a companion, and through the tutorial, as tests and pictures need it. `newId` gives the next sequence id. */
 export function beginner(newId: () => string, rolename: string, Sex: number): PlayerRecord {
 	const lead = newHero(newId(), Sex === ROLE_SEX.MALE ? LORD : LADY);
 	const companion = newHero(newId(), COMPANION);
@@ -48,7 +48,7 @@ export function beginner(newId: () => string, rolename: string, Sex: number): Pl
 			passrewardid: 1,
 			freeChangeName: 1,
 			isSevenday: 1,
-			// As if signed in for today, and through the whole tutorial: neither is there yet.
+			// As if signed in for today: there is no page for it yet.
 			signactivity: "1,1",
 			label: table("Guide").rows.ids.join(","),
 		}),
@@ -65,4 +65,11 @@ export function beginner(newId: () => string, rolename: string, Sex: number): Pl
 		roleeventcity: [whole<EventCityEntry>("EventCityEntry", { cityId: FIRST_CITY, duplicateid: FIRST_STAGE })],
 		rolefashionequip: [newUniform(FIRST_UNIFORM)],
 	});
+}
+
+/** A role that a player has made: the lead alone, with every guide still to come. */
+export function beginTutorial(role: PlayerRecord): void {
+	role.roletank = role.roletank.filter(({ id }) => id === role.roleinfo.tankSeqid);
+	role.rolematrix.Site2 = "";
+	role.roleinfo.label = "";
 }

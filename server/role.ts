@@ -3,9 +3,11 @@ import { MSG_STATE_NO_USER } from "#cfg/constants";
 import { ROLE_SEX } from "#cfg/hero-kinds";
 import { ITEM_TYPE } from "#cfg/item-type";
 import type { TankEntry } from "#cfg/messages.gen";
+import { entries, table } from "#cfg/table";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { MSG_RESULT_NAME } from "#msg/role";
 import { accountOf, beginRole, type PlayerRecord, recordOf } from "./accounts";
+import { beginTutorial } from "./beginner";
 import { weighHeroes } from "./fight";
 import { spend } from "./goods";
 import { handle, REFUSED } from "./handlers";
@@ -37,7 +39,17 @@ handle("1102", (account, { roleName = "", Sex = ROLE_SEX.MALE, serverId = "" }) 
 	const fault = faultOf(roleName, serverId);
 	if (fault !== MSG_RESULT_NAME.OK) return fault;
 	beginRole(account, roleName, Sex);
+	beginTutorial(account.role);
 	player.name = roleName;
+	return {};
+});
+
+// Messages may overtake each other: a guide that was played stays so.
+handle("1103", ({ role: { roleinfo } }, { label = "" }) => {
+	const played = entries(`${roleinfo.label},${label}`, ",");
+	roleinfo.label = table("Guide")
+		.rows.ids.filter((id) => played.includes(id))
+		.join(",");
 	return {};
 });
 

@@ -133,7 +133,7 @@ test("a rise in level shows before the way back, or after it once a guide lets i
 	expect(SceneManager.getCurLayerId()).toBe(BEGAN);
 
 	DataManager.roleBaseInfo.needShowLevelUp = true;
-	GuideManager.running = () => ({ target: null, nextGuide() {} });
+	GuideManager.running = () => ({ guideId: 1, target: null, guideFinish() {}, nextGuide() {} });
 	leave(TYPE.NORMAL, {});
 	frames(1);
 	expect([SceneManager.getCurLayerId(), host.levelUp]).toEqual([BEGAN, null]);

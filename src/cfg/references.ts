@@ -44,9 +44,9 @@ export const one =
 
 /** A list of ids: "81001;81002;". */
 export const list =
-	(name: TableName): Rule =>
+	(name: TableName, separator = ";"): Rule =>
 	(value) =>
-		NONE.includes(value) ? [] : entries(value).flatMap((id) => missing(name, id));
+		NONE.includes(value) ? [] : entries(value, separator).flatMap((id) => missing(name, id));
 
 /** Entries of several fields, one of which is an id; the first, unless told otherwise: "12,3;15;". */
 const field =
@@ -290,7 +290,7 @@ export const REFERENCES: { [T in TableName]?: { [C in TableColumns[T]]?: Rule } 
 	battlescript: { helper: field("TankInfo"), enemy: field("TankInfo") },
 	Dialogue: { dialogue: list("DialogueStep") },
 	DialogueStep: { dialogueRoleId: one("TankInfo"), reward: field("item") },
-	Guide: { guideStep: list("GuideStep") },
+	Guide: { guideStep: list("GuideStep", ","), mainStep: one("GuideStep"), guideGuideRequire: one("Guide") },
 	lose_guide: { Icon1: one("lose_guide_index"), Icon2: one("lose_guide_index"), Icon3: one("lose_guide_index") },
 	task_daily: { rewards: reward, tiaozhuan: one("jump"), opens: one("gongnengkaifang") },
 	task_jifen: {

@@ -94,6 +94,14 @@ export const touches = {
 		for (const one of others) guarded(`a touch on ${one.node.label}`, () => one.target.cancelled?.(touch));
 	},
 
+	/** Whether the tree would hand a touch at this point to the node. Targets ahead of the tree are not asked. */
+	reaches(node: Node, point: Point): boolean {
+		const found: Claim[] = [];
+		if (director.scene) collect(director.scene, point, true, found);
+		const inTree = found.filter((one) => (one.target.priority ?? 0) >= 0);
+		return inTree.find((one) => one.node === node || one.target.swallows)?.node === node;
+	},
+
 	/** A whole tap, for tests and scripts. */
 	tap(x: number, y: number): void {
 		touches.began(0, x, y);

@@ -15,7 +15,6 @@ import { cities } from "#model/tables/cities";
 import { forgetGrowthLimits } from "#model/tables/growth-limits";
 import { tableAccessors } from "#model/tables/table-accessors";
 import { getItemByIdAndType, itemType } from "./items";
-import { pending } from "./pending";
 import { ports } from "./ports";
 import { session } from "./session";
 
@@ -80,10 +79,6 @@ const manager = {
 		if (initialised) return;
 		initialised = true;
 		cities.init();
-		pending("StoryManager.init", null);
-		pending("GuideManager.init", null);
-		pending("ChapterStoryManager.init", null);
-		pending("ScriptBattleManager.init", null);
 		DataManager.initNameInfo();
 	},
 

@@ -11,7 +11,7 @@ import type {
 import type { RowId } from "#cfg/table";
 import { BATTLE_RESULT, BATTLE_TYPE } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
-import { pending } from "#model/pending";
+import { ScriptBattleManager } from "#model/story/script-battle-manager";
 import { NET, type ReplyCallback } from "#net/net";
 import { sender } from "./player-request";
 
@@ -36,8 +36,8 @@ export const MSG_RESULT_CHAPTER = {
 export const MSG_script_battle = {
 	clientInfo: { duplicateId: 0 as RowId },
 
-	send(_stageId: RowId, callback?: ReplyCallback<"1201">): void {
-		const script = pending<{ helper: string; enemy: string } | null>("ScriptBattleManager.getScriptBattleForId", null);
+	send(stageId: RowId, callback?: ReplyCallback<"1201">): void {
+		const script = ScriptBattleManager.getScriptBattleForId(stageId);
 		const lineups = script ? { enemyA: script.helper, enemyB: script.enemy } : {};
 		NET.send({ ...sender(), ...lineups }, MSG_ID_SCRIPT_BATTLE, callback);
 	},

@@ -11,7 +11,6 @@ import { NetManager } from "#net/net-manager";
 
 export const MSG_ID_USER_ROLE_INFO = "1101";
 export const MSG_ID_CREATE_ROLE = "1102";
-/** The guides that were played. Nothing is sent under this id: see `MSG_update_Story`. */
 export const MSG_ID_UPDATE_STORY = "1103";
 export const MSG_ID_GET_PLAYER_INFO = "1106";
 export const MSG_ID_CHECK_INFO = "1107";
@@ -98,10 +97,13 @@ export const MSG_role_changeName = {
 	recv(): void {},
 };
 
-/** Notes on this device which guides were played. The server keeps a list of its own, and that one counts. */
+/** Tells the server which guides were played: all of them each time, so that a lost message is made up for. */
 export const MSG_update_Story = {
 	send(): void {
-		storage.set("guideInfo", playedLists.GuideManager.map((id) => `${id},`).join(""));
+		const { uid, serverId } = DataManager;
+		const label = playedLists.GuideManager.map((id) => `${id},`).join("");
+		storage.set("guideInfo", label);
+		NET.send({ uid, serverid: serverId, label }, MSG_ID_UPDATE_STORY, undefined, undefined, true);
 	},
 };
 

@@ -27,6 +27,7 @@ export const features: readonly (() => Promise<unknown>)[] = [
 	() => import("./roll-call"),
 	() => import("./territory"),
 	() => import("./tasks"),
+	() => import("./guide"),
 	() => import("./debug"),
 	() => import("./recharge"),
 ];

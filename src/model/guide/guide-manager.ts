@@ -1,28 +1,86 @@
-/** The scripted tutorial. Screens tell it where their buttons are and which was pressed. */
+/** The scripted tutorial: which guide comes next. Screens tell it where their buttons are and which was pressed. */
+import { accessor, int, type RowId } from "#cfg/table";
 import { isValid, type Node } from "#kit";
-import { pending } from "#model/pending";
+import { DataManager } from "#model/data-manager";
+import { isPlayGuide } from "#model/debug-build";
+import { FunctionOpenManager } from "#model/function-open-manager";
+import { playedLists } from "#model/record/played-lists";
+import { type Guide, isLearnt, isSet } from "./lessons";
 
 /** What the manager needs of the overlay that plays a guide. */
 export interface GuideOverlay {
+	readonly guideId: number;
 	/** The control that the running step points at. */
 	readonly target: Node | null;
 	nextGuide(): void;
+	/** Ends the guide, marked or not, and chooses the next one. */
+	guideFinish(): void;
 }
+
+/** What it asks of the screens. */
+interface GuideScreens {
+	/** Acts once the game scene shows a screen; never during a fight or a login. */
+	whenScreenStands(act: () => void): void;
+	play(guide: Guide): void;
+	jumpLayer(name: string): void;
+	/** The list of played guides has grown. */
+	save(): void;
+}
+
+const NO_SCREENS: GuideScreens = { whenScreenStands() {}, play() {}, jumpLayer() {}, save() {} };
+const FROM_THE_START = "start";
 
 /** What stands before a key's parameter. */
 const nameOf = (key: string): string => key.split("#", 1)[0] as string;
 const keyOf = (name: string, parameter?: string | number): string => (parameter ? `${name}#${parameter}` : name);
 
 export const GuideManager = {
+	playedIdList: playedLists.GuideManager,
 	targetDict: new Map<string, Node>(),
 	/** The running guide waits for a screen to say that it may go on. */
 	isSpecial: false,
-	/** The overlay, while a guide runs; the screens fill this in. */
+	/** The overlay, while a guide runs. The screens fill both in. */
 	running: (): GuideOverlay | null => null,
+	screens: NO_SCREENS,
+
+	/** The lowest id first. */
+	baseGuideInfo: (): Guide[] => DataManager.getBaseGuideInfoById.all(),
+	getBaseGuideStepById: accessor("GuideStep"),
+
+	// ---- the choice
+
+	isPlayed: (guideId: RowId): boolean => playedLists.GuideManager.includes(String(guideId)),
+	markPlayed(guideId: RowId): void {
+		if (GuideManager.isPlayed(guideId)) return;
+		playedLists.GuideManager.push(String(guideId));
+		GuideManager.screens.save();
+	},
+
+	isLevelRequirement: ({ guideLvRequire: level }: Guide): boolean =>
+		level === FROM_THE_START || (isSet(level) && DataManager.roleBaseInfo.level >= int(level)),
+	isGuideRequirement: ({ guideGuideRequire: id }: Guide): boolean => isSet(id) && GuideManager.isPlayed(id),
+	/** The choice does not ask this. */
+	isCityRequirement({ guideInstanceRequire: place }: Guide): boolean {
+		const [cityId = "", stageId = ""] = place.split(";");
+		return place === FROM_THE_START || (isSet(place) && Boolean(FunctionOpenManager.isCityPassed(cityId, stageId)));
+	},
+	/** Marks a guide whose lesson the player has learnt by himself. */
+	isGuidePlayedEx(guide: Guide): boolean {
+		if (!isLearnt(guide)) return false;
+		GuideManager.markPlayed(guide.guideId);
+		return true;
+	},
+
+	/** Starts the first guide whose time has come. */
+	checkPlayGuide(): void {
+		if (isPlayGuide()) GuideManager.screens.whenScreenStands(choose);
+	},
+	/** `name`: a value of `GUIDE_SCENE_NAME`. */
+	jumpLayer: (name: string): void => GuideManager.screens.jumpLayer(name),
+
+	// ---- the running guide
 
 	isGuiding: (): boolean => GuideManager.running() !== null,
-	/** Starts a guide whose time has come. */
-	checkPlayGuide: (): void => pending("GuideManager.checkPlayGuide", undefined),
 	/** For a step that ends by a reply or an animation. */
 	nextGuide: (): void => GuideManager.running()?.nextGuide(),
 
@@ -45,3 +103,15 @@ export const GuideManager = {
 		if (GuideManager.running()?.target === pressed) GuideManager.nextGuide();
 	},
 };
+
+const isDue = (guide: Guide): boolean =>
+	!GuideManager.isPlayed(guide.guideId) &&
+	(GuideManager.isLevelRequirement(guide) || GuideManager.isGuideRequirement(guide));
+
+function choose(): void {
+	const guide = GuideManager.isGuiding() ? undefined : GuideManager.baseGuideInfo().find(isDue);
+	if (!guide) return;
+	// A guide that is marked may be what an earlier one waits for.
+	if (GuideManager.isGuidePlayedEx(guide)) choose();
+	else GuideManager.screens.play(guide);
+}

@@ -17,7 +17,7 @@ test("a target is the last living node of its name; dropping a name drops its pa
 });
 
 test("only a press on the very target advances the guide", () => {
-	const overlay = { target: new Node(), nextGuide: vi.fn() };
+	const overlay = { guideId: 1, target: new Node(), nextGuide: vi.fn(), guideFinish() {} };
 	vi.spyOn(GuideManager, "running").mockReturnValue(overlay);
 	for (const pressed of [new Node(), overlay.target]) GuideManager.onBtnPressed(pressed);
 	expect(overlay.nextGuide).toHaveBeenCalledOnce();

@@ -57,6 +57,7 @@ export class RoleBaseInfo extends RoleLookups {
 	/** Forgets everything, as at a login. */
 	startFresh(): void {
 		Object.assign(this, new RoleBaseInfo(), { account: accountNow() });
+		playedLists.GuideManager.length = 0;
 	}
 
 	showRedPoint(): void {
@@ -208,10 +209,11 @@ export class RoleBaseInfo extends RoleLookups {
 		for (const [name, value] of Object.entries(fields)) if (value !== undefined) Object.assign(this, { [name]: value });
 	}
 
-	/** The server remembers the guides alone. */
+	/** The server remembers the guides alone. One that was marked since the login stays: its news may be under way. */
 	private rebuildPlayedLists(): void {
+		const guides = new Set([...playedLists.GuideManager, ...entries(this.storyInfo, ",")]);
 		for (const list of Object.values(playedLists)) list.length = 0;
-		playedLists.GuideManager.push(...entries(this.storyInfo, ","));
+		playedLists.GuideManager.push(...guides);
 	}
 
 	private tellOfRise(rise: LevelRise): void {

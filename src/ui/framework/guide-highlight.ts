@@ -19,12 +19,19 @@ import { Figures } from "./figures";
 
 const DEPTH = 10_000;
 const DARKNESS = 255 * 0.7;
-/** The hand's movements, by where it stands. */
+/** The hand's movements: it comes from the left, or from the right. */
 export const ARROW_DIREC = { TOP: 0, BOTTOM: 1 };
 
 /** The middle of a long side: its ends are easily hit by accident. */
 function narrow(start: number, length: number, window: number): [number, number] {
 	return length < window && length * 0.7 > 60 ? [start + length * 0.15, length * 0.7] : [start, length];
+}
+
+/** The part of a button in which a guided tap counts. */
+export function heartOf(box: Rect): Rect {
+	const [x, width] = narrow(box.x, box.width, director.width);
+	const [y, height] = narrow(box.y, box.height, director.height);
+	return { x, y, width, height };
 }
 
 /** Whether the button can be hit at all; a compulsory hint would lock the player in otherwise. */
@@ -62,12 +69,10 @@ export const GuideHighlight = {
 		const { x: standsAt } = target.toWorld(pt(target.anchorX * target.width, target.anchorY * target.height));
 		hand.play(standsAt < director.width / 2 ? ARROW_DIREC.BOTTOM : ARROW_DIREC.TOP);
 
-		const [x, width] = narrow(box.x, box.width, director.width);
-		const [y, height] = narrow(box.y, box.height, director.height);
 		layer.touch = {
 			swallows: true,
 			began(touch: Touch) {
-				const hit = inRect({ x, y, width, height }, touch.point);
+				const hit = inRect(heartOf(box), touch.point);
 				if (!compulsory || hit) layer.remove();
 				return !(compulsory && hit);
 			},

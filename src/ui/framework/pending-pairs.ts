@@ -28,16 +28,11 @@ export const PENDING_PAIRS = [
 	// TopGameStoryLayer, retained, depth 1: setEndCallback(cb), then open(info), of the show's (info, cb). It takes
 	// itself off. Its `getLayer` gives this reference.
 	["showGameStoryInfo", "", "gameStoryLayer"],
-	// TopGameGuideLayer, depth 5: put on the host first, then playGuideByInfo(info). It takes itself off as well.
-	["showGameGuideInfo", "removeGameGuideInfo", "gameGuideLayer"],
 	// TopChapterStoryLayer, retained, depth 1: put on the host first, then playChapterBeginStory(chapterId, cb) or,
 	// unless isBeginStory, playChapterEndStory(chapterId, cb), of the show's (chapterId, cb, isBeginStory). Nobody opens it.
 	["showGameChapterInfo", "", "gameChapterStoryLayer"],
 	// The same pop-up: playSpecialStory(id, cb). Nobody opens it.
 	["showGameSpecialStory", "", "gameChapterStoryLayer"],
-	["showGuideDialogueLayer", "removeGuideDialogueLayer", "guideDialogueLayer"], // TopGuideDialogueLayer.open(content)
-	["showGuideHighlightLayer", "removeGuideHighlightLayer", "guideHighlightLayer"], // TopGuideHighlightLayer.open(step)
-	["showTopPayGuideLayer", "removeTopPayGuideLayer", ""], // TopPayGuideLayer.open(id, type)
 
 
 	// ---- heroes and their collection

@@ -6,6 +6,7 @@ import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { Button, find, Panel, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { GuideManager } from "#model/guide/guide-manager";
 import { getItemByIdAndType, type ItemRecord } from "#model/items";
 import type { RoleTank } from "#model/record/role-tank";
 import { AWAKENED_FORM } from "#model/tank/kinds";
@@ -95,6 +96,8 @@ export class TankBreakLayer extends GrowthPage {
 			refusals: REFUSALS,
 			flags: [ROLE_FLAG.ROLE, ROLE_FLAG.TANK, ROLE_FLAG.ITEM],
 			grown: (before) => {
+				// The first one, under the guide's eyes, is a feast.
+				if (GuideManager.isGuiding()) return SceneManager.getTopLayer().showTankBreakSuccessLayer(hero.id);
 				this.heroPanel.shine();
 				this.showGains(before, [{ text: STRID.TPCG }], this.attributes.labels);
 			},

@@ -33,7 +33,7 @@ export class TankLevelUpLayer extends GrowthPage {
 		if (many.caption) many.caption.text = STRID.SJWC;
 		this.write("lb_zrx3sj_dengji2", STRID.XYDJ);
 		UI_Tools.onGuidedClick(this.once, GUIDE_BTN_NAME.LEVELUP_ONCE, (button) => this.levelUp(button, 1));
-		UI_Tools.onGuidedClick(many, "", (button) => this.levelUp(button, MANY));
+		UI_Tools.onGuidedClick(many, GUIDE_BTN_NAME.TANK_LEVEL_UP_LEVEL_UP, (button) => this.levelUp(button, MANY));
 	}
 
 	override open(): void {

@@ -1,0 +1,75 @@
+/** What the player's state says about a guide: that its lesson is learnt, or that a step cannot be taken. */
+import { ITEM_TYPE, REWARD_TYPE } from "#cfg/item-type";
+import { type ConfigRow, int } from "#cfg/table";
+import { STRID } from "#cfg/texts";
+import { heldOf } from "#model/cost-test";
+import { DataManager } from "#model/data-manager";
+import type { RoleBaseInfo } from "#model/record/role-base-info";
+import { TankManager } from "#model/tank/tank-manager";
+
+export type Guide = ConfigRow<"Guide">;
+export type GuideStep = ConfigRow<"GuideStep">;
+
+/** The tables say "nothing" in three ways. */
+export const isSet = (value: string | undefined): value is string => !["", "0", "null"].includes(value ?? "");
+
+type Rule = (player: RoleBaseInfo) => boolean;
+
+const FIRST_FRAGMENTS = [400041, 400042, 400043];
+const DEFENSIVE = 2;
+const WEAPON = 1;
+
+const hasFirstFragments = (): boolean => FIRST_FRAGMENTS.every((id) => heldOf(ITEM_TYPE.TREASURE_PIECE, id) > 0);
+const hasSpareTreasure: Rule = ({ treasureList }) =>
+	treasureList.some((one) => !one.tankSeqId && int(one.getBaseInfo()?.TreasureT) === DEFENSIVE);
+const gearOfLead = (player: RoleBaseInfo) => player.getMainTank()?.getEquipList() ?? [];
+const isLeadArmed: Rule = (player) => gearOfLead(player).some((one) => int(one.getBaseInfo()?.EquipType) === WEAPON);
+
+/** By guide id. */
+const LEARNT: Readonly<Record<string, Rule>> = {
+	2: (player) => (player.getMainTank()?.tankLevel ?? 0) > 1,
+	3: (player) => player.nextfreesjtime !== 0,
+	4: (player) => player.getFormationTankList().length > 1,
+	5: (player) => player.getFormationTankList().some((hero) => !hero.isLead() && hero.tankLevel > 3),
+	6: (player) => (player.getMainTank()?.tankBreakthrough ?? 0) > 0,
+	8: (player) => player.getFormationTankList().length > 2,
+	10: (player) => player.getShopRewardsGetInfo(REWARD_TYPE.ARENA_REWARD) !== "",
+	11: (player) => player.towerId > 0,
+	12: (player) => player.getShopRewardsGetInfo(REWARD_TYPE.TOWER_REWARD) !== "",
+	15: hasFirstFragments,
+	17: (player) => (player.getMainTank()?.getTreasureList().length ?? 0) > 0,
+	18: (player) => player.dailyDuplicateInfo !== "",
+	19: () => true,
+	21: (player) => player.technologylevel > 0,
+	22: (player) => gearOfLead(player).some((piece) => piece.equipStrengthLevel > 1),
+};
+
+export const isLearnt = ({ guideId }: Guide): boolean => LEARNT[guideId]?.(DataManager.roleBaseInfo) ?? false;
+
+const lacksSpareHeroes = ({ guideName }: Guide, needed: number): boolean =>
+	guideName === STRID.HSZ && TankManager.getTankBreakDownList().length < needed;
+
+/** By step id: the guide goes on without this step. */
+const NEEDLESS: Readonly<Record<string, (guide: Guide, player: RoleBaseInfo) => boolean>> = {
+	76: (guide) => lacksSpareHeroes(guide, 2),
+	77: (guide) => lacksSpareHeroes(guide, 3),
+	// The guide was broken off after the weapon was put on.
+	221: (_guide, player) => isLeadArmed(player),
+	222: (_guide, player) => isLeadArmed(player),
+};
+
+export const isNeedless = (guide: Guide, { guideStepId }: GuideStep): boolean =>
+	NEEDLESS[guideStepId]?.(guide, DataManager.roleBaseInfo) ?? false;
+
+/** By guide id and step id: the guide ends here, and counts as played. */
+const HOPELESS: Readonly<Record<string, Rule>> = {
+	"16/92": () => !hasFirstFragments(),
+	"17/96": (player) => !hasSpareTreasure(player),
+};
+
+export const isHopeless = ({ guideId }: Guide, { guideStepId }: GuideStep): boolean =>
+	HOPELESS[`${guideId}/${guideStepId}`]?.(DataManager.roleBaseInfo) ?? false;
+
+/** A guide that ends at such a step has begun a fight: the next one waits for its own moment. */
+export const endsInFight = ({ guideId }: Guide, step: GuideStep | null): boolean =>
+	["9/59", "11/103", "15/90"].includes(`${guideId}/${step?.guideStepId}`);

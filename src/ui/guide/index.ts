@@ -1,0 +1,71 @@
+import { GUIDE_BTN_NAME } from "#cfg/guide-names";
+import { GuideManager } from "#model/guide/guide-manager";
+import type { Guide } from "#model/guide/lessons";
+import { PayGuideManager } from "#model/home/pay-guide-manager";
+import { ports } from "#model/ports";
+import { MSG_update_Story } from "#msg/role";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { definePairs, type PairsOf, pair } from "#ui/framework/top-layer";
+import { TopGuideDialogueLayer, TopGuideHighlightLayer } from "./guide-pop-ups";
+import { jumpLayer, leaveFor } from "./start-screens";
+import { TopGameGuideLayer } from "./top-game-guide-layer";
+import { TopPayGuideLayer } from "./top-pay-guide-layer";
+
+/** Above every other pop-up, stories too. */
+const DEPTH = 5;
+const { GUIDE_ID, GUIDE_TYPE } = PayGuideManager;
+
+const sampleGuide = (): Guide => ({
+	...(GuideManager.baseGuideInfo()[0] as Guide),
+	guideStep: "32",
+	mainStep: "34",
+});
+
+const guide = {
+	gameGuideLayer: pair("showGameGuideInfo", "removeGameGuideInfo", TopGameGuideLayer, {
+		entry: "constructor",
+		depth: DEPTH,
+		sample: () => [sampleGuide()],
+	}),
+	guideDialogueLayer: pair("showGuideDialogueLayer", "removeGuideDialogueLayer", TopGuideDialogueLayer, {
+		depth: DEPTH,
+		sample: () => [GuideManager.getBaseGuideStepById(11)?.dialogueContent ?? ""],
+		samples: { player: () => ["0;Then we march at dawn."], hero: () => ["80011;My blade is yours, brother."] },
+	}),
+	guideHighlightLayer: pair("showGuideHighlightLayer", "removeGuideHighlightLayer", TopGuideHighlightLayer, {
+		depth: DEPTH,
+		sample: () => [{ blockPos: GUIDE_BTN_NAME.TEAM_ICON, instruction: "Your heroes wait here." }],
+	}),
+	topPayGuideLayer: pair("showTopPayGuideLayer", "removeTopPayGuideLayer", TopPayGuideLayer, {
+		sample: () => [GUIDE_ID.KAIFUJIJIN, GUIDE_TYPE.BUY],
+		samples: {
+			vip: () => [GUIDE_ID.UPGRADEVIP],
+			heroes: () => [GUIDE_ID.SHENJIANGFULI, GUIDE_TYPE.RECHARGE],
+			welfare: () => [GUIDE_ID.WEALACTIVITY, GUIDE_TYPE.BUY],
+		},
+	}),
+};
+definePairs(guide);
+
+declare module "#ui/framework/top-layer" {
+	interface TopLayer extends PairsOf<typeof guide> {}
+}
+
+/** Outside the game scene no guide begins. Back from a fight, the screen comes a moment after its scene. */
+function whenScreenStands(act: () => void): void {
+	if (!SceneManager.isGame) return;
+	if (SceneManager.getCurLayer()) act();
+	else SceneManager.gameLayer?.scheduleOnce(() => whenScreenStands(act));
+}
+
+GuideManager.running = TopGameGuideLayer.getLayer;
+GuideManager.screens = {
+	whenScreenStands,
+	jumpLayer,
+	save: MSG_update_Story.send,
+	play(chosen) {
+		SceneManager.getTopLayer().showGameGuideInfo(chosen);
+		if (chosen.initialFrame) leaveFor(chosen.initialFrame);
+	},
+};
+ports.stopGuiding = () => SceneManager.getTopLayer().removeGameGuideInfo();
