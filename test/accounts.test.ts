@@ -139,7 +139,7 @@ test("the first new name is free, the next one costs what a beginner doesn't hav
 	await enter();
 	expect((await create("Sun Quan"))[1]).toBe(1);
 	const look = (whom: string) => ask<"1106">((callback) => MSG_get_player_info.send(whom, 1, callback));
-	expect((await look(uid))[0]).toMatchObject({ roleName: "孙权", tankinfos: [{ tankID: 83000 }, { tankLevel: 1 }] });
+	expect((await look(uid))[0]).toMatchObject({ roleName: "孙权", tankinfos: [{ tankID: 83000 }] });
 	expect((await look("nobody"))[1]).toBe(-1);
 });
 

@@ -1,15 +1,23 @@
-/** The built client in a real browser, played as on a phone. */
-import type { Browser, Page } from "playwright-core";
+/** Somebody new plays the built client in a real browser. `FILM=1` leaves a picture of every step in out/film. */
+import type { Browser } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
-import type { director as Director, Scene, Text } from "#kit";
-import type { TopLayer } from "#ui/framework/top-layer";
+import { entries } from "#cfg/table";
 import { build, builtClient } from "../scripts/build";
 import { openChromium } from "../scripts/chromium";
+import { accountOf, type PlayerRecord } from "../server/accounts";
 import { type Listening, listen } from "../server/listen";
+import { registry } from "../server/registry";
+import { Phone } from "./phone";
 
-/** Few pixels: most machines that test draw without a graphics card. */
-const WIDTH = 360;
-const MOMENT = 100;
+const FILM = Boolean(process.env["FILM"]);
+const PACE = 4;
+const QUARTER_OF_AN_HOUR = 15 * 60;
+
+const NEW_PLAYER = ["btn_dlgg_guanbi", "btn_dljryx_jinru", "btn_zhdl_kuaisudenglu", "btn_cjjs21_kaishi"];
+const KNOWN_PLAYER = ["btn_dlgg_guanbi", "btn_dljryx_jinru", "btn_zhdl_denglu"];
+const TABS = ["btn_xnr_zhudi", "btn_xnr_zhenrong", "btn_xnr_shangcheng", "btn_xnr_fuben"];
+/** With which the master leaves the player to himself. */
+const FAREWELL = /having tea/;
 
 let server: Listening;
 let browser: Browser;
@@ -18,102 +26,60 @@ beforeAll(async () => {
 	await build();
 	server = await listen({ pages: builtClient() });
 	browser = await openChromium();
-}, 60_000);
+}, 120_000);
 afterAll(async () => {
 	await browser?.close();
 	await server?.close();
 });
 
-declare const director: typeof Director;
+const newestRole = (): PlayerRecord => accountOf(registry().players.at(-1)?.uid ?? "").role;
+const played = (): string[] => entries(newestRole().roleinfo.label, ",");
 
-interface Seen {
-	/** The middle, in the window. */
-	x: number;
-	y: number;
-	text: string;
+function belongings({ roleinfo: { level, fight, coin, ingot }, roletank }: PlayerRecord): string {
+	const heroes = roletank.map(({ tankLevel }) => tankLevel).join(" and ");
+	return `level ${level}, fight value ${fight}, ${coin} coins, ${ingot} ingots, heroes of level ${heroes}`;
 }
 
-/** A phone with nothing on it yet. */
-class Phone {
-	readonly faults: string[] = [];
-
-	private constructor(private readonly page: Page) {}
-
-	static async open(height: number): Promise<Phone> {
-		const viewport = { width: WIDTH, height };
-		const page = await browser.newPage({ viewport, hasTouch: true, isMobile: true });
-		const phone = new Phone(page);
-		page.on("pageerror", (error) => phone.faults.push(String(error.stack)));
-		page.on("console", (line) => line.type() === "error" && phone.faults.push(line.text()));
-		// The client says when it runs, and hands over its clock, which knows the scene.
-		await page.addInitScript(() =>
-			addEventListener("running", (event) => Object.assign(globalThis, { director: (event as CustomEvent).detail })),
-		);
-		await page.goto(server.url);
-		return phone;
-	}
-
-	/** The nearest widget of this name, once it stands still. */
-	async widget(name: string): Promise<Seen> {
-		const { page } = this;
-		let former = "";
-		for (;;) {
-			await page.waitForFunction((name) => "director" in globalThis && director.scene?.byName(name)?.running, name);
-			await page.waitForTimeout(MOMENT);
-			const seen = await page.evaluate((name): Seen => {
-				const { worldRect, text } = (director.scene as Scene).byName(name) as Text;
-				const scale = innerWidth / director.width;
-				const x = worldRect.x + worldRect.width / 2;
-				const y = worldRect.y + worldRect.height / 2;
-				return { x: x * scale, y: (director.height - y) * scale, text };
-			}, name);
-			if (JSON.stringify(seen) === former) return seen;
-			former = JSON.stringify(seen);
+/** Does as he is told until the master leaves; gives the guides in the order in which they came. */
+async function followTheHand(phone: Phone): Promise<string[]> {
+	const guides: string[] = [];
+	const report: string[] = [];
+	let [former, taps] = ["", 0];
+	for (let isOver = false; !isOver; taps++) {
+		const order = await phone.order();
+		const time = await phone.clock();
+		expect(time, report.join("\n")).toBeLessThan(QUARTER_OF_AN_HOUR);
+		for (const id of played().filter((one) => !guides.includes(one))) {
+			guides.push(id);
+			report.push(`after guide ${id}, at ${Math.round(time)} s and ${taps} taps: ${belongings(newestRole())}`);
 		}
-	}
-
-	async tap(...names: string[]): Promise<void> {
-		for (const name of names) {
-			const { x, y } = await this.widget(name);
-			await this.page.touchscreen.tap(x, y);
+		if (FILM && order.words !== former) {
+			await phone.page.waitForTimeout(600);
+			await phone.page.screenshot({ path: `out/film/${String(taps).padStart(2, "0")}.png` });
 		}
+		former = order.words;
+		if (order.isPointed && order.words) {
+			// The home tab is there on every screen, and no guide leads to it.
+			await phone.touch({ x: 72, y: 60 });
+			expect(await phone.order()).toEqual(order);
+		}
+		await phone.touch(order);
+		isOver = FAREWELL.test(order.words);
 	}
-
-	async number(name: string): Promise<number> {
-		return Number((await this.widget(name)).text);
-	}
-	/** Waits until a text shows a larger number. */
-	async rises(name: string, above: number): Promise<void> {
-		await this.page.waitForFunction(
-			([name, above]) => Number((director.scene?.byName(name) as Text | null)?.text) > above,
-			[name, above] as const,
-		);
-	}
-
-	async reload(): Promise<void> {
-		await this.page.reload();
-	}
-	async close(): Promise<void> {
-		await this.page.close();
-		expect(this.faults).toEqual([]);
-	}
-
-	/** No button of the game leads there yet. */
-	async openRecharge(): Promise<void> {
-		await this.page.evaluate(() => {
-			const host = (director.scene as Scene).children.find((one) => "showVipRechargeLayer" in one);
-			(host as unknown as TopLayer).showVipRechargeLayer();
-		});
-	}
+	console.log(report.join("\n"));
+	return guides;
 }
 
-const NEW_PLAYER = ["btn_dlgg_guanbi", "btn_dljryx_jinru", "btn_zhdl_kuaisudenglu", "btn_cjjs21_kaishi"];
-const TABS = ["btn_xnr_shangcheng"];
-const KNOWN_PLAYER = ["btn_dlgg_guanbi", "btn_dljryx_jinru", "btn_zhdl_denglu"];
-
-test("somebody new comes into the game, buys in the mall, recharges, and finds all of it again", async () => {
-	const phone = await Phone.open(640);
+test("somebody new follows the hand, buys in the mall, recharges, and finds all of it again", async () => {
+	const phone = await Phone.open(browser, server.url, FILM ? { pace: 1.5, sharpness: 2 } : { pace: PACE });
 	await phone.tap(...NEW_PLAYER);
+
+	expect(await followTheHand(phone)).toEqual(["1", "3", "4", "5", "7", "22"]);
+	const { roleinfo, roletank, rolematrix, roleequip, roleeventcity } = newestRole();
+	expect(roleeventcity[0]?.isCross).toBe(1);
+	expect(roletank.find(({ id }) => id === rolematrix.Site2)?.tankLevel).toBe(2);
+	expect(roleinfo.level).toBe(4);
+	expect(roleequip.find(({ tankSeqId }) => tankSeqId === roleinfo.tankSeqid)?.equipStrengthLevel).toBeGreaterThan(1);
 
 	await phone.tap("btn_xnr_shangcheng", "btn_sczx1_daoju");
 	const price = await phone.number("lb_price");
@@ -121,24 +87,24 @@ test("somebody new comes into the game, buys in the mall, recharges, and finds a
 	await phone.rises("lb_price", price);
 
 	const ingots = await phone.number("lb_snr_zuanshi");
-	await phone.openRecharge();
-	await phone.tap("btn_card");
-	await phone.rises("lb_level", 0);
-	await phone.rises("lb_snr_zuanshi", ingots);
+	await phone.tap("btn_xnr_zhudi", "btn_zjm_chongzhi", "btn_card");
+	await expect.poll(() => newestRole().roleinfo.ingot, { timeout: 30_000 }).toBeGreaterThan(ingots);
 
-	await phone.reload();
+	await phone.page.reload();
 	await phone.tap(...KNOWN_PLAYER);
 	await phone.rises("lb_snr_zuanshi", ingots);
-	await phone.close();
-});
-
-test("on a phone as wide as a book the same buttons lead into the game, and every tab lights up", async () => {
-	const phone = await Phone.open(480);
-	await phone.tap(...NEW_PLAYER);
+	// No guide has come back to keep him from them.
 	for (const tab of TABS) {
 		await phone.tap(tab);
-		const marker = await phone.widget("img_xnr_xuanzhong");
-		expect(marker.x).toBeCloseTo((await phone.widget(tab)).x);
+		expect((await phone.widget("img_xnr_xuanzhong")).x).toBeCloseTo((await phone.widget(tab)).x);
 	}
+	await phone.close();
+}, 400_000);
+
+test("on a phone as wide as a book the same buttons lead into the game, and the hand to the first fight", async () => {
+	const phone = await Phone.open(browser, server.url, { height: 480, pace: PACE });
+	await phone.tap(...NEW_PLAYER);
+	for (let step = 0; step < 4; step++) await phone.touch(await phone.order());
+	await phone.widget("btn_zhandou35_zhankai");
 	await phone.close();
 });

@@ -160,6 +160,8 @@ describe("senior draws", () => {
 			},
 		};
 		vi.spyOn(GuideManager, "running").mockReturnValue(guide);
+		guideId: 3,
+		guideFinish() ,
 		const follow = () => press(guide.target, guide.target?.name ?? "");
 		await follow();
 		await follow();

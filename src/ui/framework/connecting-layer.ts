@@ -10,6 +10,7 @@ export class ConnectingLayer extends Widget {
 
 	constructor() {
 		super();
+		this.name = "busy";
 		this.retained = true;
 		this.size = { width: director.width, height: director.height };
 		this.anim.position = { x: this.width / 2, y: this.height / 2 };

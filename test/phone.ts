@@ -1,0 +1,102 @@
+/** The built client in a real browser, played as on a phone. */
+import type { Browser, Page } from "playwright-core";
+import { expect } from "vitest";
+import type { director as Director, Node, Point, Text } from "#kit";
+import { type Order, orderOf } from "./pupil";
+
+/** Few pixels: most machines that test draw without a graphics card. */
+const WIDTH = 360;
+const SCALE = WIDTH / 720;
+const MOMENT = 100;
+/** Milliseconds that anything may keep the player waiting, a whole fight too. */
+const PATIENCE = 60_000;
+
+declare const director: typeof Director;
+
+/** Its middle, in the game's units. */
+type Seen = Point & { text: string };
+
+/** A phone with nothing on it yet. */
+export class Phone {
+	private readonly faults: string[] = [];
+
+	private constructor(
+		readonly page: Page,
+		private readonly height: number,
+	) {}
+
+	/** `pace`: how much faster than life the game runs. */
+	static async open(browser: Browser, url: string, { height = 640, pace = 1, sharpness = 1 }): Promise<Phone> {
+		const viewport = { width: WIDTH, height };
+		const page = await browser.newPage({ viewport, deviceScaleFactor: sharpness, hasTouch: true, isMobile: true });
+		const phone = new Phone(page, height);
+		page.on("pageerror", (error) => phone.faults.push(String(error.stack)));
+		page.on("console", (line) => line.type() === "error" && phone.faults.push(line.text()));
+		// The client says when it runs, and hands over its clock, which knows the scene.
+		await page.addInitScript(
+			(timeScale) =>
+				addEventListener("running", (event) =>
+					Object.assign(globalThis, { director: Object.assign((event as CustomEvent).detail, { timeScale }) }),
+				),
+			pace,
+		);
+		await page.goto(url);
+		return phone;
+	}
+
+	/** Looks until there is something, and until it is the same a frame and a moment later. */
+	private async steady<T>(what: string, look: () => Promise<T | null>): Promise<T> {
+		const end = Date.now() + PATIENCE;
+		let former = "";
+		while (Date.now() < end) {
+			const seen = await look();
+			if (seen !== null && JSON.stringify(seen) === former) return seen;
+			former = JSON.stringify(seen);
+			await this.page.waitForTimeout(MOMENT);
+			await this.page.evaluate(() => new Promise(requestAnimationFrame));
+		}
+		throw new Error(`waited in vain for ${what}\n${this.faults.join("\n")}`);
+	}
+
+	/** The first widget of this name in sight, once no request or change of scenes keeps touches from it. */
+	widget(name: string): Promise<Seen> {
+		const look = (name: string): Seen | null => {
+			if (!("director" in globalThis) || !director.scene || director.changing) return null;
+			const inSight = (node: Node): Node[] => (node.visible ? [node, ...node.children.flatMap(inSight)] : []);
+			const seen = inSight(director.scene) as Text[];
+			const found = seen.find((node) => node.name === name);
+			if (!found || seen.some((node) => node.name === "busy")) return null;
+			return { ...found.toWorld({ x: found.width / 2, y: found.height / 2 }), text: found.text };
+		};
+		return this.steady(name, () => this.page.evaluate(look, name));
+	}
+
+	/** What the screen asks the player to do next. */
+	order(): Promise<Order> {
+		return this.steady("the hand", () => this.page.evaluate<Order | null>(`(${orderOf})(director)`));
+	}
+	/** Seconds that have been played since the page was loaded. */
+	clock(): Promise<number> {
+		return this.page.evaluate(() => director.now);
+	}
+
+	touch({ x, y }: Point): Promise<void> {
+		return this.page.touchscreen.tap(x * SCALE, this.height - y * SCALE);
+	}
+	async tap(...names: string[]): Promise<void> {
+		for (const name of names) await this.touch(await this.widget(name));
+	}
+
+	async number(name: string): Promise<number> {
+		return Number((await this.widget(name)).text);
+	}
+	/** Waits until a text shows a larger number. */
+	async rises(name: string, above: number): Promise<void> {
+		await expect.poll(() => this.number(name), { timeout: PATIENCE }).toBeGreaterThan(above);
+	}
+
+	async close(): Promise<void> {
+		await this.page.close();
+		expect(this.faults).toEqual([]);
+	}
+}
