@@ -17,7 +17,7 @@ export function orderOf(director: typeof Director): Order | null {
 	const seen = (director.scene && !director.changing ? inSight(director.scene) : []) as Text[];
 	const hand = seen.find(({ name }) => name === "guide_hand");
 	const hint = seen.findLast(
-		({ text, shownOpacity }) => /^Tap (anywhere|to continue)/.test(text) && shownOpacity > 0.3,
+		({ text, shownOpacity }) => /^Tap (anywhere|to continue|to go on)/.test(text) && shownOpacity > 0.3,
 	);
 	const sign = hand ?? hint;
 	if (!sign) return null;

@@ -159,9 +159,7 @@ describe("senior draws", () => {
 				GuideManager.isSpecial = steps[0] === "";
 			},
 		};
-		vi.spyOn(GuideManager, "running").mockReturnValue(guide);
-		guideId: 3,
-		guideFinish() ,
+		vi.spyOn(GuideManager, "running").mockReturnValue(Object.assign(guide, { guideId: 3, guideFinish() {} }));
 		const follow = () => press(guide.target, guide.target?.name ?? "");
 		await follow();
 		await follow();
