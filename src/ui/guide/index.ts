@@ -7,7 +7,7 @@ import { MSG_update_Story } from "#msg/role";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { definePairs, type PairsOf, pair } from "#ui/framework/top-layer";
 import { TopGuideDialogueLayer, TopGuideHighlightLayer } from "./guide-pop-ups";
-import { jumpLayer, leaveFor } from "./start-screens";
+import { jumpLayer, setStage } from "./start-screens";
 import { TopGameGuideLayer } from "./top-game-guide-layer";
 import { TopPayGuideLayer } from "./top-pay-guide-layer";
 
@@ -65,7 +65,7 @@ GuideManager.screens = {
 	save: MSG_update_Story.send,
 	play(chosen) {
 		SceneManager.getTopLayer().showGameGuideInfo(chosen);
-		if (chosen.initialFrame) leaveFor(chosen.initialFrame);
+		setStage(chosen.initialFrame);
 	},
 };
 ports.stopGuiding = () => SceneManager.getTopLayer().removeGameGuideInfo();

@@ -41,8 +41,13 @@ export function jumpLayer(name: string): void {
 	SceneManager.showLayer(start.screen);
 }
 
-/** A guide has begun on the current screen. One that guides are made for keeps it; any other gives way at once. */
-export function leaveFor(name: string): void {
+/**
+ * Closes the pop-ups and goes to a guide's start screen; without one, to the idle screen. A screen that is just entering
+ * cannot be left, and keeps the guide if guides are made for it.
+ */
+export function setStage(name: string): void {
+	SceneManager.getTopLayer().removeAllLayers();
+	SceneManager.showLayer(LAYER_ID.FUBEN);
 	const screen = SceneManager.getCurLayer();
 	if (!screen || ("guideSceneName" in screen && screen.guideSceneName)) return;
 	if (SceneManager.showingLayer) screen.scheduleOnce(() => jumpLayer(name), AFTER_THE_SWITCH);

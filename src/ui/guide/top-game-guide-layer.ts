@@ -1,4 +1,3 @@
-import { LAYER_ID } from "#cfg/layer-id";
 import { int } from "#cfg/table";
 import { director, inRect, Node, type Point, pt, type Rect, rect } from "#kit";
 import { DataManager } from "#model/data-manager";
@@ -60,10 +59,7 @@ export class TopGameGuideLayer extends Node implements GuideOverlay {
 		return int(this._info.guideId);
 	}
 
-	/** Clears the stage, and begins. */
 	protected override onEnter(): void {
-		SceneManager.getTopLayer().removeAllLayers();
-		SceneManager.showLayer(LAYER_ID.FUBEN);
 		if (!isSet(this._info.mainStep)) GuideManager.markPlayed(this.guideId);
 		this.nextGuide();
 	}
