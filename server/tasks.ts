@@ -50,7 +50,7 @@ function entryOf({ tasks, deeds }: Account, row: Daily): TaskEntry {
 
 /** Nobody is asked for what he may not do yet. */
 const dailiesOf = (account: Account): Daily[] =>
-	DataManager.getBaseTaskInfoById.all().filter(({ opens }) => isOpenTo(account, int(opens)));
+	DataManager.getBaseTaskInfoById.all().filter(({ opens }) => opens === "0" || isOpenTo(account, int(opens)));
 
 const pointsOf = ({ tasks }: Account) => ({
 	jifen: tasks.claimed.reduce((sum, id) => sum + int(DataManager.getBaseTaskInfoById(id)?.jifen ?? 0), 0),

@@ -2,7 +2,6 @@ import type { response4501 } from "#cfg/messages.gen";
 import { STRID } from "#cfg/texts";
 import type { Node } from "#kit";
 import { GuideManager } from "#model/guide/guide-manager";
-import { pending } from "#model/pending";
 import { groupOf } from "#model/tasks/tasks";
 import { MSG_Get_taiping_list, MSG_Get_taiping_reward } from "#msg/tasks";
 import { onReply } from "#ui/framework/replies";
@@ -46,6 +45,7 @@ export class BookReader {
 function endGuide(): void {
 	const guide = GuideManager.running();
 	if (!guide) return;
-	pending(`GuideManager.markPlayed(${BOOK_GUIDE})`, undefined);
-	SceneManager.getTopLayer().removeGameGuideInfo();
+	if (guide.guideId !== BOOK_GUIDE) return SceneManager.getTopLayer().removeGameGuideInfo();
+	GuideManager.markPlayed(BOOK_GUIDE);
+	guide.guideFinish();
 }

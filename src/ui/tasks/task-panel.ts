@@ -20,6 +20,7 @@ export class UI_TaskPanel extends ListRow<TaskEntry> {
 	private readonly ui = this.addChild(UI_Tools.getUI(ui_renwu_richang_hang_json));
 	private readonly head = ItemCell.inBox(find(this.ui, "panel_icon", Widget), true);
 	private readonly reward = ItemCell.inBox(find(this.ui, "panel_reward", Widget));
+	private readonly progress = find(this.ui, "lb_progress", Text);
 	private readonly go = find(this.ui, "btn_go", Button);
 	private readonly claim = find(this.ui, "btn_claim", Button);
 	private task: ConfigRow<"task_daily"> | null = null;
@@ -39,15 +40,15 @@ export class UI_TaskPanel extends ListRow<TaskEntry> {
 		if (!this.task) return;
 		const { name, img, miaoshu, rewards } = this.task;
 		const [isFinished, isClaimed] = [isreward === TASK_STATE.FINISHED, isreward === TASK_STATE.CLAIMED];
-		const progress = [finishnum, targetOf(this.task).goal].map((count) => UI_Tools.getNumString(count));
+		const counts = [finishnum, targetOf(this.task).goal].map((count) => UI_Tools.getNumString(count));
 		this.head.setIcon(getIconPath(img));
 		find(this.ui, "lb_name", Text).text = name;
 		find(this.ui, "lb_content", Text).text = makeStr(STRID.JLJF, miaoshu, jifen);
-		find(this.ui, "lb_progress", Text).text = `:${progress.join("/")}`;
+		this.progress.text = makeStr(STRID.JDMNN, ...counts);
 		this.showReward(rewards);
 
 		find(this.ui, "panel_row", Panel).ground = isFinished ? "skin/paper-on" : "skin/paper";
-		find(this.ui, "panel_progress", Widget).visible = !isClaimed;
+		this.progress.visible = !isClaimed;
 		find(this.ui, "img_stamp", Widget).visible = isClaimed;
 		this.claim.visible = isFinished;
 		this.go.visible = !isFinished && !isClaimed;
