@@ -13,6 +13,12 @@ import { weighHeroes } from "./fight";
 import { type Answer, handle, REFUSED } from "./handlers";
 import { isOpenTo } from "./unlocks";
 
+const PLACES = ["Site1", "Site2", "Site3", "Site4", "Site5", "Site6"] as const;
+
+/** Only these get gear and vice heroes: any other hero may be sold or used up, and would take them along. */
+const isInFormation = ({ role }: Account, hero: string): boolean =>
+	PLACES.some((place) => role.rolematrix[place] === hero);
+
 // ---- gear
 
 /** Treasures of the third type are food for others. */
@@ -73,13 +79,13 @@ function isAsSeen(state: string | undefined, worn: Gear | undefined, former: str
 
 function dress(account: Account, pieces: Gear[], { hero = "", piece, state, former }: Wish): Answer<"2001"> {
 	const chosen = pieces.find(({ id }) => id === piece);
-	if (!chosen || !account.role.roletank.some(({ id }) => id === hero)) return REFUSED;
+	if (!chosen || !hero) return REFUSED;
 	if (state === LOAD_FLAG.UNEQUIP) {
 		if (chosen.wearer !== hero) return REFUSED;
 		chosen.wear("");
 	} else {
 		const worn = pieces.find(({ wearer, part }) => wearer === hero && part === chosen.part);
-		if (chosen.wearer || !isAsSeen(state, worn, former)) return REFUSED;
+		if (!isInFormation(account, hero) || chosen.wearer || !isAsSeen(state, worn, former)) return REFUSED;
 		worn?.wear("");
 		chosen.wear(hero);
 	}
@@ -94,6 +100,7 @@ handle("2001", (account, { tankSeqId: hero, equipSeqId: piece, state, equipSeqId
 });
 
 handle("2004", (account, { tankSeqId: hero, treasureSeqId: piece, state, treasureSeqId1: former }) => {
+	if (!isOpenTo(account, LEVELLIMIT_TYPE.TREASURE_LUEDUO)) return MSG_RESULT_TANK.LACKLEVEL;
 	const wearable = treasuresOf(account.role).filter(({ part }) => part <= TREASURE_TYPES);
 	return dress(account, wearable, { hero, piece, state, former });
 });
@@ -134,7 +141,6 @@ handle("2010", (account, { tankSeqid }) => {
 
 // ---- places
 
-const PLACES = ["Site1", "Site2", "Site3", "Site4", "Site5", "Site6"] as const;
 const MOVES = 1;
 
 /** Each place but the first opens with the feature of its number. */
@@ -200,7 +206,7 @@ handle("2028", (account, { tankSeqId = "", site = 0, type }) => {
 
 handle("2030", (account, { maintankid, fateid = 0, vicetankid = "" }) => {
 	const hero = account.role.roletank.find(({ id }) => id === maintankid);
-	if (!hero) return REFUSED;
+	if (!hero || !isInFormation(account, hero.id)) return REFUSED;
 	const others = entries(hero.tankvicestr).filter((entry) => int(entry) !== fateid);
 	const { isFate, isFree, most } = withPlayer(account, () => ({
 		isFate: TankManager.getHeroPersonFateList(hero.id).some((fate) => int(fate.FateId) === fateid),

@@ -2,6 +2,7 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import type { Requests, TankEntry } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
+import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import type { RoleTank } from "#model/record/role-tank";
 import { AWAKE_PILL } from "#model/tank/awakening";
 import { BREAK_STONE } from "#model/tank/break-through";
@@ -15,6 +16,7 @@ import { did } from "./deeds";
 import { weighHeroes } from "./fight";
 import { grant, spend } from "./goods";
 import { type Answer, handle } from "./handlers";
+import { isOpenTo } from "./unlocks";
 
 export type Hero = Required<TankEntry>;
 /** Messages about one hero. */
@@ -104,17 +106,18 @@ grow("2020", (account, hero, { upnum = 0 }) => {
 // ---- break-through
 
 grow("2021", (account, hero) => {
+	if (!isOpenTo(account, LEVELLIMIT_TYPE.TANKBREAK)) return MSG_RESULT_TANK.LACKLEVEL;
 	const { role } = account;
-	const { most, step, copies } = ask(account, hero, (record) => {
+	const { isFull, step, copies } = ask(account, hero, (record) => {
 		const { TankQuality = "", Camp = "" } = record.getBaseInfo() ?? {};
 		const isLead = record.isLead();
 		return {
-			most: TankManager.getTankBreakMaxLevel(TankQuality, isLead),
+			isFull: TankManager.isFullyBrokenThrough(record),
 			step: TankManager.getBreakMaterialInfoByBreakLevel(hero.tankBreakthrough, TankQuality, Camp, isLead),
 			copies: TankManager.getTankMaterialNum(hero.id),
 		};
 	});
-	if (hero.tankBreakthrough >= most) return MSG_RESULT_TANK.FULLBREAK;
+	if (isFull) return MSG_RESULT_TANK.FULLBREAK;
 	if (hero.tankLevel < step.needLevel) return MSG_RESULT_TANK.LACKLEVEL;
 	if (copies < step.tankMaterial) return MSG_RESULT_TANK.LACKTANK;
 	if (role.roleinfo.coin < step.costGold) return MSG_RESULT_TANK.GOLDNOTENOUGH;
@@ -141,6 +144,7 @@ const CULTIVATED: readonly [keyof CultivateAttr, number][] = [
 ];
 
 grow("2022", (account, hero, { state = 0, time = 0 }) => {
+	if (!isOpenTo(account, LEVELLIMIT_TYPE.TANKCULTIVATE)) return ERROR;
 	const way = CULTIVATE_PRICES[state];
 	const { vipLevel, coin, ingot } = account.role.roleinfo;
 	const limit = VIPLimitManager.getVIPLimitValue(vipLevel, VIPLIMIT_TYPE.CULTURE_TIMES) ?? 0;
@@ -176,6 +180,7 @@ const isLucky = (filled: number): boolean => Math.random() < filled ** 3 / 2;
 
 /** Tries up to `most` times, until the hero rises or the stones end. */
 function tryDestiny(account: Account, hero: Hero, most: number): Answer<"2029"> {
+	if (!isOpenTo(account, LEVELLIMIT_TYPE.TANKDESTINY)) return ERROR;
 	const { maxExp, costNum, minAddExp, maxAddExp } = TankManager.getDestinyInfo(hero.tankReformLevel);
 	if (hero.tankReformLevel >= TANKDESTINY_MAXLEVEL) return MSG_RESULT_TANK.MAXDESTINYLEVEL;
 	let tries = 0;

@@ -7,7 +7,7 @@ import { Formats } from "#model/formats";
 import { lineupHeroes } from "#model/lineup/order";
 import { ports } from "#model/ports";
 import { TANKOPENWINDOW_ID } from "#ui/lineup/args";
-import { answered, frames, tap, until } from "./player";
+import { answered, frames, refusing, silent, tap, until } from "./player";
 import { floating, held, hub, page, press, type Start, says, sent, tips, top, train } from "./trainer";
 
 const { LEVELUP, BREAK, CULTIVATE, DESTINY } = TANKOPENWINDOW_ID;
@@ -30,6 +30,7 @@ test.each<[string, number, Start, string, string]>([
 	["one without stones and copies", BREAK, BREAKER, BREAK_THROUGH, STRID.WJBZ],
 	["one without anything", BREAK, { kind: GUAN_YU, hero: { tankBreakthrough: 3 } }, BREAK_THROUGH, STRID.YBDJBZ],
 	["one beyond the last", BREAK, { hero: { tankBreakthrough: 16 } }, "btn_zrx4tp_tupo2", STRID.DQWJJJ],
+	["one of a dragon cub, which has no price", BREAK, { kind: 85001 }, "btn_zrx4tp_tupo2", STRID.DQWJJJ],
 	["cultivation beyond the caps", CULTIVATE, { hero: { cultureInfo: "9999;999;999;999" } }, ROLL, STRID.DQWJGS],
 	["destiny without stones", DESTINY, {}, TRY, STRID.SHYJBZ],
 	["destiny beyond the last level", DESTINY, { hero: { tankReformLevel: 15 }, owns: "4,70012,9;" }, TRY, STRID.DQYBSHZ],
@@ -95,11 +96,16 @@ test("the server refuses, then is silent: a tip each time, no gains, and the but
 	await press(BREAK_THROUGH);
 	account.role.roleinfo.coin = 5000;
 	vi.spyOn(ports, "showTips").mockImplementation((text) => void tips.push(text));
-	vi.spyOn(globalThis, "fetch").mockRejectedValueOnce(new Error("no network"));
-	await press(BREAK_THROUGH);
-	expect([tips, floating()]).toEqual([[STRID.JBBZT, STRID.WLCW], []]);
+	await silent(() => tap(page(), BREAK_THROUGH));
+	expect([tips, floating()]).toEqual([[STRID.JBBZT, STRID.QQCS], []]);
 	await press(BREAK_THROUGH);
 	expect(hero.tankBreakthrough).toBe(1);
+});
+
+test("a level whose refresh is lost is told, but not as gains of nothing", async () => {
+	await train(LEVELUP);
+	await refusing(1101, 0, () => press(ONCE));
+	expect(floating()).toEqual([makeStr(STRID.WJSJDJ, 2)]);
 });
 
 test("five cultivations with ingots wait until they are kept; then the values and the fight value change", async () => {

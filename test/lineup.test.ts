@@ -22,12 +22,12 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
 import type { Offer } from "#ui/lineup/offer-row";
 import { TeamLayer } from "#ui/lineup/team-layer";
+import { enterGame } from "#ui/login/login-layer";
 import { type Account, accountOf, FILLED } from "../server/accounts";
 import { grant } from "../server/goods";
 import { handlers } from "../server/handlers";
 import type { Listening } from "../server/listen";
-import { answered, frames, logIn, tap, until } from "./player";
-import { openWire } from "./wire";
+import { answered, frames, logIn, refusing, silent, tap } from "./player";
 
 await Promise.all(features.map((load) => load()));
 
@@ -58,11 +58,25 @@ async function enter(change: (role: Account["role"]) => void = () => {}): Promis
 	sent.mockClear();
 }
 
+/** Out to the login scene, in again with the whole record, and to the hub by the tab bar. */
+async function logInAnew(uid = FILLED): Promise<void> {
+	SceneManager.showLogin(true);
+	await answered();
+	Object.assign(DataManager, { uid, serverUrl: server.url });
+	enterGame();
+	await answered();
+	frames(1);
+	await answered();
+	top().removeAllLayers();
+	tap(SceneManager.gameLayer as Node, "btn_xnr_zhenrong");
+}
+
 beforeAll(async () => {
 	server = await logIn(FILLED);
 	filled = structuredClone(account().role);
 });
 beforeEach(() => {
+	DataManager.uid = FILLED;
 	account().role = structuredClone(filled);
 	log.clear();
 });
@@ -106,15 +120,6 @@ function drag(from: Node, to: Node): void {
 const dragHead = (from: number, to: number): void =>
 	drag(find(top(), `head${from}`, Widget), find(top(), `img_tckbz_icon${to + 1}`, Widget));
 const positions = (): string[] => [1, 2, 3, 4, 5, 6].map((n) => find(top(), `lb_tckbz_mingcheng${n}`, Text).text);
-
-/** The server answers this message with a code while `act` runs. */
-async function refusing(msgId: number, code: number, act: () => unknown): Promise<void> {
-	const honest = handlers.get(msgId);
-	handlers.set(msgId, () => code);
-	await act();
-	await answered();
-	if (honest) handlers.set(msgId, honest);
-}
 
 describe("heroes", () => {
 	test("a replaced hero hands his place and all his gear to the newcomer", async () => {
@@ -207,6 +212,30 @@ describe("heroes", () => {
 });
 
 describe("the server", () => {
+	type Wish = (ids: Record<"lead" | "benched" | "weapon" | "treasure", string>) => object;
+	// biome-ignore format: a table
+	test.each<[string, number, number, Wish]>([
+		["gear for a hero who may be sold", 80, 2001, ({ benched, weapon }) => ({ tankSeqId: benched, equipSeqId: weapon, state: "1" })],
+		["taking off what nobody wears", 80, 2001, ({ weapon }) => ({ tankSeqId: "", equipSeqId: weapon, state: "0" })],
+		["a vice hero for a hero who may be sold", 80, 2030, ({ benched }) => ({ maintankid: benched, fateid: 800031 })],
+		["the lead's place for another", 80, 2025, ({ benched }) => ({ tankSeqId: benched, site: 1 })],
+		["levels back", 80, 2020, ({ benched }) => ({ tankSeqId: benched, upnum: -5 })],
+		["a treasure too early", 11, 2004, ({ lead, treasure }) => ({ tankSeqId: lead, treasureSeqId: treasure, state: "0" })],
+		["a cultivation too early", 21, 2022, ({ benched }) => ({ tankSeqId: benched, state: 1, time: 1 })],
+		["destiny too early", 31, 2029, ({ lead }) => ({ tankSeqId: lead })],
+	])("refuses %s", async (_, level, msgId, wish) => {
+		await enter(({ roleinfo }) => Object.assign(roleinfo, { level }));
+		const ids = {
+			lead: hero(0).id,
+			benched: player().tankList.find(({ tankID }) => tankID === LIU_BEI)?.id ?? "",
+			weapon: player().equipList.find(({ tankSeqId }) => !tankSeqId)?.id ?? "",
+			treasure: wornBy(hero(0), "treasure")[0]?.id ?? "",
+		};
+		const before = structuredClone(account().role);
+		expect(handlers.get(msgId)?.({ uid: FILLED, ...wish(ids) })).toBeTypeOf("number");
+		expect(account().role).toEqual(before);
+	});
+
 	test("weighs a hero who came as a reward, and frees the vice heroes of one who leaves", async () => {
 		await enter(() => grant(account(), `${ITEM_TYPE.TANK},${LIU_BEI},1;`));
 		const [first, second] = player().tankList.filter(({ tankID }) => tankID === LIU_BEI);
@@ -304,6 +333,8 @@ describe("gear", () => {
 		SceneManager.showLastLayer();
 		press("slot2");
 		frames(0.5);
+		// A double tap is one step.
+		tap(top(), "btn_xq1_xiayi");
 		tap(top(), "btn_xq1_xiayi");
 		expect(GuideManager.getTarget(GUIDE_BTN_NAME.INFO_UPGRADE_BTN)).toBe(top().byName("btn_QH"));
 		tap(top(), "btn_QH");
@@ -328,13 +359,25 @@ describe("battle positions", () => {
 		await answered();
 		expect(lineupArgs.tankID).toBe(lead);
 
-		await enter();
+		await logInAnew();
 		expect(player().matrix?.siteList).toEqual([second, lead, ...rest]);
 		expect(lineupArgs.tankID).toBe(lead);
+		press("btn_zrs2zr_buzhen");
+		expect(positions().slice(0, 2)).toEqual([names[1], names[0]]);
+		tap(top(), "btn_tckbz_guanbi");
 		GoToAnywhere.go(52);
 		expect(lineupArgs).toMatchObject({ pageId: LEGENDARY, heroIdx: 1, tankID: second });
 		expect(hero(1).tankID).toBe(ZHOU_YU);
 		expect((seen(`btn_zrs2zr_anniu${LEGENDARY}`) as Button).ground).toBe("skin/tab-on");
+	});
+
+	test("a second finger moves nobody while the first one drags", async () => {
+		await open();
+		const { x, y } = find(top(), "head2", Widget).worldRect;
+		touches.began(1, x + 20, y + 20);
+		dragHead(0, 1);
+		touches.ended(1, x + 20, y + 20);
+		expect(sentIds()).toEqual([]);
 	});
 
 	test("on a locked place a head springs back and nothing is sent", async () => {
@@ -361,26 +404,13 @@ describe("battle positions", () => {
 		expect(told()).toHaveLength(1);
 
 		await silent(() => dragHead(0, 4));
+		expect(told()).toContain(STRID.QQCS);
 		expect(positions()).toEqual(names);
 		dragHead(0, 4);
 		await answered();
 		expect(player().matrix?.siteList[4]).toBe(player().tankSeqid);
 	});
 });
-
-/** Nobody answers what `act` sends, until the player is told so. */
-async function silent(act: () => void): Promise<void> {
-	const wire = await openWire();
-	const { TIMEOUT } = NET;
-	wire.answer = () => {};
-	Object.assign(NET, { TIMEOUT: 50 });
-	DataManager.serverUrl = wire.url;
-	act();
-	await until("the tip", () => told().includes(STRID.QQCS));
-	wire.close();
-	Object.assign(NET, { TIMEOUT });
-	DataManager.serverUrl = server.url;
-}
 
 describe("a server that refuses or is silent", () => {
 	test.each([
@@ -395,6 +425,21 @@ describe("a server that refuses or is silent", () => {
 		await refusing(msgId, code, () => tap(top(), "btn_xq2_xiexia"));
 		expect(told()).toEqual([tip]);
 		expect((seen(slot) as ItemCell).icon.file).not.toBe("");
+	});
+
+	test("a piece came off, but the news was lost: the next refusal puts the page right", async () => {
+		await enter();
+		openTab(EQUIPMENT);
+		const takeOff = (): void => {
+			press("slot1");
+			frames(0.5);
+			tap(top(), "btn_xq2_xiexia");
+		};
+		await refusing(1101, 0, takeOff);
+		expect(words(seen("slot1"))).toContain("Tiger Fang");
+		takeOff();
+		await answered();
+		expect(words(seen("slot1"))).not.toContain("Tiger Fang");
 	});
 
 	test("the one key is free again", async () => {
@@ -455,6 +500,19 @@ describe("tabs", () => {
 		} as const;
 		for (const [target, name] of Object.entries(targets))
 			expect(GuideManager.getTarget(GUIDE_BTN_NAME[target as keyof typeof targets])).toBe(seen(name));
+	});
+
+	test("the hub outlives an account, and shows nothing of it to the next one", async () => {
+		await enter();
+		press("head2");
+		openTab(VICEHERO);
+		press("head6");
+		await logInAnew("the next one");
+		expect(words(seen("lb_zrz2gnjs_mingcheng"))).toEqual([hero(0).getFullName()]);
+		openTab(VICEHERO);
+		expect(words(hub()).join()).not.toMatch(/Guan Yu|Peach Garden/);
+		press("head6");
+		expect(words(hub()).join()).not.toMatch(/Guan Yu|Cao Cao/);
 	});
 
 	test("the single-hero screen keeps its own hero, whatever the lineup does, and leads back", async () => {

@@ -1,9 +1,12 @@
 /** A player without a screen: steps the clock, taps what is in sight, waits for the server. */
 import { director, find, isShown, type Node, touches, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { NET } from "#net/net";
 import { requests } from "#shot/requests";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { handlers } from "../server/handlers";
 import { type Listening, listen } from "../server/listen";
+import { openWire } from "./wire";
 
 const FRAME = 1 / 60;
 /** Milliseconds; a busy machine answers late. */
@@ -51,4 +54,27 @@ export async function logIn(uid: string): Promise<Listening> {
 	SceneManager.UpdateRoleBaseInfo("1");
 	await answered();
 	return server;
+}
+
+/** The server answers this message with a code while `act` runs. */
+export async function refusing(msgId: number, code: number, act: () => unknown): Promise<void> {
+	const honest = handlers.get(msgId);
+	handlers.set(msgId, () => code);
+	await act();
+	await answered();
+	if (honest) handlers.set(msgId, honest);
+}
+
+/** Nobody answers what `act` sends, until the client gives up. */
+export async function silent(act: () => void): Promise<void> {
+	const wire = await openWire();
+	const [{ TIMEOUT }, { serverUrl }] = [NET, DataManager];
+	wire.answer = () => {};
+	NET.TIMEOUT = 50;
+	DataManager.serverUrl = wire.url;
+	act();
+	await answered();
+	wire.close();
+	NET.TIMEOUT = TIMEOUT;
+	DataManager.serverUrl = serverUrl;
 }

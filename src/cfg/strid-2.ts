@@ -99,7 +99,7 @@ export const STRID_2 = {
 	NR: "#1 players",
 	NRBNWK: "Please type a message.",
 	NW: "#10K",
-	NX: "#1★",
+	NX: "Rank #1",
 	NXZDCL2: "Your choice includes precious items (#1). Go on?",
 	NXZDFW: "The runes that you have chosen include ",
 	NXZDJQ: "The war banners that you have chosen include ",

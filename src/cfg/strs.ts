@@ -44,10 +44,12 @@ export const STRS = {
 	"200800": "The uniform could not be worn.",
 	"200900": "The uniform could not be remade.",
 	"200905": "Not enough ingots.",
+	"202100": "The break-through failed.",
 	"202205": "Not enough ingots.",
 	"202485": "The hero's level is too low.",
 	"202486": "The hero has to break through first.",
 	"202500": "The lineup could not be changed.",
+	"202600": "The cultivation could not be kept.",
 	"202800": "The reinforcement could not be changed.",
 
 	// Shops.

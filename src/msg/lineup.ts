@@ -3,6 +3,7 @@ import { LOAD_FLAG } from "#cfg/hero-kinds";
 import type { response2010 } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
 import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
+import { sender } from "./player-request";
 
 export const MSG_ID_WEAR_EQUIPMENT = "2001";
 export const MSG_ID_WEAR_TREASURE = "2004";
@@ -25,8 +26,7 @@ export const MSG_wear_equipment = {
 		callback?: ReplyCallback<"2001">,
 	): void {
 		MSG_wear_equipment.clientInfo = { flag, tankID: tankId, equipId, targetEquipId: targetEquipId ?? "" };
-		const { uid, serverId } = DataManager;
-		const request = { uid, serverid: serverId, tankSeqId: tankId, equipSeqId: equipId, state: flag };
+		const request = { ...sender(), tankSeqId: tankId, equipSeqId: equipId, state: flag };
 		const swap = flag === LOAD_FLAG.CHANGE ? { equipSeqId1: targetEquipId ?? "" } : {};
 		NET.send({ ...request, ...swap }, MSG_ID_WEAR_EQUIPMENT, callback);
 	},
@@ -42,8 +42,7 @@ export const MSG_wear_treasure = {
 		targetTreasureId: string | null,
 		callback?: ReplyCallback<"2004">,
 	): void {
-		const { uid, serverId } = DataManager;
-		const request = { uid, serverid: serverId, tankSeqId: tankId, treasureSeqId: treasureId, state: flag };
+		const request = { ...sender(), tankSeqId: tankId, treasureSeqId: treasureId, state: flag };
 		const swap = flag === LOAD_FLAG.CHANGE ? { treasureSeqId1: targetTreasureId ?? "" } : {};
 		NET.send({ ...request, ...swap }, MSG_ID_WEAR_TREASURE, callback);
 	},
@@ -53,8 +52,7 @@ export const MSG_wear_treasure = {
 export const MSG_weapon_equip = {
 	/** `state`: a `LOAD_FLAG` as a number. A swap does not name the banner that comes off. */
 	send(weaponProductionSeqId: string, tankSeqId: string, state: number, callback?: ReplyCallback<"2401">): void {
-		const { uid, serverId } = DataManager;
-		NET.send({ uid, serverid: serverId, weaponProductionSeqId, tankSeqId, state }, MSG_ID_WEAPON_EQUIP, callback);
+		NET.send({ ...sender(), weaponProductionSeqId, tankSeqId, state }, MSG_ID_WEAPON_EQUIP, callback);
 	},
 	recv(): void {},
 };
@@ -67,8 +65,7 @@ export const MSG_equip_quickIntensify = {
 	serverInfo: { strengtime: 0, uplevel: 0, crittime: 0, costMoney: 0, leftMoney: 0 },
 
 	send(tankSeqid: string, callback?: ReplyCallback<"2010">, errCallback?: ErrorCallback): void {
-		const { uid, serverId } = DataManager;
-		NET.send({ uid, serverid: serverId, tankSeqid }, MSG_ID_EQUIP_QUICKINTENSIFY, callback, errCallback);
+		NET.send({ ...sender(), tankSeqid }, MSG_ID_EQUIP_QUICKINTENSIFY, callback, errCallback);
 	},
 	recv({ strengtime = 0, uplevel = 0, crittime = 0, costMoney = 0, leftMoney = 0 }: response2010): void {
 		MSG_equip_quickIntensify.serverInfo = { strengtime, uplevel, crittime, costMoney, leftMoney };
@@ -115,14 +112,8 @@ export const MSG_adjust_formation = {
 			tankId2: places[site] || null,
 			targetSite2: from === -1 ? null : from,
 		};
-		const { uid, serverId } = DataManager;
 		const move = from === -1 ? { type: COMES_IN } : { type: MOVES, Site1: from + 1 };
-		NET.send(
-			{ uid, serverid: serverId, tankSeqId, site: site + 1, ...move },
-			MSG_ADJUST_FORMATION,
-			callback,
-			errCallback,
-		);
+		NET.send({ ...sender(), tankSeqId, site: site + 1, ...move }, MSG_ADJUST_FORMATION, callback, errCallback);
 	},
 	recv(): void {},
 };

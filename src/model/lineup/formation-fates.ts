@@ -29,7 +29,7 @@ export const fatesOfFormation = (): FateOfHero[] =>
 /** The lit ones first; within each half, the hero's last fate first. */
 export const fatesSection = (hero: RoleTank): Section => ({
 	title: "YKF",
-	caption: hero.getFullName(hero.isLead()),
+	caption: { text: hero.getFullName(hero.isLead()), quality: hero.getQuality() },
 	lines: getOneYuanfen(hero)
 		.reverse()
 		.sort((one, other) => Number(other.isFinished) - Number(one.isFinished))

@@ -24,8 +24,8 @@ export interface Member {
 /** A titled box. What it has stands in this order, from the top. */
 export interface Section<Action = never> {
 	title: TextId;
-	/** In place of the title: a name. */
-	caption?: string;
+	/** In place of the title: a hero's name. */
+	caption?: { text: string; quality: number };
 	heading?: { text: string; quality: number };
 	stars?: number;
 	members?: Member[];

@@ -2,6 +2,7 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { type ConfigRow, entries, int, type RowId } from "#cfg/table";
 import { getItemListByStr, type ItemRecord } from "#model/items";
+import type { RoleTank } from "#model/record/role-tank";
 import { session } from "#model/session";
 import { TANKQUALITY_ID } from "./kinds";
 
@@ -40,6 +41,15 @@ export const TankBreakThrough = {
 	/** Gold heroes have no steps: they count as at their highest level. */
 	getTankBreakMaxLevel: (quality: RowId, isLead: boolean): number =>
 		TANKBREAK_MAXLEVEL[isLead ? TANKQUALITY_ID.RED : int(quality)] ?? 0,
+
+	/** Experience heroes have a quality but no steps: their break-through would be free. */
+	isFullyBrokenThrough(hero: RoleTank): boolean {
+		const { TankQuality = 0, Camp = 0 } = hero.getBaseInfo() ?? {};
+		const [level, isLead] = [hero.tankBreakthrough, hero.isLead()];
+		return (
+			level >= TankBreakThrough.getTankBreakMaxLevel(TankQuality, isLead) || !stepOf(level, TankQuality, Camp, isLead)
+		);
+	},
 
 	/** For the step that leaves this break-through level. */
 	getBreakMaterialInfoByBreakLevel(breakLevel: RowId, quality: RowId, camp: RowId, isLead: boolean): BreakMaterialInfo {

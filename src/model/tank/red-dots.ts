@@ -59,8 +59,7 @@ export const TankRedDots = {
 		const kind = hero?.getBaseInfo();
 		if (!hero || !kind) return false;
 		const { TankQuality, Camp } = kind;
-		const most = TankBreakThrough.getTankBreakMaxLevel(TankQuality, hero.isLead());
-		if (hero.tankBreakthrough >= most) return false;
+		if (TankBreakThrough.isFullyBrokenThrough(hero)) return false;
 		const step = TankBreakThrough.getBreakMaterialInfoByBreakLevel(
 			hero.tankBreakthrough,
 			TankQuality,

@@ -40,6 +40,8 @@ interface PairOptions<Args extends readonly unknown[], E extends Entry> {
 	entry?: E;
 	/** Built once and kept with its state. */
 	retained?: boolean;
+	/** It is on the host before its entry runs; others are filled first. */
+	entersFirst?: boolean;
 	depth?: number;
 	/** What the all-screens run and `npm run shot` open it with, on the filled account. */
 	sample: () => readonly [...Args];
@@ -229,7 +231,7 @@ export function definePairs(pairs: Record<string, AnyPair>): void {
 }
 
 function define(field: string, { show, remove, layer: PopUp, options }: AnyPair): void {
-	const { entry = "open", retained = false, depth = 0, sample, samples } = options;
+	const { entry = "open", retained = false, entersFirst = false, depth = 0, sample, samples } = options;
 	const takeOff = remove || `remove ${field}`;
 	declaredPairs.push({ show, remove: takeOff, sample, samples });
 	const held = new WeakMap<TopLayer, Node>();
@@ -250,8 +252,9 @@ function define(field: string, { show, remove, layer: PopUp, options }: AnyPair)
 				held.set(this, layer);
 			}
 			const open = (layer as unknown as Record<string, unknown>)[entry];
+			if (entersFirst) this.addChild(layer, depth);
 			if (entry !== "constructor" && typeof open === "function") open.apply(layer, args);
-			this.addChild(layer, depth);
+			if (!entersFirst) this.addChild(layer, depth);
 		},
 		[takeOff](this: TopLayer) {
 			this.removeLayer(current(this));

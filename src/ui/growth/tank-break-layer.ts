@@ -57,7 +57,7 @@ export class TankBreakLayer extends GrowthPage {
 
 	protected draw(hero: RoleTank): void {
 		const level = hero.tankBreakthrough;
-		const isFull = level >= TankManager.getTankBreakMaxLevel(hero.getBaseInfo()?.TankQuality ?? 0, hero.isLead());
+		const isFull = TankManager.isFullyBrokenThrough(hero);
 		const talent = isFull ? undefined : hero.getTalentInfoList()[level];
 		this.write("lb_talent", talent ? makeStr(STRID.JSTF, talent.Name) : STRID.JSTFW);
 		this.write("lb_talent_words", talent?.Desc ?? "").visible = talent !== undefined;

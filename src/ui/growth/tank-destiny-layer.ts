@@ -54,7 +54,7 @@ export class TankDestinyLayer extends GrowthPage {
 		const { costNum, maxExp } = TankManager.getDestinyInfo(level);
 		this.drawLevel("lb_zrx6tmgz1", hero, level);
 		if (!isFull) this.drawLevel("lb_zrx6tmgz2", hero, level + 1);
-		for (const name of ["pl_zrx6tm_gaizao2", "lb_zrx6tm_jingyan", "lb_zrx6tm_gailv"])
+		for (const name of ["pl_zrx6tm_gaizao2", "lb_zrx6tm_jingyan", "lb_zrx6tm_gailv", "panel_price"])
 			find(this.ui, name, Node).visible = !isFull;
 		find(this.ui, "img_zrx6tm_yimanji", Node).visible = isFull;
 		this.write("lb_zrx6tm_huafei", costNum).color = stones() < costNum ? LOSS_COLOR : ENOUGH;

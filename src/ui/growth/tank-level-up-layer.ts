@@ -58,13 +58,12 @@ export class TankLevelUpLayer extends GrowthPage {
 		find(this.ui, "bar_level", Bar).percent = (100 * tankLevel) / cap;
 		this.attributes.show(hero.getAllAtrr(), hero.getAllAtrr(tankLevel + 1));
 
-		const { coin, exp } = DataManager.roleBaseInfo;
+		const { coin } = DataManager.roleBaseInfo;
 		const costs = [
 			TankManager.getNeedExpOfLevelUp(isLead, quality, tankLevel, tankExp),
 			Math.max(0, TankManager.getNeedExpOfLevelUpTimes(isLead, quality, tankLevel, MANY)),
 		];
 		costs.forEach((cost, i) => {
-			UI_Tools.setLabelColor(find(this.ui, `lb_zrx3sjsj${i + 1}_huafei1`, Text), exp, cost);
 			UI_Tools.setLabelColor(find(this.ui, `lb_zrx3sjsj${i + 1}_huafei2`, Text), coin, cost);
 		});
 	}

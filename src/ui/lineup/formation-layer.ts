@@ -29,6 +29,8 @@ export class FormationLayer extends PopUpWindow {
 	private readonly heads = this.slots.map((slot) => this.cellOn(slot, DEPTH.head));
 	/** As drawn: between a drop and the server's word it is ahead of the record. */
 	private heroes: (RoleTank | null)[] = [];
+	/** The one finger that drags; others move nothing meanwhile. */
+	private dragger: Touch | null = null;
 
 	constructor() {
 		super(ui_tanchukuang_buzhen_json, ["btn_tckbz_guanbi"]);
@@ -78,8 +80,11 @@ export class FormationLayer extends PopUpWindow {
 	// ---- taps
 
 	private drag(index: number, phase: TouchPhase, touch: Touch): void {
+		if (phase === "began") this.dragger ??= touch;
+		if (touch !== this.dragger) return;
 		const head = this.heads[index] as ItemCell;
 		const isHeld = phase === "began" || phase === "moved";
+		if (!isHeld) this.dragger = null;
 		const target = this.targetAt(touch.point, index);
 		head.depth = isHeld ? DEPTH.held : DEPTH.head;
 		head.stopActions();

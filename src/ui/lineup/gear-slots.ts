@@ -4,7 +4,7 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import { Aguaji_zhenrong_zi_zhenrong_shangzhenjia_png, DIR_UI } from "#cfg/res";
 import { STRID } from "#cfg/texts";
-import { find, type Node, Panel, Picture, pt } from "#kit";
+import { director, find, type Node, Panel, Picture, pt, type Text } from "#kit";
 import { FunctionOpenManager, LEVELLIMIT_TYPE, type OpenInfo } from "#model/function-open-manager";
 import { factsOf, type GearKind, hasFreePiece, type Piece, partName, wornBy } from "#model/lineup/gear";
 import type { RoleTank } from "#model/record/role-tank";
@@ -58,11 +58,18 @@ export const BANNER_SLOTS: readonly SlotPlan[] = [1, 2, 3, 4, 5, 6].map((part) =
 	getOne: () => SceneManager.showLayer(LAYER_ID.WEAPONLIST),
 }));
 
+/** In a lower window the slots stand too close for a name between them. */
+const NAMES_FROM = 1160;
+/** Below a cell, in its own measure. */
+const PLATE = { width: 104, height: 42, gap: 2 };
+
 class GearSlot {
 	readonly cell: ItemCell;
 	private readonly shape: Picture;
 	private readonly plus = new Picture(Aguaji_zhenrong_zi_zhenrong_shangzhenjia_png);
-	private readonly part;
+	private readonly part: Text;
+	private readonly plate = new Picture("skin/stage-plate");
+	private readonly name: Text;
 	private hero: RoleTank | null = null;
 
 	constructor(
@@ -82,6 +89,13 @@ class GearSlot {
 		this.plus.stretch(28, 28);
 		this.plus.run(UI_Tools.blingAction());
 		this.cell.setProps(this.plus, 3, pt(64, 64));
+		this.plate.stretch(PLATE.width, PLATE.height);
+		this.cell.setProps(this.plate, 0, pt(42, -PLATE.gap), pt(0.5, 1));
+		this.name = this.plate.addChild(this.cell.createLabel(16));
+		this.name.valign = "middle";
+		this.name.setBox(PLATE.width - 6, PLATE.height);
+		this.name.position = pt(PLATE.width / 2, PLATE.height / 2);
+		if (director.height >= NAMES_FROM) this.cell.y += (PLATE.height * this.cell.scale) / 2;
 		UI_Tools.onGuidedClick(this.cell, "", () => this.onTap());
 	}
 
@@ -103,6 +117,9 @@ class GearSlot {
 		showPiece(cell, piece);
 		cell.setLevel(piece && factsOf(piece).level);
 		cell.setOpenLevel(lock?.openLevel ?? 0, lock !== null);
+		this.plate.visible = piece !== undefined && director.height >= NAMES_FROM;
+		this.name.text = piece ? factsOf(piece).name : "";
+		this.name.color = UI_Tools.getColorWithQuality(piece?.getQuality() ?? 0);
 		this.shape.visible = isEmpty;
 		this.part.visible = isEmpty;
 		this.plus.visible = canBeFilled;

@@ -54,6 +54,11 @@ export class Heads extends Widget {
 		});
 	}
 
+	/** The lead from the left edge, the others from the right one. */
+	flyIn(): void {
+		this.cells.forEach((cell, index) => (index === 0 ? UI_Tools.flyInLeft : UI_Tools.flyInRight)(cell));
+	}
+
 	showDot(index: number, shown: boolean): void {
 		UI_Tools.showRedDotAction(this.cells[index], shown, DOT, DOT_SCALE);
 	}

@@ -30,7 +30,9 @@ export class TopTankAttributeInfoLayer extends HeroSheet {
 
 export class TopTankFateInfoLayer extends HeroSheet {
 	constructor() {
-		super("YKF", (hero) => [{ title: "YKF", caption: hero.getFullName(), lines: fateLines(hero) }]);
+		super("YKF", (hero) => [
+			{ title: "YKF", caption: { text: hero.getFullName(), quality: hero.getQuality() }, lines: fateLines(hero) },
+		]);
 	}
 }
 

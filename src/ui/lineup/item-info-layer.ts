@@ -11,6 +11,8 @@ import { GEAR_KINDS, openGrowth } from "./gear-kinds";
 import { type LineupCallback, OnMsg } from "./replies";
 
 const HERO_PARTS = ["pl_xq1_xingji", "img_xq1_zhenying", "panel_fight"];
+/** Seconds for which an arrow takes no second tap. */
+const ARROW_REST = 0.5;
 
 /** All about a piece of equipment, a treasure or a war banner of the player's, and the ways to its growth. */
 export class ItemInfoLayer extends DetailWindow {
@@ -37,6 +39,7 @@ export class ItemInfoLayer extends DetailWindow {
 		this.place = this.pieces.indexOf(piece);
 		this.callback = callback;
 		this.bar.visible = isShowOperateLayer;
+		this.freeArrows();
 		this.draw();
 	}
 
@@ -58,9 +61,15 @@ export class ItemInfoLayer extends DetailWindow {
 	// ---- taps
 
 	protected step(by: number): void {
+		const arrow = by < 0 ? this.previous : this.next;
+		arrow.touchEnabled = false;
+		this.scheduleOnce(this.freeArrows, ARROW_REST);
 		this.place += by;
 		this.draw();
 	}
+	private readonly freeArrows = (): void => {
+		for (const arrow of [this.previous, this.next]) arrow.touchEnabled = true;
+	};
 
 	protected unload(): void {
 		const { piece } = this;

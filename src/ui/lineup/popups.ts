@@ -31,6 +31,7 @@ const lineup = {
 	itemInfoLayer: pair("showItemInfo", "", ItemInfoLayer, {
 		entry: "showItem",
 		retained: true,
+		entersFirst: true,
 		sample: () => [somePiece("equipment"), GEAR_DETAIL.ITEM_EQUIP, true],
 		samples: {
 			treasure: () => [somePiece("treasure"), GEAR_DETAIL.ITEM_TREASURE],

@@ -1,4 +1,4 @@
-/** One way from any change of the lineup or its gear to the screens: a tip, or the record read anew and the news of it. */
+/** One way from any change of the lineup or its gear to the screens: the record read anew, and the news of it. */
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { STRID } from "#cfg/texts";
 import { announce } from "#kit";
@@ -42,9 +42,13 @@ const REFUSALS: Readonly<Record<number, Readonly<Record<number, string>>>> = {
 	2401: { [MSG_RESULT_TANK.LACKLEVEL]: STRID.DJIBZT },
 };
 
-/** Hears the replies to 2001, 2004, 2025, 2028 and 2401, whoever has sent them. */
+/**
+ * Hears the replies to 2001, 2004, 2025, 2028 and 2401, whoever has sent them. The record is read after a refusal too:
+ * when an earlier answer was lost, the player asks for what has happened already, and would be refused for ever.
+ */
 export const OnMsg: LineupCallback = (_reply, stateCode, msgId) => {
-	if (stateCode !== MSG_STATE_OK) return UI_Tools.showRefusal(REFUSALS[msgId] ?? {}, msgId, stateCode);
+	const isDone = stateCode === MSG_STATE_OK;
+	if (!isDone) UI_Tools.showRefusal(REFUSALS[msgId] ?? {}, msgId, stateCode);
 	const { flag, tankId1, tankId2 } = MSG_adjust_formation.clientInfo;
 	const isMove = isMsg(msgId, MSG_ADJUST_FORMATION) && flag === MSG_adjust_formation.FLAG.ADJUST;
 	const arrives = isMsg(msgId, MSG_ADJUST_FORMATION) && !isMove;
@@ -52,12 +56,12 @@ export const OnMsg: LineupCallback = (_reply, stateCode, msgId) => {
 		isMove,
 		fight: DataManager.roleBaseInfo.fight,
 		heroes: standingsOfFormation(),
-		arrival: arrives ? { id: tankId1, replaced: tankId2 } : null,
+		arrival: isDone && arrives ? { id: tankId1, replaced: tankId2 } : null,
 	};
 	const flags = GEAR[msgId] ?? (arrives ? PLACES_AND_GEAR : PLACES);
 	SceneManager.UpdateRoleBaseInfo(flags.join(","), (_record, refreshed) => {
 		if (refreshed !== MSG_STATE_OK) return;
 		announce(LINEUP_CHANGED, change);
-		if (arrives || isMsg(msgId, MSG_ID_WEAR_EQUIPMENT)) GuideManager.checkPlayGuide();
+		if (isDone && (arrives || isMsg(msgId, MSG_ID_WEAR_EQUIPMENT))) GuideManager.checkPlayGuide();
 	});
 };

@@ -18,6 +18,7 @@ import {
 import type { NamedValue } from "#model/details/item-details";
 import type { Line, Member, Section } from "#model/lineup/sections";
 import { EquipmentStar } from "#ui/framework/equipment-star";
+import { seenQuality } from "#ui/framework/hero-stage";
 import { ItemCell } from "#ui/framework/item-cell";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
@@ -60,7 +61,9 @@ function box<Action>(section: Section<Action>, act: (action: Action) => void): W
 	const { title, caption, heading, stars, members = [], values = [], lines = [], button } = section;
 	const ui = UI_Tools.getUI(ui_xiangqing5_neirong_json);
 	ui.flows = true;
-	find(ui, "lb_title", Text).text = caption ?? STRID[title];
+	const name = find(ui, "lb_title", Text);
+	name.text = caption?.text ?? STRID[title];
+	if (caption) name.color = UI_Tools.getColorWithQualityBlack(seenQuality(caption.quality));
 
 	const headline = find(ui, "lb_heading", Text);
 	headline.visible = heading !== undefined;

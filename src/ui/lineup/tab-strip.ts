@@ -9,7 +9,7 @@ import { isShown, lockOf, type Tab, type Tabs } from "./tabs";
 const GAP = 3;
 const LIT = parseColor("#fff2d6");
 const DIM = parseColor("#e2c68e");
-const LOCKED = parseColor("#8a7458");
+const LOCKED = parseColor("#a08a6a");
 
 /** A row of tabs that fills its box. All are in sight at once: there is nothing to scroll. */
 export class TabStrip {
@@ -25,7 +25,6 @@ export class TabStrip {
 		this.entries = [...tabs].map(([id, tab]) => {
 			const button = box.addChild(find(UI_Tools.getUI(ui_zhenrong_biaoqian_json), "btn_tab", Button));
 			button.name = `${stem}${id}`;
-			find(button, "img_tab", Picture).file = `${DIR_UI}zhenrong/${tab.icon}.png`;
 			find(button, "lb_tab", Text).text = STRID[tab.label];
 			UI_Tools.onGuidedClick(button, tab.guide ?? "", () => choose(id));
 			return { id, tab, button };
@@ -39,9 +38,10 @@ export class TabStrip {
 			const locked = lockOf(this.tabs, id, hero) !== null;
 			const color = id === openId ? LIT : locked ? LOCKED : DIM;
 			button.ground = id === openId ? "skin/tab-on" : "skin/tab";
-			find(button, "img_tab", Picture).color = color;
+			const icon = find(button, "img_tab", Picture);
+			icon.file = `${DIR_UI}zhenrong/${locked ? "suo" : tab.icon}.png`;
+			icon.color = color;
 			find(button, "lb_tab", Text).color = color;
-			find(button, "img_lock", Picture).visible = locked;
 			UI_Tools.showRedDotAction(button, !locked && (tab.dot?.(hero.id) ?? false), pt(button.width - 10, 60), 0.8);
 		}
 	}

@@ -4,7 +4,7 @@ import { find, listen, Panel } from "#kit";
 import { formationPlace, lineupHeroes } from "#model/lineup/order";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { LINEUP_CHANGED, type LineupHub, type LineupPage, lineupArgs, PICKER, TANKOPENWINDOW_ID } from "./args";
+import { LINEUP_CHANGED, type LineupHub, lineupArgs, PICKER } from "./args";
 import { floatChange } from "./change-lines";
 import { Heads, REINFORCEMENTS } from "./heads";
 import { HelperTankLayer } from "./helper-tank-layer";
@@ -17,7 +17,7 @@ import { TankEquipLayer } from "./tank-equip-layer";
 export class TankStrengthenMainLayer extends PageHost implements LineupHub {
 	readonly guideSceneName = `${GUIDE_SCENE_NAME.TEAM_AWAKE_HERO},${GUIDE_SCENE_NAME.TEAM_EQUIP_HERO}`;
 	/** Null until it has been shown. */
-	helperLayer: HelperTankLayer | null = null;
+	private helperLayer: HelperTankLayer | null = null;
 	private readonly heads = find(this.ui, "panel_heads", Panel).addChild(
 		new Heads((index) => this.onHead(index), [GUIDE_BTN_NAME.TOP_FORM_ONE, GUIDE_BTN_NAME.TOP_FORM_TWO]),
 	);
@@ -29,15 +29,6 @@ export class TankStrengthenMainLayer extends PageHost implements LineupHub {
 
 	get heroIdx(): number {
 		return lineupArgs.heroIdx;
-	}
-	get cultivateLayer(): LineupPage | null {
-		return this.page(TANKOPENWINDOW_ID.CULTIVATE);
-	}
-	get awakenLayer(): LineupPage | null {
-		return this.page(TANKOPENWINDOW_ID.AWAKEN);
-	}
-	get legendaryLayer(): LineupPage | null {
-		return this.page(TANKOPENWINDOW_ID.LEGENDARY);
 	}
 
 	protected override onEnter(): void {

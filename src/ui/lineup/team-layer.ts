@@ -29,6 +29,8 @@ const TAB_BAR = 124;
 /** From a page's lower edge to its hero's feet; from the painting's lower edge to its dais. */
 const FEET = 330;
 const DAIS = 200;
+/** After the heads and three rows of slots. */
+const LAST_TO_FLY_IN = 4;
 
 const host = () => SceneManager.getTopLayer();
 const placeOf = (index: number) => (index === REINFORCEMENTS ? reinforcementPlace(0) : formationPlace(index));
@@ -86,7 +88,10 @@ export class TeamLayer extends Panel {
 		this.reloadData();
 		const isVacant = reinforcementsByPlace().some((hero, index) => !hero && reinforcementPlace(index).isOpen);
 		this.heads.showDot(REINFORCEMENTS, isVacant);
+		this.heads.flyIn();
 		this.slots.flyIn();
+		UI_Tools.flyInLeft(this.masters, LAST_TO_FLY_IN);
+		UI_Tools.flyInRight(this.uniform.visible ? this.uniform : this.changeHero, LAST_TO_FLY_IN);
 	}
 
 	private get hero(): RoleTank | null {
