@@ -100,6 +100,7 @@ test.each<[what: string, code: number, send: Send, hero?: Partial<TankEntry>, go
 	["a vice hero before the first place is open", 108, (back) => MSG_tank_viceHero.send(hero.id, 800132, has(80020).id, back)],
 ])("refused: %s", async (_what, expected, send, growth = {}, goods = "") => {
 	Object.assign(hero, growth);
+	account.role.rolematrix.Site2 = hero.id;
 	grant(account, goods);
 	const before = JSON.stringify(hero);
 	const { coin } = account.role.roleinfo;
@@ -191,6 +192,7 @@ test("legendary growth: not before its level, not for everybody, not beyond the 
 
 test("a vice hero is placed, and taken away", async () => {
 	Object.assign(hero, { tankLevel: 60 });
+	account.role.rolematrix.Site2 = hero.id;
 	const vice = has(80020);
 	const [record] = await ask<"1101">((callback) => MSG_user_roleInfo.send("1", callback));
 	MSG_user_roleInfo.recv(record);
