@@ -1,6 +1,7 @@
 /**
  * `npm run road`: lets a few sensible players, who pay nothing, play the local server evening after evening. Tells how far
- * they come, and how often each boss is beaten by their armies at its recommended power.
+ * they come, which daily tasks they leave undone, and how often each boss is beaten by their armies at its recommended
+ * power. The first evening lasts an hour.
  */
 import { parseArgs } from "node:util";
 import { type ConfigRow, int } from "#cfg/table";
@@ -19,26 +20,49 @@ const { values } = parseArgs({
 		minutes: { type: "string", default: "45" },
 	},
 });
+const MILESTONE_DAYS = [1, 7];
 const FIGHTS = 60;
 const FAIR = 80;
 
 const median = (list: number[]): number => list.toSorted((one, other) => one - other)[list.length >> 1] ?? 0;
 
+type Standing = ReturnType<Wayfarer["measure"]>;
+
+/** Each figure's median. */
+function middle(standings: Standing[]): Record<string, number> {
+	const figures = Object.keys(standings[0] ?? {}) as (keyof Standing)[];
+	return Object.fromEntries(figures.map((name) => [name, median(standings.map((standing) => standing[name]))]));
+}
+
 const players = Array.from({ length: int(values.players) }, (_, i) => new Wayfarer(`beginner ${i}`));
 const start = clock.midnight();
-const evenings = Array.from({ length: int(values.evenings) }, (_, day) => {
+const milestones: Record<string, Standing[]> = {};
+const evenings: Record<string, object> = {};
+
+function passes(milestone: string, player: Wayfarer): void {
+	milestones[milestone] = [...(milestones[milestone] ?? []), player.measure()];
+}
+
+function playFirstHour(player: Wayfarer): void {
+	player.play(1, 15);
+	passes("15 minutes", player);
+	player.play(1, 45);
+	passes("1 hour", player);
+}
+
+for (let day = 0; day < int(values.evenings); day++) {
 	for (const player of players) {
 		clock.set(start + day * DAY);
-		player.playEvening(day + 1, int(values.minutes));
+		player.arrive();
+		if (MILESTONE_DAYS.includes(day)) passes(`${day} ${day > 1 ? "days" : "day"}`, player);
+		if (day === 0) playFirstHour(player);
+		else player.play(day + 1, int(values.minutes));
+		player.leave();
 	}
-	const of = (value: (player: Wayfarer) => number): number => median(players.map(value));
-	return {
-		evening: day + 1,
-		level: of(({ info }) => info.level),
-		power: of(({ info }) => info.fight),
-		"cities passed": of(({ victories }) => victories.length),
-	};
-});
+	const undone = [...new Set(players.flatMap((player) => player.undone))].join(", ");
+	evenings[`evening ${day + 1}`] = { ...middle(players.map((player) => player.measure())), undone };
+}
+console.table(Object.fromEntries(Object.entries(milestones).map(([name, standings]) => [name, middle(standings)])));
 console.table(evenings);
 
 /** In percent. */
@@ -66,6 +90,7 @@ console.table(
 			city: city.cityname,
 			"passed by": victories.length,
 			evening: median(victories.map(({ evening }) => evening)),
+			"minutes played": median(victories.map(({ minute }) => minute)),
 			level: median(victories.map(({ level }) => level)),
 			power: median(victories.map(({ power }) => power)),
 			recommended: int(city.tjzhanli),

@@ -1,13 +1,17 @@
 /** A player without a client, who tries everything that makes his army stronger and leaves the refusing to the server. */
 import { LOAD_FLAG } from "#cfg/hero-kinds";
+import { ITEM_TYPE } from "#cfg/item-type";
 import type { Replies, Requests } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { cities } from "#model/tables/cities";
 import { MSG_YINYUAN_TYPE } from "#model/tables/draws";
 import { TANKTYPE_ID } from "#model/tank/kinds";
+import { CHESTS, TASK_STATE } from "#model/tasks/tasks";
+import { DAILY_TASK } from "#msg/tasks";
 import type { MsgId } from "#net/net";
 import { type Account, accountOf, BEGINNER, type PlayerRecord } from "../server/accounts";
+import { beginTutorial } from "../server/beginner";
 import { clock, MINUTE } from "../server/clock";
 import { weighHeroes } from "../server/fight";
 import { type Team, teamOf } from "../server/fight-teams";
@@ -23,21 +27,23 @@ const GROWS_EVERY = 5;
 /** He dares a fight with this share of the recommended power. */
 const DARING = 0.95;
 const LONGEST_DISPATCH = 12;
+const PURSE_OF_SILVER = 70039;
 
 const kindOf = (hero: Hero) => DataManager.getBaseTankInfoById(hero.tankID);
 const qualityOf = (hero: Hero | undefined): number => (hero ? int(kindOf(hero)?.TankQuality) : 0);
 const gearOf = (piece: Piece) => DataManager.getBaseEquipInfoById(piece.equipId);
+const mean = (list: number[]): number => Math.round(list.reduce((sum, value) => sum + value, 0) / (list.length || 1));
 
 export class Wayfarer {
 	/** One for each boss. */
-	readonly victories: { evening: number; level: number; power: number; army: Team }[] = [];
+	readonly victories: { evening: number; minute: number; level: number; power: number; army: Team }[] = [];
 	private readonly account: Account;
+	/** Played, in all. */
+	private minutes = 0;
 
 	constructor(private readonly uid = BEGINNER) {
 		this.account = accountOf(uid);
-		// As a role that was just made: the lead alone.
-		this.role.roletank.length = 1;
-		this.role.rolematrix.Site2 = "";
+		beginTutorial(this.role);
 		weighHeroes(this.account);
 	}
 
@@ -63,18 +69,75 @@ export class Wayfarer {
 		while (this.ask(id, request));
 	}
 
-	playEvening(evening: number, minutes: number): void {
+	/** How he stands. */
+	measure() {
+		const worn = this.role.roleequip.filter(({ tankSeqId }) => tankSeqId);
+		return {
+			level: this.info.level,
+			power: this.info.fight,
+			lineup: this.army.length,
+			heroes: this.role.roletank.length,
+			"hero level": mean(this.army.map(({ tankLevel }) => tankLevel)),
+			breaks: mean(this.army.map(({ tankBreakthrough }) => tankBreakthrough)),
+			gear: worn.length,
+			"gear level": mean(worn.map(({ equipStrengthLevel }) => equipStrengthLevel)),
+			cities: this.victories.length,
+			chapters: (this.ask("4501")?.groupId ?? 1) - 1,
+			points: this.ask("1901")?.jifen ?? 0,
+			coins: this.info.coin,
+		};
+	}
+
+	/** The names of today's tasks that he has not done. */
+	get undone(): string[] {
+		const tasks = this.ask("1901")?.dailytask.filter(({ isreward }) => isreward !== TASK_STATE.CLAIMED) ?? [];
+		return tasks.map(({ id = 0 }) => DataManager.getBaseTaskInfoById(id)?.name ?? "");
+	}
+
+	// ---- a visit
+
+	/** Takes what has come together since he left. */
+	arrive(): void {
 		this.ask("4004");
 		this.bringIn();
-		for (let minute = 0; minute < minutes; minute++) {
-			if (this.challengeBoss(evening) || minute % GROWS_EVERY === 0) this.grow();
+		// The guide leads a new role straight to the first boss.
+		if (this.victories.length > 0) this.grow();
+	}
+
+	play(evening: number, minutes: number): void {
+		for (let minute = 1; minute <= minutes; minute++) {
+			if (this.challengeBoss(evening)) this.grow();
 			clock.advance(MINUTE);
+			this.minutes++;
 			this.ask("4005");
+			if (minute % GROWS_EVERY === 0) this.grow();
 		}
+	}
+
+	/** What makes the army wait comes last. */
+	leave(): void {
 		this.fightDungeons();
 		this.sendOut();
 		this.ask("4011");
 		this.grow();
+	}
+
+	// ---- tasks and gifts
+
+	/** What a day's tasks ask him to spend ingots on; recruitment takes the rest. */
+	private runErrands(): void {
+		this.ask("4003");
+		if (this.account.deeds.today.mallBuy) return;
+		this.ask("2033", { shoptype: ITEM_TYPE.ITEM, shopid: PURSE_OF_SILVER, shopnum: 1 });
+		this.ask("1504", { itemid: PURSE_OF_SILVER, itemnum: 1 });
+	}
+
+	private claim(): void {
+		const { serverreward = [], personreward = [] } = this.ask("2051") ?? {};
+		for (const { type, id } of [...serverreward, ...personreward]) this.ask("2052", { type, id });
+		for (const { id: taskid } of this.ask("1901")?.dailytask ?? []) this.ask("1902", { tasktype: DAILY_TASK, taskid });
+		for (const taskid of CHESTS) this.ask("1903", { taskid });
+		this.insist("4502");
 	}
 
 	// ---- fights
@@ -84,7 +147,7 @@ export class Wayfarer {
 		if (power < DARING * int(DataManager.getBaseCityInfoById(cityid)?.tjzhanli)) return false;
 		const army = teamOf(this.account);
 		if (!this.ask("4007", { cityid })?.reward) return false;
-		this.victories.push({ evening, level, power, army });
+		this.victories.push({ evening, minute: this.minutes, level, power, army });
 		this.ask("4008");
 		return true;
 	}
@@ -111,7 +174,9 @@ export class Wayfarer {
 	// ---- growth
 
 	private grow(): void {
+		this.runErrands();
 		this.recruit();
+		this.claim();
 		this.dress();
 		for (const { id: tankSeqId } of this.army) {
 			this.insist("2021", { tankSeqId });
@@ -122,6 +187,7 @@ export class Wayfarer {
 			this.ask("20030", { equipSeqId, uplevel: 1 });
 		for (const { id: tankSeqId } of this.army)
 			if (this.ask("2022", { tankSeqId, state: 1, time: 1 })) this.ask("2026", { tankSeqId });
+		this.claim();
 		weighHeroes(this.account);
 	}
 

@@ -1,0 +1,29 @@
+import { expect, test } from "vitest";
+import type { response4501 } from "#cfg/messages.gen";
+import { int } from "#cfg/table";
+import { DataManager } from "#model/data-manager";
+import { FULL_POINTS } from "#model/tasks/tasks";
+import { Wayfarer } from "../scripts/wayfarer";
+import "../server/game";
+import { accountOf, BEGINNER } from "../server/accounts";
+import { clock, DAY } from "../server/clock";
+import { handlers } from "../server/handlers";
+
+test("by his third evening a player who pays nothing does every daily task, and every quest has counted something", () => {
+	const player = new Wayfarer(BEGINNER);
+	const start = clock.midnight();
+	for (const evening of [1, 2, 3]) {
+		clock.set(start + evening * DAY);
+		player.arrive();
+		player.play(evening, 20);
+		player.leave();
+	}
+	expect([player.undone, player.measure().points]).toEqual([[], FULL_POINTS]);
+
+	const quests = DataManager.getTaskGuideInfoById.all().flatMap(({ id }) => {
+		accountOf(BEGINNER).tasks.group = int(id);
+		return (handlers.get(4501)?.({ uid: BEGINNER }) as response4501 | undefined)?.missionList ?? [];
+	});
+	const counted = quests.filter(({ currentValue }) => currentValue).map(({ taskId }) => String(taskId));
+	expect(counted).toEqual(DataManager.getTaskPoolInfoById.all().map(({ id }) => id));
+}, 60_000);
