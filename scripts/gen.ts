@@ -5,7 +5,7 @@
 import { readdirSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import protobuf from "protobufjs";
-import { filesIn, PROJECT, schema } from "../src/kit/project.ts";
+import { filesIn, PROJECT, pathFor, schema } from "../src/kit/project.ts";
 
 const NOTE = "// Written by scripts/gen.ts; do not edit.\n";
 
@@ -54,7 +54,7 @@ function resources(): string {
 		.split("\n")
 		.map((line) => line.split("\t")[0] as string)
 		.filter((path) => path.startsWith("res/") && !path.includes("*"));
-	const paths = [...new Set([...filesIn("res"), ...drawn])].sort();
+	const paths = [...new Set([...filesIn("res").map(pathFor), ...drawn])].sort();
 	const lines = paths.map((path) => {
 		const [folder, file] = path.split("/").slice(-2) as [string, string];
 		return `export const ${`${folder}_${file}`.replace(/[^\w]/g, "_")} = ${JSON.stringify(path)};`;

@@ -89,6 +89,8 @@ export interface Painting {
 	sharpness: number;
 	width?: number;
 	height: number;
+	/** 0 to 1. */
+	quality?: number;
 	body: string;
 }
 
@@ -101,7 +103,7 @@ export async function paintAll(
 	const browser = await openChromium();
 	const page = await browser.newPage();
 	for (const [name, paint] of Object.entries(paintings)) {
-		const { sharpness, width = WIDTH, height, body } = paint();
+		const { sharpness, width = WIDTH, height, quality = QUALITY, body } = paint();
 		const size = [width * sharpness, height * sharpness] as const;
 		const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${size[0]}" height="${size[1]}" viewBox="0 0 ${width} ${height}">${body}</svg>`;
 		const address = `data:image/svg+xml;base64,${Buffer.from(svg).toString("base64")}`;
@@ -110,10 +112,10 @@ export async function paintAll(
 		image.src = ${JSON.stringify(address)};
 		await image.decode();
 		// Letters of a picture may come a moment later.
-		await new Promise((done) => setTimeout(done, 200));
+		await new Promise((done) => setTimeout(done, ${body.includes("<text") ? 200 : 0}));
 		const canvas = Object.assign(document.createElement("canvas"), { width: ${size[0]}, height: ${size[1]} });
 		canvas.getContext("2d").drawImage(image, 0, 0);
-		return canvas.toDataURL("image/${format}", ${QUALITY});
+		return canvas.toDataURL("image/${format}", ${quality});
 	})()`)) as string;
 		const file = join(PROJECT, folder, `${name}.${format}`);
 		mkdirSync(dirname(file), { recursive: true });

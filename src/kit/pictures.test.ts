@@ -1,6 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { files } from "./files";
 import { pictures } from "./pictures";
+import { readText } from "./project";
 import { getTheme } from "./theme";
 
 const DRAWINGS = [
@@ -45,6 +46,13 @@ test("a file at the path wins over the drawing", async () => {
 	expect(file("res/img/sword.png")).toEqual({ width: 120, height: 60 });
 	expect(size("res/img/sword.png")).toEqual({ width: 120, height: 60 });
 	expect(file("res/img/word.png")).toBeNull();
+});
+
+test("a sharper file stands for its path in the size of its units, and a part has the size that it names", async () => {
+	const [face, sheet] = ["res/img/touxiang/guan_yu.png", "res/roleani/guanyu/doll.png"];
+	const { size, source } = await described({ "res/pictures.json": readText("res/pictures.json") as string });
+	expect([size(face), source(face)]).toEqual([{ width: 84, height: 84 }, "res/img/touxiang/guan_yu@2x.webp"]);
+	expect(size(`${sheet}#10,20,30,40`)).toEqual({ width: 30, height: 40 });
 });
 
 test("every drawing names icons of the set and a skin of the theme", () => {

@@ -1,6 +1,7 @@
 /**
  * What a picture's path stands for: the file at the path, if there is one; else a drawing that res/art.tsv describes
- * (an icon or a word on a ground). A path of the form "skin/NAME" is a skin of the theme.
+ * (an icon or a word on a ground). A path of the form "skin/NAME" is a skin of the theme, and
+ * "PATH#x,y,width,height" a part of a picture, from its upper left corner.
  */
 import { files } from "./files";
 import { type Size, size } from "./geometry";
@@ -35,7 +36,7 @@ const UNKNOWN: Art = { icon: "help", ground: "", color: "#8a8076", width: 64, he
 
 let exact: Map<string, Line> | null = null;
 let patterns: { test: RegExp; line: Line }[] = [];
-let real: Record<string, [number, number]> | null = null;
+let real: Record<string, [width: number, height: number, file?: string]> | null = null;
 const missed = new Set<string>();
 
 function load(): Map<string, Line> {
@@ -69,6 +70,11 @@ function pick(icons: string[], path: string): string {
 	return icons[sum % icons.length] as string;
 }
 
+function listed(path: string) {
+	real ??= JSON.parse(files.read(PICTURE_LIST) ?? "{}") as NonNullable<typeof real>;
+	return real[path];
+}
+
 export const pictures = {
 	skin(path: string): Skin | null {
 		return path.startsWith(SKIN) ? (getTheme().skins[path.slice(SKIN.length)] ?? null) : null;
@@ -76,9 +82,22 @@ export const pictures = {
 
 	/** The size of the file at this path; null when the picture has to be drawn. */
 	file(path: string): Size | null {
-		real ??= JSON.parse(files.read(PICTURE_LIST) ?? "{}") as Record<string, [number, number]>;
-		const found = real[path];
-		return found ? size(...found) : null;
+		const found = listed(path);
+		return found ? size(found[0], found[1]) : null;
+	},
+
+	/** The file that is loaded for a path: a sharper or smaller one may stand for it. */
+	source: (path: string): string => listed(path)?.[2] ?? path,
+
+	/** Null when the path means a whole picture. */
+	part(path: string): (Size & { of: string; x: number; y: number }) | null {
+		const mark = path.indexOf("#");
+		if (mark < 0) return null;
+		const [x = 0, y = 0, width = 0, height = 0] = path
+			.slice(mark + 1)
+			.split(",")
+			.map(Number);
+		return { of: path.slice(0, mark), x, y, width, height };
 	},
 
 	/** How to draw the picture. An exact path goes before patterns, an earlier pattern before a later one. */
@@ -98,9 +117,7 @@ export const pictures = {
 		if (path === "") return size(0, 0);
 		const skin = pictures.skin(path);
 		if (skin) return size(...(skin.size ?? [SMALLEST_SKIN, SMALLEST_SKIN]));
-		const file = pictures.file(path);
-		if (file) return file;
-		const { width, height } = pictures.art(path);
+		const { width, height } = pictures.part(path) ?? pictures.file(path) ?? pictures.art(path);
 		return size(width, height);
 	},
 };

@@ -13,6 +13,10 @@ export const PROJECT = join(import.meta.dirname, "../..");
 const PACKED = ["src/cfg/", "res/", "proto/"];
 const TEXTS = /\.(tsv|json|tmx|proto)$/;
 const PICTURES = /\.(png|jpg|webp)$/;
+/** "face@2x.webp" stands for "face.png", with two pixels to a unit. */
+const SHARP_PICTURE = /@(\d)x\.\w+$/;
+/** The path by which the client asks for a file. */
+export const pathFor = (file: string): string => file.replace(SHARP_PICTURE, ".png");
 /** No file: all that stands in proto, as JSON, so that the client brings no parser along. */
 const SCHEMA = "proto/schema.json";
 /** Drawn where a path is described nowhere. */
@@ -59,7 +63,8 @@ function pictureList(): string {
 		.filter((path) => PICTURES.test(path))
 		.map((path) => {
 			const { width, height } = imageSize(readFileSync(join(PROJECT, path)));
-			return [path, [width, height]];
+			const sharpness = Number(SHARP_PICTURE.exec(path)?.[1]);
+			return [pathFor(path), sharpness ? [width / sharpness, height / sharpness, path] : [width, height]];
 		});
 	return JSON.stringify(Object.fromEntries(sizes));
 }

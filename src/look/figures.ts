@@ -3,7 +3,7 @@ import { Armature, director, Node, Panel, Text } from "#kit";
 
 const HEROES = [
 	...["guanyu", "zhangfei", "zhugeliang", "lvbu", "zhaoyun", "caocao"],
-	...["machao", "huangzhong", "sunshangxiang", "zhouyu", "diaochan", "xiahoudun"],
+	...["machao", "huangzhong", "xiaoqiao", "zhouyu", "diaochan", "xiahoudun"],
 ];
 const MOVEMENTS = ["daiji", "zoulu", "gongji", "gongji02", "shouji", "siwang", "shengli"];
 const SHARED: [file: string, movement: number][] = [

@@ -9,14 +9,16 @@ export interface Sizes {
 	width: number;
 	height: number;
 	margin: number;
+	/** Left, bottom, right and top in the texture, from 0 to 1; otherwise all of it. */
+	uv?: readonly number[];
 }
 
 /** Fills the box with the picture; what lies within the insets keeps its size. */
 export function stretched(sizes: Sizes, insets: Insets | null, boxWidth: number, boxHeight: number): Float32Array {
-	const { width, height, margin } = sizes;
+	const { width, height, margin, uv = [0, 1, 1, 0] } = sizes;
 	const right = boxWidth + margin;
 	const top = boxHeight + margin;
-	if (!insets) return Float32Array.of(-margin, -margin, right, top, 0, 1, 1, 0);
+	if (!insets) return Float32Array.of(-margin, -margin, right, top, ...uv);
 	const [xs, us] = cuts(-margin, right, width, insets.left + margin, insets.right + margin);
 	const [ys, vs] = cuts(-margin, top, height, insets.bottom + margin, insets.top + margin);
 	const quads: number[] = [];

@@ -2,6 +2,7 @@
 import type { Texture, WebGLRenderer } from "pixi.js";
 import { type Font, fonts, LINE, TITLE_FACE } from "../fonts";
 import type { Ink, Insets } from "../paint";
+import { pictures } from "../pictures";
 import { Atlas, type Spot } from "./atlas";
 import { drawText, type Letters, SHARPNESS, TEXT_MARGIN } from "./canvas";
 import { Surface } from "./quads";
@@ -38,6 +39,7 @@ export class Surfaces {
 	onArrival = (): void => {};
 
 	private readonly pictures = new Map<string, Cut & { texture: Texture }>();
+	private readonly parts = new Map<string, Cut & { whole: Cut }>();
 	private readonly written = new Map<string, Written>();
 	private readonly atlas: Atlas;
 	/** Pixels per design unit of what is written. */
@@ -48,10 +50,25 @@ export class Surfaces {
 	}
 
 	picture(path: string): Cut {
+		const part = pictures.part(path);
+		if (!part) return this.whole(path);
+		let kept = this.parts.get(path);
+		if (!kept) {
+			const { x, y, width, height } = part;
+			const whole = this.whole(part.of);
+			const uv: Cut["uv"] = [x / whole.width, (y + height) / whole.height, (x + width) / whole.width, y / whole.height];
+			kept = { surface: whole.surface, whole, width, height, margin: 0, insets: null, uv, shown: false, gone: false };
+			this.parts.set(path, kept);
+		}
+		return kept;
+	}
+
+	private whole(path: string): Cut {
 		let kept = this.pictures.get(path);
 		if (!kept) {
 			const { texture, margin, insets: inset } = pictureOf(path);
-			texture.source.on("update", () => this.onArrival());
+			// A file that is sharper than its size says comes as a change of size.
+			for (const event of ["update", "resize"] as const) texture.source.on(event, () => this.onArrival());
 			const insets = inset > 0 ? { left: inset, right: inset, top: inset, bottom: inset } : null;
 			const { width, height } = texture;
 			const surface = new Surface(texture);
@@ -133,6 +150,12 @@ export class Surfaces {
 
 	/** Drops the textures on which nothing, or little, is marked as shown, and takes the marks off. */
 	dropUnmarked(): void {
+		for (const part of this.parts.values()) part.whole.shown ||= part.shown;
+		for (const [path, part] of this.parts) {
+			part.shown = false;
+			part.gone = !part.whole.shown;
+			if (part.gone) this.parts.delete(path);
+		}
 		for (const [path, kept] of this.pictures) {
 			if (!kept.shown) {
 				kept.gone = true;

@@ -62,9 +62,12 @@ function fromArt(art: Art, ground: Skin | null): Texture {
 
 /** Nothing is seen until the file has come; the size is known before. */
 function fromFile(path: string, { width, height }: Size): Texture {
-	const source = new ImageSource({ resource: sheet(1, 1, 1).canvas as never, width, height });
+	const file = pictures.source(path);
+	// A file that stands for another is sharper than small figures and cells need.
+	const autoGenerateMipmaps = file !== path;
+	const source = new ImageSource({ resource: sheet(1, 1, 1).canvas as never, width, height, autoGenerateMipmaps });
 	const image = new Image();
-	image.src = addressOf(path);
+	image.src = addressOf(file);
 	image.decode().then(
 		() => {
 			if (source.destroyed) return;

@@ -218,11 +218,12 @@ test("a figure takes colour, opacity and effect as a whole; an effect spares wha
 });
 
 describe("a figure without a file", () => {
-	test("is a hero where heroes lie, with pictures of his own", () => {
-		const hero = new Armature("res/roleani/nobody/nobody.csb");
-		expect((hero.bone("icon").display as Picture).file).toBe("res/roleani/nobody/body.png");
-		const soldier = new Armature("res/armature/newRole/daobing.csb");
-		expect((soldier.bone("icon").display as Picture).file).toBe("res/armature/newRole/daobing/body.png");
+	test("is a hero where heroes lie, with pictures of his own or else a double's", () => {
+		const sheetOf = (path: string) => (new Armature(path).bone("head").display as Picture).file.split("#")[0];
+		expect(sheetOf("res/roleani/guanyu/guanyu.csb")).toBe("res/roleani/guanyu/doll.png");
+		expect(sheetOf("res/armature/newRole/daobing.csb")).toBe("res/armature/newRole/daobing/doll.png");
+		expect(sheetOf("res/roleani/nvzhujue/nvzhujue.csb")).toBe("res/roleani/lead11/doll.png");
+		expect(sheetOf("res/roleani/nobody/nobody.csb")).toBe("res/roleani/spearman/doll.png");
 		expect(log.lines).toEqual([]);
 	});
 

@@ -7,13 +7,15 @@
  *         "gongji": { "frames": 40, "keys": { "body": { "12": { "x": 60, "ease": "backOut", "event": "hit" } } } } } }
  *
  * Keys stand under their frame, 60 to a second, and name only what changes. A bone begins each movement at rest, unless
- * it has a key at frame 0, and ends it as it began, unless it has a key at the last frame.
+ * it has a key at frame 0, and ends it as it began, unless it has a key at the last frame. Bones that share
+ * keys are named together: "head trunk".
  *
  * `{ "like": "other" }` is built and moves as the file of that name beside it, with the pictures of its own folder.
  */
 import { type Curve, curves } from "../actions";
 import { files } from "../files";
 import { guarded, log } from "../log";
+import { pictures } from "../pictures";
 import { parseColor } from "../theme";
 
 export const FRAMES_PER_SECOND = 60;
@@ -222,7 +224,10 @@ function movementOf(name: string, line: MovementLine, bones: BonePlan[], rest: n
 	if (!(frames > 0)) throw new Error(`"${name}" takes no time`);
 	const spare = name === ANY;
 	const movement: Movement = { name, frames, loop, speed, blend, tracks: [], displays: [], cues: [], spare };
-	for (const [bone, lines] of Object.entries(line.keys ?? {})) {
+	const moved = Object.entries(line.keys ?? {}).flatMap(([names, lines]) =>
+		names.split(" ").map((bone) => ({ bone, lines })),
+	);
+	for (const { bone, lines } of moved) {
 		const number = bones.findIndex((one) => one.name === bone);
 		if (number < 0) throw new Error(`"${name}" moves a bone "${bone}" that the figure lacks`);
 		const keys = Object.entries(lines).map(([frame, key]): Key => {
@@ -283,6 +288,10 @@ export function valueAt({ frames, values, curves }: Track, frame: number): numbe
 const HERO = "res/roleani/hero.json";
 /** Figures of these folders that have no file of their own are built after a common one. */
 const TEMPLATES: Record<string, string> = { "res/roleani/": HERO, "res/armature/newRole/": HERO };
+/** Whose pictures a hero shows who has none of his own: the player's two figures are the leads, all others a soldier. */
+const DOUBLES: Record<string, string> = { nanzhujue: "lead01", nvzhujue: "lead11" };
+const dollFolder = (folder: string, name: string): string =>
+	pictures.file(`${folder}doll.png`) ? folder : `res/roleani/${DOUBLES[name] ?? "spearman"}/`;
 /** Stands for every other figure without a file, so that no screen waits in vain for its end. */
 const MISSING = "res/armature/missing.json";
 
@@ -314,11 +323,12 @@ function build(path: string): Figure {
 	const stem = stemOf(path);
 	const name = stem.slice(stem.lastIndexOf("/") + 1);
 	// "zhaoyun/zhaoyun.csb" has a folder of its own already, "newRole/daobing.csb" lies among others.
-	const folder = stem.endsWith(`/${name}/${name}`) ? stem.slice(0, -name.length) : `${stem}/`;
+	let folder = stem.endsWith(`/${name}/${name}`) ? stem.slice(0, -name.length) : `${stem}/`;
 	let plan = planAt(`${stem}.json`);
 	if (!plan) {
 		const home = Object.keys(TEMPLATES).find((start) => path.startsWith(start));
-		if (!home) log.warn(`no figure at "${path}"`);
+		if (home) folder = dollFolder(folder, name);
+		else log.warn(`no figure at "${path}"`);
 		plan = planAt(home ? (TEMPLATES[home] as string) : MISSING);
 	}
 	if (!plan) throw new Error(`no figure at "${path}", nor one to stand in`);
