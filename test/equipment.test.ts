@@ -4,7 +4,7 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import type { EquipEntry, StarMaterial } from "#cfg/messages.gen";
 import { makeStr, STRID } from "#cfg/texts";
-import { Button, find, type Node, touches } from "#kit";
+import { Button, director, find, type Node, touches } from "#kit";
 import { DataManager } from "#model/data-manager";
 import type { Growth } from "#model/equipment/equip-manager";
 import type { RoleEquip } from "#model/record/role-equip";
@@ -12,6 +12,7 @@ import { MSG_RESULT_UPSTAR } from "#msg/equipment";
 import { sender } from "#msg/player-request";
 import { NET } from "#net/net";
 import { equipmentIntensifyArgs, FLAG } from "#ui/equipment/args";
+import { TopRefine } from "#ui/equipment/top-refine";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { grant } from "../server/goods";
 import { handlers, REFUSED } from "../server/handlers";
@@ -100,6 +101,9 @@ test("the hero bar stays on the piece until its gains have arrived, and a master
 
 	await press("btn_qianghua_qh");
 	expect(words()).toContain(master);
+	const [picture] = inSight("img_tanke_tanke") as [Node];
+	const gains = director.scene?.children.filter(({ depth }) => depth === 10_000) ?? [];
+	expect(Math.max(...gains.map(({ y }) => y))).toBeLessThan(picture.worldRect.y);
 	frames(1.8);
 	await press("img_sflqh_zhuangbei2");
 	expect(says("lb_tanke_mingcheng")).toEqual(["Long Pike"]);
@@ -172,6 +176,30 @@ test.each([
 	expect(piece().equipRefiningLevel).toBe(level + most);
 	const left = used.map((line) => line.split("/").map(Number)).map(([spent = 0, had = 0]) => had - spent);
 	expect([0, 1, 2, 3].map((i) => owned(ROUGH + i))).toEqual(left);
+});
+
+test("a stone that is worth more than the chosen levels: the level that it brings is the one promised", async () => {
+	await begin([BLUE], items(FINE, 2));
+	open(FLAG.REFINE);
+	await press("btn_zbjl_yjjinglian");
+	const promised = says("lb_target");
+	await press("btn_ok");
+	expect([promised, piece().equipRefiningLevel, owned(FINE)]).toEqual([["5"], 5, 1]);
+});
+
+test.each([
+	["btn_ok", true, 1, false],
+	["btn_ok", false, 1, true],
+	["btn_cancel", true, 0, true],
+])("the question before a stone, closed by %s with the box ticked: %s", async (button, ticks, refines, asksAgain) => {
+	await begin([]);
+	const refineUp = vi.fn();
+	host().showTopRefine(FINE, refineUp);
+	frames(0.5);
+	if (ticks) await press("cb_not_again");
+	await press(button);
+	const { [FINE]: fine, [ROUGH]: rough } = TopRefine.BTN_RECORD;
+	expect([refineUp.mock.calls.length, fine, rough, host().topRefine]).toEqual([refines, asksAgain, true, null]);
 });
 
 test("too few stones for one level are not sent", async () => {

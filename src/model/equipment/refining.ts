@@ -72,6 +72,13 @@ export function spendingOfStones(exp: number): { stone: number; used: number; ow
 	});
 }
 
+/** The level at which a piece ends on its way to this one: the last stone may be worth more than is needed. */
+export function refineLevelReached(piece: RoleEquip, target: number): number {
+	const spent = spendingOfStones(refineExpUpTo(piece, target));
+	const gained = spent.reduce((sum, { stone, used }) => sum + stoneExp(stone) * used, 0);
+	return Math.max(target, refinedBy(piece, gained).level);
+}
+
 /** How many levels all of the player's stones are good for. */
 export function affordableRefineLevels(piece: RoleEquip): number {
 	const offered = REFINE_STONES.reduce((sum, stone) => sum + stoneExp(stone) * owned(stone), 0);

@@ -43,7 +43,8 @@ export class PhaseSlots {
 			const condition = find(slot, "lb_zrz3gni_tiaojian", Text);
 			// Two lines, broken at the last comma.
 			condition.text = lock?.desc.replace(/, (?=[^,]*$)/, "\n") ?? "";
-			for (const part of [condition, find(slot, "img_zrz3gni_suo", Node)]) part.visible = !isOpen;
+			for (const name of ["img_plate", "img_zrz3gni_suo", condition.name]) find(slot, name, Node).visible = !isOpen;
+			find(slot, "img_socket", Node).visible = isOpen;
 			const pips = find(slot, "panel_pips", Node);
 			pips.visible = isOpen;
 			pips.children.forEach((pip, n) => {

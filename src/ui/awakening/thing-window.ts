@@ -1,8 +1,9 @@
 import { find, Panel } from "#kit";
 import type { ItemRecord } from "#model/items";
-import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import type { ReplyCallback } from "#net/net";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
+import { onReply } from "#ui/framework/replies";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
@@ -26,9 +27,8 @@ interface Composing {
 }
 
 export function hearComposing({ refusals, flags, accepted, done }: Composing): ReplyCallback<"2071" | "2075"> {
-	return (_reply, stateCode, msgId) => {
-		if (stateCode !== MSG_STATE_OK) return UI_Tools.showRefusal(refusals, msgId, stateCode);
+	return onReply(() => {
 		accepted?.();
 		SceneManager.UpdateRoleBaseInfo(flags.join(","), done, done);
-	};
+	}, refusals);
 }

@@ -1,11 +1,11 @@
-import { ATTRI_NAME, IS_ATTRI_PERCENT } from "#cfg/attributes";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { ui_zhenrong_fuwenhecheng_json } from "#cfg/res";
 import { ROLE_FLAG } from "#cfg/role-flag";
-import { int, type RowId } from "#cfg/table";
-import { makeStr, STRID, textOf } from "#cfg/texts";
+import type { RowId } from "#cfg/table";
+import { makeStr, STRID } from "#cfg/texts";
 import { Button, find } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { attributeName, attributeValue } from "#model/equipment/attribute-words";
 import { RuneChipManager } from "#model/equipment/rune-chip-manager";
 import { getItemByIdAndType, getItemListByStr } from "#model/items";
 import { attributePairs } from "#model/tables/attribute-maps";
@@ -38,11 +38,10 @@ export class TopLegendaryRuneLayer extends ThingWindow {
 		if (!rune) return;
 		const owned = TankManager.getAwakeItemNum(runeId);
 		const [id = "", value = 0] = attributePairs(DataManager.getBaseRuneInfoById(runeId)?.value)[0] ?? [];
-		const unit = IS_ATTRI_PERCENT[int(id)] ? "%" : "";
 		this.showThing(rune);
 		this.write("lb_desc", rune.desc);
 		this.write("lb_count", owned);
-		this.write("lb_attributes", `${makeStr(STRID.CZNM, textOf(ATTRI_NAME[int(id)]))}${value}${unit}`);
+		this.write("lb_attributes", makeStr(STRID.CZNM, attributeName(id)) + attributeValue(id, value));
 		find(this.ui, "btn_arfwhc_zhuangbei", Button).visible = owned > 0;
 		find(this.ui, "btn_arfwhc_hecheng", Button).visible = owned === 0;
 	}

@@ -58,6 +58,11 @@ export class Anvil extends Node {
 		else if (!this.glow.playing) this.glow.play(0);
 	}
 
+	/** How high in the window the piece ends below. */
+	get foot(): number {
+		return this.stand.toWorld(pt(0, -LARGEST / 2)).y;
+	}
+
 	/** The hammer comes down. */
 	strike(): void {
 		this.success.visible = true;

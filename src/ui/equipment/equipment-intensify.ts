@@ -18,7 +18,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { Anvil } from "./anvil";
 import { equipmentIntensifyArgs as args, FLAG, SKILL_LINE } from "./args";
 import { GoldTab } from "./gold-tab";
-import { type Standing, showGains, standingOf } from "./growth-gains";
+import { countGains, type Standing, standingOf } from "./growth-gains";
 import type { GrowthMessage } from "./growth-messages";
 import { GROWTH_NAMES } from "./growth-names";
 import type { Forge, GrowthTab } from "./growth-tab";
@@ -161,12 +161,13 @@ export class EquipmentIntensify extends FullScreen implements Forge {
 		if (!message.isSilent) AudioManager.playEffectByID(SOUND_ID.STRENGTHEN);
 		const formerLevel = before.piece[message.level];
 		if (this.piece[message.level] === formerLevel) {
-			if (message.gathered) Gains.float([{ text: message.gathered, color: GAIN_COLOR }]);
+			if (message.gathered) Gains.float([{ text: message.gathered, color: GAIN_COLOR }], before.fight, this.anvil.foot);
 			return this.unlock();
 		}
 		this.showing = tab;
 		this.anvil.strike();
-		showGains(tab, before, this.piece, message.headlines(this.piece, formerLevel, reply));
+		const lines = countGains(tab, before, this.piece, message.headlines(this.piece, formerLevel, reply));
+		Gains.float(lines, before.fight, this.anvil.foot);
 		this.scheduleOnce(this.unlock, SHOW_TIME);
 	}
 

@@ -8,6 +8,7 @@ import { MSG_RESULT_SYNTHESIS, MSG_Synthesis_equip } from "#msg/equipment";
 import { AmountAndAdd } from "#ui/framework/amount-and-add";
 import type { FragmentStack } from "#ui/framework/fragment-row";
 import { NothingToShow } from "#ui/framework/nothing-to-show";
+import { onReply } from "#ui/framework/replies";
 import { ROW_HEIGHT } from "#ui/framework/row-list";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
@@ -95,13 +96,11 @@ export class EquipmentListLayer extends TwoTabList<RoleEquip> {
 	}
 
 	protected compose({ type, id }: FragmentStack): void {
-		MSG_Synthesis_equip.clientInfo.equipchipid = id;
-		MSG_Synthesis_equip.send((_reply, stateCode, msgId) => {
-			if (stateCode === MSG_RESULT_SYNTHESIS.ERROR) return UI_Tools.showTips(STRID.SZHCSB);
-			if (stateCode !== MSG_RESULT_SYNTHESIS.OK) return UI_Tools.showErrorInfo(msgId, stateCode);
+		const composed = (): void =>
 			SceneManager.UpdateRoleBaseInfo(`${ROLE_FLAG.EQUIP},${ROLE_FLAG.EQUIP_CHIP}`, () => {
 				if (this.running) SceneManager.getTopLayer().showDetailInfo(type, id, PIECE_PAGE);
 			});
-		});
+		MSG_Synthesis_equip.clientInfo.equipchipid = id;
+		MSG_Synthesis_equip.send(onReply(composed, { [MSG_RESULT_SYNTHESIS.ERROR]: STRID.SZHCSB }));
 	}
 }

@@ -56,7 +56,6 @@ export class UI_EquipmentPanel extends ListRow<RoleEquip> {
 		this.head.setIcon(piece.getIconSrc());
 		this.head.setQuality(piece.getQuality());
 		this.head.setGoldLevel(piece.equipLianJinLevel);
-		this.head.setLevel(makeStr(STRID.NJ, equipStrengthLevel));
 		this.stars.visible = hasStars(piece);
 		this.stars.reloadData(piece.stars);
 
@@ -67,6 +66,7 @@ export class UI_EquipmentPanel extends ListRow<RoleEquip> {
 		this.write("lb_attribute1", `${attributeName(first)} +${attributeValue(first, strengthBonus(piece)[1] + plain)}`);
 		const cut = Math.trunc(Number((share * 10).toFixed(6))) / 10;
 		this.write("lb_attribute2", refined > 0 ? `${attributeName(second)} +${attributeValue(second, cut)}` : "");
+		this.write("lb_level", makeStr(STRID.NJ, equipStrengthLevel));
 		this.write("lb_refine", STRID.JLJI.replace("#", String(refined)));
 		find(this.ui, "panel_refine", Panel).visible = refined > 0;
 		const wearer = DataManager.roleBaseInfo.heroList.get(piece.tankSeqId);

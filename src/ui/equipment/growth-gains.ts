@@ -48,8 +48,16 @@ function count(label: Text, from: number, to: number, { write }: PreviewLine): v
 	Gains.count(label, from, to, { write: (value) => write(isWhole ? Math.round(value) : value) });
 }
 
-/** The tab has been drawn anew. The first headline flies to its level, where it shows one. */
-export function showGains(tab: GrowthTab, before: Standing, piece: RoleEquip, headlines: readonly string[]): void {
+/**
+ * The tab has been drawn anew: its labels begin to count, and these are the lines that go with them. The first headline
+ * flies to the level, where the tab shows one.
+ */
+export function countGains(
+	tab: GrowthTab,
+	before: Standing,
+	piece: RoleEquip,
+	headlines: readonly string[],
+): GainLine[] {
 	const former = tab.linesOf(before.piece);
 	const lines: GainLine[] = headlines.map((text) => ({ text, color: GAIN_COLOR }));
 	const present = tab.linesOf(piece);
@@ -63,5 +71,5 @@ export function showGains(tab: GrowthTab, before: Standing, piece: RoleEquip, he
 		count(label, now, line.now, line);
 		if (next !== null && line.next !== null) count(nextLabel, next, line.next, line);
 	});
-	Gains.float([...masterLines(before.masters, piece.getMasterInfo()), ...lines], before.fight);
+	return [...masterLines(before.masters, piece.getMasterInfo()), ...lines];
 }

@@ -60,7 +60,7 @@ export class HeroBar {
 			cell.setQuality(piece.getQuality());
 		});
 		this.arrows.forEach((arrow, i) => {
-			arrow.visible = this.curHeroId + (STEPS[i] ?? 0) in this.formList;
+			arrow.visible = this.formList[this.curHeroId + (STEPS[i] ?? 0)] !== undefined;
 		});
 	}
 

@@ -2,7 +2,7 @@ import { ui_yijianjinglian_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { clamp, find, Panel } from "#kit";
 import { EquipManager } from "#model/equipment/equip-manager";
-import { affordableRefineLevels, refineExpUpTo, spendingOfStones } from "#model/equipment/refining";
+import { affordableRefineLevels, refineExpUpTo, refineLevelReached, spendingOfStones } from "#model/equipment/refining";
 import { RoleEquip } from "#model/record/role-equip";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
@@ -46,7 +46,7 @@ export class TopAutoRefine extends PopUpWindow {
 		const target = this.piece.equipRefiningLevel + this.levels;
 		const need = refineExpUpTo(this.piece, target);
 		this.write("lb_count", this.levels);
-		this.write("lb_target", target);
+		this.write("lb_target", refineLevelReached(this.piece, target));
 		this.write("lb_need", need);
 		spendingOfStones(need).forEach(({ stone, used, owned }, i) => {
 			this.write(`lb_stone${i + 1}`, `${used}/${owned}`);

@@ -37,6 +37,7 @@ const FIGHT_TAG = 12566466;
 const COUNT_TAG = 15632858;
 const DEPTH = 10_000;
 const LINE = 40;
+const FIGHT_LINE = 50;
 
 type Value = number | string | undefined;
 /** A number other than 0, or one that comes as a text. */
@@ -53,12 +54,15 @@ function counter(from: number, to: number, steps: number, show: (value: number) 
 export const ChangeLabels = {
 	/**
 	 * Floats texts up from the middle. One whose `data` is a node flies to that node and vanishes there; the others rise
-	 * and fade. The fight value shows when it changed.
+	 * and fade. The fight value shows when it changed. `below`: a height in the window under which they hang instead, as
+	 * far as there is room.
 	 */
-	showChangeLabel(texts: readonly Node[], before = 0, after = before): void {
+	showChangeLabel(texts: readonly Node[], before = 0, after = before, below?: number): void {
 		const { x, y } = middle();
-		const top = y + (LINE * texts.length) / 2;
-		ChangeLabels.showZhanliChangeAni(before, after, top + 50);
+		const height = LINE * texts.length;
+		const headroom = LINE / 2 + (before === after ? 0 : FIGHT_LINE);
+		const top = below === undefined ? y + height / 2 : Math.max(below - headroom, height);
+		ChangeLabels.showZhanliChangeAni(before, after, top + FIGHT_LINE);
 		texts.forEach((text, i) => {
 			const start = pt(x, top - LINE * i);
 			const target = text.data instanceof Node && isValid(text.data) ? text.data : null;

@@ -42,7 +42,7 @@ export class ChoiceRow<C extends Candidate> extends ListRow<C> {
 
 	constructor(private readonly owner: ChoiceRowOwner<C>) {
 		super();
-		this.head.setProps(this.lock, 10, pt(12, 14));
+		this.head.setProps(this.lock, 10, pt(8, 76));
 		// The whole row is the box's target.
 		this.box.touchEnabled = false;
 		UI_Tools.onClick(this.head, () => this.candidate && owner.toggleLock(this.candidate));

@@ -57,10 +57,13 @@ function lineNode({ text, color = WHITE, to }: GainLine): Node {
 }
 
 export const Gains = {
-	/** Takes the place of what still floats. With the player's former fight value its change shows too. */
-	float(lines: readonly GainLine[], fightBefore = DataManager.roleBaseInfo.fight): void {
+	/**
+	 * Takes the place of what still floats. With the player's former fight value its change shows too. What stands above
+	 * the height `below` stays in sight.
+	 */
+	float(lines: readonly GainLine[], fightBefore = DataManager.roleBaseInfo.fight, below?: number): void {
 		ChangeLabels.removeChangeLable();
-		ChangeLabels.showChangeLabel(lines.map(lineNode), fightBefore, DataManager.roleBaseInfo.fight);
+		ChangeLabels.showChangeLabel(lines.map(lineNode), fightBefore, DataManager.roleBaseInfo.fight, below);
 	},
 
 	/** "Attack +120" in green, "Attack -5" in red. */

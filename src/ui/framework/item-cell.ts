@@ -290,7 +290,8 @@ export class ItemCell extends Widget {
 		if (!this.goldLevel) {
 			if (!shown) return;
 			const badge = new Picture(icon_beijing_lianjin_jibiedi_png);
-			this.setProps(badge, 5, pt(74, 74));
+			badge.scale = 0.72;
+			this.setProps(badge, 5, pt(76, 76));
 			this.goldLevel = inMiddle(badge, this.createLabel(23));
 			this.goldLevel.color = GOLD;
 			this.goldLevel.setOutline(rgb(81, 42, 17));
