@@ -74,7 +74,7 @@ fill((account) => {
 	if (!legend || !hero || !vice || !star) return;
 	star.tankwakeLevel = 10;
 	const type = DataManager.getBaseTankInfoById(ZHOU_YU)?.Tanktype ?? "";
-	legend.tankwakeLevel = 7;
+	legend.tankwakeLevel = 4;
 	legend.tankWakeInfo = `${TankManager.getLegendaryInfo(legend.tankwakeLevel, type)?.equipArr[0]};`;
 	hero.cultureInfo = "1800;240;90;75";
 	hero.cultureaddInfo = "40;6;-2;3";

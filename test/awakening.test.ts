@@ -65,8 +65,8 @@ test("a rune is composed of its fragments and worn: its icon is coloured, and th
 	expect([fight(), hero.tankfight > before]).toEqual([Formats.getNumString(hero.tankfight), true]);
 });
 
-test("an upgrade: pills fall, the runes fly, and only then an orb lights", async () => {
-	await train(LEGENDARY, legend(RUNES + PILLS));
+test("an upgrade: pills fall, the runes fly, and only then an orb lights and the next rank names its level", async () => {
+	await train(LEGENDARY, legend(RUNES + PILLS, { tankLevel: 60 }));
 	expect(find(page(), UPGRADE, Button).caption?.text).toBe(STRID.YJSJ);
 	await press(UPGRADE);
 	expect([held(GOD_PILL), DataManager.roleBaseInfo.runeList, orb(1).visible]).toEqual([2, [], false]);
@@ -76,6 +76,7 @@ test("an upgrade: pills fall, the runes fly, and only then an orb lights", async
 		"2/15",
 		makeStr(STRID.YBJJDJ, 0, 1),
 	]);
+	expect(says("lb_zrz3gn_tishi")).toBe(makeStr(STRID.XYDJTP, 64, 6));
 });
 
 test("the runes don't arrive at another hero", async () => {

@@ -628,6 +628,7 @@ export const STRID_2 = {
 	XXXX: "Details",
 	XYBJ: "Lucky critical",
 	XYDJ: "Next level",
+	XYDJTP: "Needs Lv. #1 and +#2",
 	XYGX: "An update of #1 MB is ready.",
 	XYHZWD: "Needs #1: position #2 at level #3",
 	XYMJHC: "The lucky hero is yours.",

@@ -7,7 +7,7 @@ import { Button, find, Node, Panel, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getItemByIdAndType } from "#model/items";
 import type { RoleTank } from "#model/record/role-tank";
-import { LEGENDARY_STATE, nextRank } from "#model/tank/legendary";
+import { LEGENDARY_STATE, type LegendaryInfo, nextRank } from "#model/tank/legendary";
 import { AWAKEEQUIPSTATUS, runeOf } from "#model/tank/rank-steps";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_RESULT_TANK, MSG_tank_awaken } from "#msg/tank";
@@ -87,12 +87,21 @@ export class TankLegendaryLayer extends GrowthPage {
 		for (const name of ["pl_zrz3gn_icon", "panel_pills"]) find(this.ui, name, Node).visible = step !== null;
 		find(this.ui, "pl_zrz3gni_suoding", Node).visible = step === null;
 		this.write("lb_zrz3gn_dangqian", rankText(STRID.DQJJ, rank));
-		this.write("lb_zrz3gn_tishi", step && !this.slots.every(({ isWorn }) => isWorn) ? STRID.YBZBFS : STRID.WJLJWJ);
+		this.drawHint(hero, step);
 
 		const [pills, cost] = [DataManager.roleBaseInfo.getItemNumByItemId(ITEM_IDS.GODCELL), step?.godNum ?? 0];
 		writeNeed(find(this.ui, "lb_zrz3gn_xiaohao", Text), `${UI_Tools.getNumString(pills)}/${cost}`, pills >= cost);
 		if (this.button.caption) this.button.caption.text = TankManager.isOneKeyLegendary(hero) ? STRID.YJSJ : STRID.SJI;
 		UI_Tools.setBtnEnabled(this.button, step !== null);
+	}
+
+	/** What the hero has to become first, or else what there is to do. */
+	private drawHint(hero: RoleTank, step: LegendaryInfo | null): void {
+		const hint = find(this.ui, "lb_zrz3gn_tishi", Text);
+		const state = TankManager.getLegendaryState(hero);
+		if (step && (state === LEGENDARY_STATE.BREAKLEVEL || state === LEGENDARY_STATE.LEVEL))
+			writeNeed(hint, makeStr(STRID.XYDJTP, step.levelLimit, step.breakLimit), false);
+		else writeNeed(hint, step && !this.slots.every(({ isWorn }) => isWorn) ? STRID.YBZBFS : STRID.WJLJWJ, true);
 	}
 
 	// ---- taps
