@@ -14,7 +14,7 @@ import { DataManager } from "#model/data-manager";
 import { EquipManager } from "#model/equipment/equip-manager";
 import { TANKQUALITY_ID } from "#model/tank/kinds";
 import { type Account, newId, type PlayerRecord, stockWith } from "./accounts";
-import { clock, DAY } from "./clock";
+import { clock, DAY, MINUTE } from "./clock";
 import { newBanner, newEquip, newHero, newTactic, newTreasure, newUniform, whole } from "./things";
 
 type Ids = () => string;
@@ -166,7 +166,8 @@ function goFar(role: PlayerRecord): void {
 		const stages = entries(city.enemyid).map(int);
 		const isCross = i < CITIES - 1 ? 1 : 0;
 		const duplicateid = (isCross ? stages.at(-1) : stages[2]) ?? 0;
-		return whole<EventCityEntry>("EventCityEntry", { cityId: int(city.cityid), isCross, duplicateid });
+		const startTime = (i + 1) * 97 * MINUTE;
+		return whole<EventCityEntry>("EventCityEntry", { cityId: int(city.cityid), isCross, duplicateid, startTime });
 	});
 	role.roleduplicate = cities
 		.slice(0, -1)

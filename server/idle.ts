@@ -6,6 +6,7 @@ import { MSG_STATE_LOSE_INGOT } from "#cfg/constants";
 import { ITEM_TYPE } from "#cfg/item-type";
 import type { eventRecord, roadInfo, roadReward, roradRecord } from "#cfg/messages.gen";
 import { type ConfigRow, entries, int } from "#cfg/table";
+import { eventExp } from "#model/campaign/yields";
 import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { IdleManager, REPORT_TYPE } from "#model/idle/idle-manager";
@@ -102,7 +103,7 @@ function gather(account: Account, events: number, haul = NOTHING): Haul {
 	const city = cityOf(account);
 	if (!city) return haul;
 	const found = Array.from({ length: events }).flatMap(() => findOf(city));
-	const exp = learns(account) ? IdleManager.getEventExp(city.cityid, account.role.roleinfo.level) : 0;
+	const exp = eventExp(city, account.role.roleinfo.level);
 	return {
 		events: haul.events + events,
 		special: haul.special + found.length,

@@ -175,6 +175,7 @@ handle("4102", (account, { territoryindex = 0 }) => {
 
 handle("4108", (account) => {
 	const { territory, role } = account;
+	if (landsOf(account).every(isOwn)) return REFUSED;
 	if (territory.freeRefreshesToday < FREE_REFRESHES) territory.freeRefreshesToday++;
 	else {
 		if (role.roleinfo.territoryRefresh >= int(DataManager.getBaseLimitAuditInfoById(1)?.manortime)) return REFUSED;

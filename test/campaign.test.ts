@@ -8,19 +8,25 @@ import { CityManager } from "#model/campaign/city-manager";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { UmengTools } from "#model/host/umeng-tools";
+import { MSG_level_onekey_rev } from "#msg/idle";
 import { MSG_resume } from "#msg/resume";
 import { MSG_user_roleInfo } from "#msg/role";
 import { STAR_RANK_TYPE } from "#ui/campaign/args";
+import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import "#ui/campaign/index";
 import "#ui/daily-dungeon/index";
 import "#ui/help/index";
 import "#ui/idle/index";
-import { MINUTE } from "../server/clock";
+import "#ui/roll-call/index";
+import "#ui/territory/index";
+import { clock, HOUR, MINUTE } from "../server/clock";
 import { fight } from "../server/fight";
 import { teamOf } from "../server/fight-teams";
 import { goodsOf, grant } from "../server/goods";
 import { bossTeam, stageTeam } from "../server/road-foes";
+import { ask } from "./ask";
 import {
 	enter,
 	newPlayer,
@@ -142,17 +148,32 @@ test.each([
 	expect([tips, SceneManager.isFight]).toEqual([[STRID.TZSJBZ], false]);
 });
 
+test.each([1, 70])("at level %i an hour's patrol teaches what the road and the city promise", async (level) => {
+	const account = newPlayer("veteran", { level, exp: 0 });
+	await enter(account, LAYER_ID.FUBEN);
+	await press(screen(), "btn_gjgj1sbt_bangzhu");
+	clock.advance(HOUR + MINUTE);
+	const [paid] = await ask<"4010">(MSG_level_onekey_rev.send);
+	const taught = `${UI_Tools.getNumString(paid?.roadreward[0]?.rewardexp ?? -1)}/h`;
+	expect([says(screen(), "lb_gjgj1_jingyan"), says(top(), "lb_exp")]).toEqual([taught, taught]);
+});
+
 describe("a level rise", () => {
 	const features = (): Node[] => find(top(), "panel_features", Widget).children.toSorted((a, b) => b.y - a.y);
 	const justBelow = (level: number) => ({ level, exp: int(DataManager.getBaseUpgradeInfoById(level)?.Lead) - 1 });
 
-	test("lists three features: the open one leads there, the others name their level", async () => {
+	test("lists three features that this client has: the open one leads there, the others name their level", async () => {
 		const account = newPlayer("veteran", justBelow(13));
 		await enter(account, LAYER_ID.MAP);
 		grant(account, "26,0,1;");
 		await refresh();
 		frames(1);
-		expect(features().map((panel) => wordsIn(panel).at(-1))).toEqual(["Go", "Opens at level 15", "Opens at level 16"]);
+		// The table names the recycle bin and the tower, whose screens are not loaded here.
+		expect(features().map((panel) => [wordsIn(panel)[0], wordsIn(panel).at(-1)])).toEqual([
+			["Daily Dungeons", "Go"],
+			["Roll-Call Stand", "Opens at level 18"],
+			["Territory Contest", "Opens at level 28"],
+		]);
 		await press(features()[0] as Node, "btn_go");
 		expect([SceneManager.getCurLayerId(), top().levelUp, player().needShowLevelUp]).toEqual([
 			LAYER_ID.DAILYFIGHT,
@@ -162,10 +183,11 @@ describe("a level rise", () => {
 	});
 
 	test.each([
-		["to its feature", 13, LAYER_ID.DAILYFIGHT],
-		["back, when the feature has no screen", 14, LAYER_ID.FUBEN],
-	])("after a fight a button leads %s", async (_, level, reached) => {
-		await enter(newPlayer("veteran", justBelow(level)), LAYER_ID.FUBEN);
+		["to its feature", false, LAYER_ID.DAILYFIGHT],
+		["back, when the jump is refused", true, LAYER_ID.FUBEN],
+	])("after a fight a button leads %s", async (_, isRefused, reached) => {
+		await enter(newPlayer("veteran", justBelow(13)), LAYER_ID.FUBEN);
+		if (isRefused) vi.spyOn(GoToAnywhere, "go").mockImplementation(() => {});
 		await sweep();
 		await sitThroughFight();
 		await press(features()[0] as Node, "btn_go");

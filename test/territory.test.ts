@@ -6,6 +6,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import "#ui/territory/index";
 import type { Account } from "../server/accounts";
 import { clock, DAY, HOUR, MINUTE } from "../server/clock";
+import { grant } from "../server/goods";
 import {
 	enter,
 	newPlayer,
@@ -132,6 +133,30 @@ test("the refresh button is free again after a refusal", async () => {
 	frames(2);
 	await press(screen(), "btn_refresh");
 	expect(tips).toEqual([STRID.SXSB, STRID.SXSB]);
+});
+
+test("a double tap pays for one refresh, however quick the server is", async () => {
+	const account = settler({ ingot: 50 });
+	account.territory.freeRefreshesToday = 3;
+	await enter(account, LAYER_ID.EARTHFIGHT);
+	await press(screen(), "btn_refresh");
+	await press(screen(), "btn_refresh");
+	expect(player().ingot).toBe(40);
+});
+
+test("a refresh is offered only with its terms, and they follow the purse", async () => {
+	const account = settler({ ingot: 9 });
+	account.territory.freeRefreshesToday = 3;
+	await enter(account, LAYER_ID.EARTHFIGHT);
+	grant(account, "7,0,11;");
+	await wait(0);
+	await press(screen(), "btn_refresh");
+	expect([player().ingot, tips]).toEqual([10, []]);
+
+	refuse(4101, 0);
+	await enter(account, LAYER_ID.EARTHFIGHT);
+	await press(screen(), "btn_refresh");
+	expect(sent).toEqual([]);
 });
 
 test("midnight resets what is daily and nothing else", async () => {

@@ -474,7 +474,7 @@ export const STRID_2 = {
 	TXFM: "#1d #2h #3m #4s",
 	TYQ: "#1 d ago",
 	TZ: "Set",
-	TZCS: "Challenges",
+	TZCS: "Challenges left",
 	TZCSBZ: "No challenges left.",
 	TZCSYD: "No challenges left today.",
 	TZCSYY: "No challenges left today.",

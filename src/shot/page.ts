@@ -12,6 +12,16 @@ const FRAME = 1 / 60;
 await Promise.all([loadPack("/pack.json"), loadLetters()]);
 const painter = await openCanvas(document.body);
 
+/** Picture files that are on their way. */
+const decoding = new Set<Promise<unknown>>();
+const { decode } = HTMLImageElement.prototype;
+HTMLImageElement.prototype.decode = function () {
+	const decoded = decode.call(this);
+	const over: Promise<unknown> = Promise.allSettled([decoded]).then(() => decoding.delete(over));
+	decoding.add(over);
+	return decoded;
+};
+
 /** Lets time of the game pass, in which the server's answers and the pictures can arrive. */
 async function pass(seconds: number): Promise<void> {
 	const frames = Math.max(1, Math.round(seconds / FRAME));
@@ -23,6 +33,7 @@ async function pass(seconds: number): Promise<void> {
 			do await new Promise((done) => setTimeout(done, frames - frame < 60 ? 15 : 0));
 			while (requests.waiting > 0);
 	}
+	await Promise.all(decoding);
 	painter.frame();
 	await new Promise(requestAnimationFrame);
 }

@@ -7,18 +7,10 @@ import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 /** The kinds of report. */
 export const REPORT_TYPE = { QUICK: 1, OFFLINE: 2 } as const;
 
-/** The experience table counts in so many seconds. */
-const EXP_UNIT = 15;
-
 export const IdleManager = {
 	/** The city whose road the player patrols. */
 	getCity: (): ConfigRow<"CityInformation"> | null =>
 		DataManager.getBaseCityInfoById(DataManager.roleBaseInfo.guajicity),
-
-	/** What one event in a city teaches a player of a level. */
-	getEventExp: (cityId: RowId, level: number): number =>
-		Math.floor(int(DataManager.getBaseCityInfoById(cityId)?.time) / EXP_UNIT) *
-			int(DataManager.getBaseExpById(level)?.exp) || 0,
 
 	/** The player's quick patrols of today. Beyond the price table its last price holds. */
 	getQuickIdle(): { allowance: number; left: number; price: number } {

@@ -99,12 +99,13 @@ export const Factories = {
 		button.enabled = enabled;
 		button.touchEnabled = enabled;
 	},
-	/** After a tap that sends a request: the button takes no other for a while. */
+	/** After a tap that sends a request: the button takes no other for a while, however it is redrawn meanwhile. */
 	holdButton(button: Button): void {
-		button.touchEnabled = false;
-		button.scheduleOnce(() => {
-			button.touchEnabled = button.enabled;
-		}, BUTTON_DELAY_TIME);
+		const cover = button.addChild(new Widget());
+		cover.anchor = pt(0, 0);
+		cover.size = button.size;
+		cover.touchEnabled = true;
+		cover.scheduleOnce(() => cover.remove(), BUTTON_DELAY_TIME);
 	},
 	/** Shows a widget and lets it take touches, or neither. */
 	setUIVisible(widget: Widget | null | undefined, shown: boolean): void {

@@ -27,7 +27,11 @@ import { SceneManager } from "./scene-manager";
 import { isBuilt } from "./screens";
 import { Tips } from "./tips";
 
-type Jump = (parameter: RowId) => void;
+interface Jump {
+	(parameter: RowId): void;
+	/** Where it ends, if that is a screen. */
+	screen?: LayerId;
+}
 
 /** What some jumps ask of the screen they have just opened. */
 interface Shop extends Node {
@@ -49,20 +53,21 @@ function opened<Screen extends Node>(id: LayerId, operation: keyof Screen): Scre
 
 // ---- ways to go
 
+const endingAt = (screen: LayerId | undefined, go: Jump): Jump => Object.assign(go, { screen });
+
 /** Opens a screen under the pop-ups. */
-const under =
-	(screen: LayerId, prepare: Jump = () => {}): Jump =>
-	(parameter) => {
+const under = (screen: LayerId, prepare: Jump = () => {}): Jump =>
+	endingAt(screen, (parameter) => {
 		prepare(parameter);
 		SceneManager.showLayer(screen);
-	};
+	});
 /** Opens a screen and closes every pop-up. */
 const to = (screen: LayerId, prepare?: Jump): Jump => {
 	const show = under(screen, prepare);
-	return (parameter) => {
+	return endingAt(screen, (parameter) => {
 		show(parameter);
 		if (isBuilt(screen)) host().removeAllLayers();
-	};
+	});
 };
 
 /** Prepares a screen's arguments. */
@@ -71,10 +76,8 @@ const set =
 	() =>
 		Object.assign(args, values);
 
-const ifInGuild =
-	(go: Jump, otherwise: Jump = () => Tips.showTips(STRID.NHMYJT)): Jump =>
-	(parameter) =>
-		(DataManager.roleBaseInfo.guid ? go : otherwise)(parameter);
+const ifInGuild = (go: Jump, otherwise: Jump = () => Tips.showTips(STRID.NHMYJT)): Jump =>
+	endingAt(go.screen, (parameter) => (DataManager.roleBaseInfo.guid ? go : otherwise)(parameter));
 
 const toLineup = (pageId: number, heroIdx = 0): Jump =>
 	to(LAYER_ID.ZHENRONG, () => {
@@ -188,7 +191,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
 	23: to(LAYER_ID.MALL, set(mallArgs, { CUR_MENU: SHOP_PAGE.PROPS })),
 	24: dailyTasks,
 	25: dailyTasks,
-	26: toHeroShop,
+	26: endingAt(LAYER_ID.SHENJIANGSHOP, toHeroShop),
 	28: to(LAYER_ID.RECYCLEBIN),
 	29: ifInGuild(to(LAYER_ID.ARMYGROUP)),
 	31: () => host().showChatLayer(),
@@ -198,7 +201,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
 	37: to(LAYER_ID.EARTHFIGHT),
 	38: ifInGuild(to(LAYER_ID.ARMYGROUP_EXPLORATION), toGuildList),
 	39: ifInGuild(to(LAYER_ID.ARMYGROUP_RAID), toGuildList),
-	40: () => MSG_Get_ArmyGroup_Fight_State.send(ifWell(showWar)),
+	40: endingAt(LAYER_ID.ARMYGROUPFIGHT, () => MSG_Get_ArmyGroup_Fight_State.send(ifWell(showWar))),
 	41: to(LAYER_ID.DICE),
 	42: toLineup(TANKOPENWINDOW_ID.LEVELUP),
 	43: toLineup(TANKOPENWINDOW_ID.AWAKEN),
@@ -207,16 +210,22 @@ const JUMPS: Readonly<Record<number, Jump>> = {
 	46: toLineup(TANKOPENWINDOW_ID.EQUIPMENT),
 	47: toLineup(TANKOPENWINDOW_ID.DESTINY),
 	48: to(LAYER_ID.DIANJIANGTAI),
-	49: toMainQuests,
-	50: toHeroFragments,
-	51: toSweep,
-	52: toLegendary,
+	49: endingAt(LAYER_ID.FUBEN, toMainQuests),
+	50: endingAt(LAYER_ID.TANKLIST, toHeroFragments),
+	51: endingAt(LAYER_ID.FUBEN, toSweep),
+	52: endingAt(LAYER_ID.ZHENRONG, toLegendary),
 	53: under(LAYER_ID.MYSTICALTREASURES),
 	55: under(LAYER_ID.EIGHTBATTLEMAINLAYER),
-	56: toMastery,
+	56: endingAt(LAYER_ID.MAGIC_STUDY_MAIN, toMastery),
 };
 
 export const GoToAnywhere = {
+	/** Whether this client has what a jump leads to, be it open to the player or not. */
+	isBuilt(jumpId: RowId): boolean {
+		const jump = JUMPS[int(DataManager.getBaseJumpById(jumpId)?.leixing)];
+		return jump !== undefined && (jump.screen === undefined || isBuilt(jump.screen));
+	},
+
 	/** Goes there, or tells why not. The parameter is the stage that the player is looking for. */
 	go(jumpId: RowId, parameter: RowId = 0): void {
 		const row = DataManager.getBaseJumpById(jumpId);

@@ -4,7 +4,6 @@ import { LAYER_ID } from "#cfg/layer-id";
 import type { kxBattleOrder } from "#cfg/messages.gen";
 import { ui_rorad_rorad1_json } from "#cfg/res";
 import { markers } from "#cfg/switches";
-import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { FightMainLayer2, FightMainState2 } from "#fight2/fight-main-layer2";
 import {
@@ -22,6 +21,7 @@ import {
 	Text,
 	Widget,
 } from "#kit";
+import { hourlyExp } from "#model/campaign/yields";
 import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { GuideManager } from "#model/guide/guide-manager";
@@ -171,14 +171,13 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 
 	initData(): void {
 		const { guajicity, preGuajicity } = DataManager.roleBaseInfo;
-		const { cityname = "", teamexp = "0", goldrate = "0" } = IdleManager.getCity() ?? {};
+		const cityname = IdleManager.getCity()?.cityname ?? "";
 		const former = AdventureArgs.g_EnterFight && DataManager.getBaseCityInfoById(preGuajicity);
 		AdventureArgs.g_EnterFight = false;
 		this.cityId = guajicity;
 		if (former && preGuajicity !== guajicity) this.changeName(former.cityname, cityname);
 		else if (this.cityName.busy === 0) this.cityName.text = cityname;
-		find(this.ui, "lb_gjgj1_jingyan", Text).text = makeStr(STRID.MXSSY, UI_Tools.getNumString(int(teamexp)));
-		find(this.ui, "lb_gjgj1_yinliang", Text).text = makeStr(STRID.MXSSY, UI_Tools.getNumString(goldrate));
+		this.drawRates();
 		this.drawButtons();
 		this.shortcuts.updateTopButton();
 	}
@@ -191,14 +190,22 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 		this.cityName.run(sequence(scaleTo(0.3, 2.5), delay(0.2), change, delay(0.4), scaleTo(0.2, 1)));
 	}
 
+	private drawRates(): void {
+		const city = IdleManager.getCity();
+		const hourly = { jingyan: hourlyExp(city, DataManager.roleBaseInfo.level), yinliang: city?.goldrate ?? 0 };
+		for (const [name, rate] of Object.entries(hourly))
+			find(this.ui, `lb_gjgj1_${name}`, Text).text = makeStr(STRID.MXSSY, UI_Tools.getNumString(rate));
+	}
+
 	private drawButtons(): void {
 		this.btn_gjgj1_saodang.visible = FunctionOpenManager.getFunctionOpenInfo(LEVELLIMIT_TYPE.SWEEP).isOpen;
 		UI_Tools.showRedDotAction(this.btn_gjgj1_gongneng2, UI_Tools.isShowDianJiangTaiRedPoint());
 		this.fightLayer.patrolLayer.showName();
 	}
 
-	/** A level opens buttons; another city has another road. After a boss fight a new screen shows the change. */
+	/** A level teaches more and opens buttons; another city has another road. After a boss fight a new screen shows it. */
 	private followRecord(): void {
+		this.drawRates();
 		this.drawButtons();
 		if (AdventureArgs.g_EnterFight || this.cityId === DataManager.roleBaseInfo.guajicity) return;
 		this.initData();

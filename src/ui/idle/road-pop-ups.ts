@@ -12,6 +12,7 @@ import { entries } from "#cfg/table";
 import { makeStr, STRID, textOf } from "#cfg/texts";
 import { find, Panel, type Size, size, TableView, TableViewCell, type TableViewSource, Text } from "#kit";
 import { CityManager } from "#model/campaign/city-manager";
+import { eventExp } from "#model/campaign/yields";
 import { DataManager } from "#model/data-manager";
 import { IdleManager } from "#model/idle/idle-manager";
 import { MSG_level_recieve_roadReward } from "#msg/idle";
@@ -65,7 +66,7 @@ export class TopEventInfo extends PopUpWindow {
 	show({ cityid = 0, eventid = 0, eventtype }: roadInfo): void {
 		const city = DataManager.getBaseCityInfoById(cityid);
 		this.write("lb_tckgjjsjxx_biaoti", DataManager.getBaseEventPointById(eventid)?.name ?? "");
-		this.write("lb_tckgjjsjxx_jingyanzhi", IdleManager.getEventExp(cityid, DataManager.roleBaseInfo.level));
+		this.write("lb_tckgjjsjxx_jingyanzhi", eventExp(city, DataManager.roleBaseInfo.level));
 		this.write("lb_tckgjjsjxx_jinqianzhi", entries(city?.gold)[eventtype === 1 ? 0 : 1] ?? 0);
 		const goods = UI_Tools.getTypeItemListByStr(city?.probabilitygoods ?? "");
 		this.cells.forEach((cell, i) => {

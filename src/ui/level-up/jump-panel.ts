@@ -1,10 +1,11 @@
 import { getIconPath, ui_jueseshengji_gongneng_json } from "#cfg/res";
-import { int, type RowId } from "#cfg/table";
+import type { RowId } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { type Armature, Button, find, Node, Panel, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { ItemCell } from "#ui/framework/item-cell";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { openingLevelOf } from "./features";
 
 const BEFORE_OPENING = 0.5;
 /** Frames of the icon, as qualities. */
@@ -32,7 +33,7 @@ export class UI_LevelUpJumpPanel extends Node {
 		const jump = DataManager.getBaseJumpById(jumpId);
 		this.visible = jump !== null;
 		if (!jump) return;
-		const opensAt = int(DataManager.getBaseFunctionOpenById(jump.lv)?.onLv) || 0;
+		const opensAt = openingLevelOf(jumpId);
 		const { level } = DataManager.roleBaseInfo;
 		const isOpen = opensAt <= level;
 		const isNew = opensAt === level;

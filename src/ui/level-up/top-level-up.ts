@@ -8,18 +8,18 @@ import { GoToAnywhere } from "#ui/framework/jump-table";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { FEATURES_TOLD, featuresAround } from "./features";
 import { UI_LevelUpJumpPanel } from "./jump-panel";
 
-/** The panels' columns of `levelup`, from the lowest panel up. */
-const FEATURES = ["kaifangC", "kaifangB", "kaifangA"] as const;
 const DOTS_EVERY = 2;
 
 /** The player has risen: the new level, and three features that it brings or will bring. */
 export class TopLevelUp extends PopUpWindow {
-	private readonly panels = FEATURES.map((_, i) => {
+	/** The uppermost first. */
+	private readonly panels = Array.from({ length: FEATURES_TOLD }, (_, i) => {
 		const panel = new UI_LevelUpJumpPanel((jumpId) => this.onJump(jumpId));
-		panel.y = panel.height * i;
-		return find(this.ui, "panel_features", Panel).addChild(panel, 5 - i);
+		panel.y = panel.height * (FEATURES_TOLD - 1 - i);
+		return find(this.ui, "panel_features", Panel).addChild(panel);
 	});
 	private readonly light = this.addFigure("jueseshengji_2");
 	private readonly title = this.addFigure("jueseshengji_1");
@@ -46,8 +46,8 @@ export class TopLevelUp extends PopUpWindow {
 		const { level, showPreLevel } = DataManager.roleBaseInfo;
 		this.write("lb_level", level);
 		this.write("lb_former", showPreLevel);
-		const news = DataManager.getBaseLevelUpById(level - 1);
-		for (const [i, column] of FEATURES.entries()) this.panels[i]?.initData(news?.[column] ?? 0);
+		const features = featuresAround(level);
+		for (const [i, panel] of this.panels.entries()) panel.initData(features[i] ?? 0);
 		for (const figure of [this.light, this.title, this.dots]) figure.play(0);
 		GameSdk.SDKRoleLevelUp(level);
 	}

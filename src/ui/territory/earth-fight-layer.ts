@@ -5,12 +5,13 @@ import { ui_lingdi_json } from "#cfg/res";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { Button, find, Panel, pt, rgb, ScrollView, size, Text } from "#kit";
+import { Button, find, listen, Panel, pt, rgb, ScrollView, size, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { Territories } from "#model/territory/territories";
 import { MSG_earthFight_fightRecord, MSG_earthFight_info, MSG_earthFight_refresh } from "#msg/territory";
 import { GuideMark } from "#ui/framework/clicks";
 import { PlaceScreen } from "#ui/framework/place-screen";
+import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { onReply } from "#ui/framework/replies";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TickingLabel } from "#ui/framework/ticking-label";
@@ -32,6 +33,8 @@ export class EarthFightLayer extends PlaceScreen {
 	private readonly refresh = find(this.ui, "btn_refresh", Button);
 	private readonly rest = find(this.ui, "lb_rest", Text);
 	private readonly timer = new TickingLabel(this.rest, (time) => makeStr(STRID.TZLQ, time));
+	/** Refreshes that are free, and the price of a further one; unknown until the server has told. */
+	private terms: { free: number; cost: number } | null = null;
 	/** Why a refresh would be refused; "" when it would not. */
 	private refusal = "";
 
@@ -46,6 +49,8 @@ export class EarthFightLayer extends PlaceScreen {
 		this.write("lb_fights_title", STRID.TZCS);
 		this.cityList[0]?.addChild(new GuideMark(GUIDE_BTN_NAME.ICON_SHIJI));
 		UI_Tools.onClick(this.refresh, () => this.onRefresh());
+		UI_Tools.setBtnEnabled(this.refresh, false);
+		listen(this, RECORD_REFRESHED, () => this.showRefreshTerms());
 	}
 
 	protected override onEnter(): void {
@@ -68,10 +73,13 @@ export class EarthFightLayer extends PlaceScreen {
 		});
 		// A refresh leaves the player's own as it is.
 		UI_Tools.setBtnEnabled(this.refresh, !territoryinfo.every(Territories.isOwn));
-		this.showRefreshTerms(refreshcount, refreshcost);
+		this.terms = { free: refreshcount, cost: refreshcost };
+		this.showRefreshTerms();
 	}
 
-	private showRefreshTerms(free: number, cost: number): void {
+	private showRefreshTerms(): void {
+		if (!this.terms) return;
+		const { free, cost } = this.terms;
 		const { territoryRefresh, ingot } = DataManager.roleBaseInfo;
 		const left = Math.max(0, int(DataManager.getBaseLimitAuditInfoById(1)?.manortime) - territoryRefresh);
 		const isTooDear = left > 0 && ingot < cost;
@@ -105,7 +113,9 @@ export class EarthFightLayer extends PlaceScreen {
 	});
 
 	private readonly onRefreshed = onReply<"4108">(() => {
-		const ask = (): void => MSG_earthFight_info.send(this.onSummary);
+		const ask = (): void => {
+			if (this.running) MSG_earthFight_info.send(this.onSummary);
+		};
 		SceneManager.UpdateRoleBaseInfo(String(ROLE_FLAG.ROLE), ask, ask);
 	}, REFRESH_REFUSALS);
 }

@@ -30,7 +30,8 @@ export function enterWithRole(): void {
 }
 
 /** A scripted fight from the story's first chapters. */
-export const playScriptBattle = (stage: number): void => pending(`MSG_script_battle.send(${stage})`, undefined);
+export const playScriptBattle = (stage: number): void =>
+	pending(`the screen BATTLE, for scripted fight ${stage}`, undefined);
 
 /** `leave` takes the screen that asks away. */
 export function enterWithoutRole(leave: () => void): void {
