@@ -33,7 +33,7 @@ fill((account) => {
 	did(account, "equipStrengthen", 3);
 	did(account, "heroLevelUp", 2);
 	did(account, "dailyDungeon");
-	did(account, "equipRefine", 2);
+	did(account, "equipRefine", 5);
 });
 
 // ---- daily tasks
