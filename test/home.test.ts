@@ -1,4 +1,5 @@
 /** The home tab and the player's panels, by taps. */
+
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
@@ -12,6 +13,7 @@ import { ports } from "#model/ports";
 import { contentsOf, desTime } from "#model/rewards/waiting-rewards";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { defineScreen } from "#ui/framework/screens";
+import { Tips } from "#ui/framework/tips";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import "#ui/home/index";
 import "#ui/rewards/index";
@@ -22,7 +24,8 @@ import { registry } from "../server/registry";
 import { sendReward } from "../server/rewards";
 import { answered, frames, tap } from "./player";
 
-const tips = vi.spyOn(UI_Tools, "showTips");
+const tips = vi.spyOn(Tips, "showTips");
+UI_Tools.showTips = Tips.showTips;
 const host = SceneManager.getTopLayer();
 const home = (): Node => SceneManager.getLayer(LAYER_ID.MAIN);
 const says = (name: string): string => find(director.scene as Node, name, Text).text;

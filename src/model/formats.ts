@@ -23,7 +23,8 @@ const DARK_GROUND: readonly Color[] = [
 	rgb(0, 219, 255),
 	rgb(255, 85, 255),
 	rgb(255, 126, 33),
-	rgb(255, 40, 16),
+	// A purer red can't be read on lacquer.
+	rgb(255, 104, 84),
 	rgb(252, 231, 0),
 ];
 /** Orange and gold are inks here: their bright forms cannot be read on paper. */

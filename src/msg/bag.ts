@@ -1,10 +1,12 @@
 /** Using what lies in the bag. */
+
 import type { response1504, response2089 } from "#cfg/messages.gen";
 import { int, type RowId } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
 import { NetManager } from "#net/net-manager";
 import { withOwnRequest } from "./own-request";
+import { sender } from "./player-request";
 
 export const MSG_USE_ITEM = "1504";
 /** The sale of runes has the same id. */
@@ -40,9 +42,8 @@ export const MSG_use_item = {
 	): void {
 		const clientInfo = { itemId: int(itemId), chooseId: chooseId || 0, itemNum: itemNum || 1 };
 		MSG_use_item.clientInfo = clientInfo;
-		const { uid, serverId } = DataManager;
 		const { itemId: itemid, chooseId: chosen, itemNum: itemnum } = clientInfo;
-		const request = { uid, serverid: serverId, itemid, valueid: String(chosen), itemnum };
+		const request = { ...sender(), itemid, valueid: String(chosen), itemnum };
 		NET.send(request, MSG_USE_ITEM, withOwnRequest(MSG_use_item, "clientInfo", callback), errCallback);
 	},
 
@@ -65,9 +66,8 @@ export const MSG_awakeEquip_Resolve = {
 	serverInfo: { spirit: 0 },
 
 	send(callback?: ReplyCallback<"2089">): void {
-		const { uid, serverId } = DataManager;
 		const { awakeId: awakeid, num } = MSG_awakeEquip_Resolve.clientInfo;
-		NET.send({ uid, serverid: serverId, awakeid, num }, MSG_ID_AWAKEEQUIP_RESOLVE, callback);
+		NET.send({ ...sender(), awakeid, num }, MSG_ID_AWAKEEQUIP_RESOLVE, callback);
 	},
 
 	recv({ spirit = 0 }: response2089): void {

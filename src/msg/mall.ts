@@ -1,4 +1,5 @@
 /** Buying in the mall. The screens check first what a purchase costs, and fetch afterwards what has changed. */
+
 import { ITEM_TYPE } from "#cfg/item-type";
 import type { response2033, response2036 } from "#cfg/messages.gen";
 import { int, type RowId } from "#cfg/table";
@@ -7,6 +8,7 @@ import { UmengTools } from "#model/host/umeng-tools";
 import { getItemByIdAndType, itemType } from "#model/items";
 import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
 import { withOwnRequest } from "./own-request";
+import { sender } from "./player-request";
 
 export const MSG_ID_PROPS = "2033";
 export const MSG_ID_VIPGIFTBAG = "2036";
@@ -30,10 +32,9 @@ export const Msg_Props = {
 	serverInfo: { ingot: 0, itembuyinfo: "" },
 
 	send(callback?: ReplyCallback<"2033">): void {
-		const { uid, serverId } = DataManager;
 		const { shoptype, shopid, shopnum } = Msg_Props.clientInfo;
 		const purchase = { shoptype: int(shoptype), shopid: int(shopid), shopnum: int(shopnum) };
-		NET.send({ uid, serverid: serverId, ...purchase }, MSG_ID_PROPS, withOwnRequest(Msg_Props, "clientInfo", callback));
+		NET.send({ ...sender(), ...purchase }, MSG_ID_PROPS, withOwnRequest(Msg_Props, "clientInfo", callback));
 	},
 
 	/** What the reply lacks stays as it is. */
@@ -56,9 +57,8 @@ export const Msg_VipGiftBag = {
 	serverInfo: { giftbuyInfo: "" },
 
 	send(callback?: ReplyCallback<"2036">, errCallback?: ErrorCallback): void {
-		const { uid, serverId } = DataManager;
 		const goodid = int(Msg_VipGiftBag.clientInfo.goodid);
-		NET.send({ uid, serverid: serverId, goodid }, MSG_ID_VIPGIFTBAG, callback, errCallback);
+		NET.send({ ...sender(), goodid }, MSG_ID_VIPGIFTBAG, callback, errCallback);
 	},
 
 	recv({ giftbuyInfo = DataManager.roleBaseInfo.giftvipbuyinfo }: response2036): void {

@@ -1,10 +1,12 @@
 /** Recharging: on the game's own channel, the receipt of a purchase in the App Store, the month cards. */
+
 import type { response3009, response3101, response3102, response3104 } from "#cfg/messages.gen";
 import { int, type RowId } from "#cfg/table";
 import { ActivityManage } from "#model/activity/activity-manage";
 import { DataManager } from "#model/data-manager";
 import { NET, type ReplyCallback } from "#net/net";
 import { withOwnRequest } from "./own-request";
+import { sender } from "./player-request";
 
 export const MSG_CHONGZHI = "3101";
 export const MSG_IOS_RECHARGE = "3102";
@@ -22,8 +24,6 @@ export const MSG_RESULT_CHONGZHI = {
 	UNCHECKED: 109,
 } as const;
 
-const player = () => ({ uid: DataManager.uid, serverid: DataManager.serverId });
-
 export const MSG_ChongZhi = {
 	/** `type`: 1 ingots, 2 a month card. */
 	clientInfo: { money: 0 as RowId, type: 0 },
@@ -32,7 +32,7 @@ export const MSG_ChongZhi = {
 	send(callback?: ReplyCallback<"3101">): void {
 		const { money, type } = MSG_ChongZhi.clientInfo;
 		NET.send(
-			{ ...player(), money: int(money), type },
+			{ ...sender(), money: int(money), type },
 			MSG_CHONGZHI,
 			withOwnRequest(MSG_ChongZhi, "clientInfo", callback),
 		);
@@ -60,7 +60,7 @@ export const MSG_IOS_Recharge = {
 	},
 	send(callback?: ReplyCallback<"3102">): void {
 		const { transactionId: orderid, data, mark } = MSG_IOS_Recharge.clientInfo;
-		const receipt = { ...player(), orderid, data, mark };
+		const receipt = { ...sender(), orderid, data, mark };
 		NET.send(receipt, MSG_IOS_RECHARGE, withOwnRequest(MSG_IOS_Recharge, "clientInfo", callback));
 	},
 	recv({ viplevel = 0, vipexp = 0 }: response3102): void {
@@ -76,7 +76,7 @@ export const MSG_Award_YueKa = {
 
 	send(callback?: ReplyCallback<"3009">): void {
 		const { type } = MSG_Award_YueKa.clientInfo;
-		NET.send({ ...player(), type }, MSG_AWARD_YUEKA, withOwnRequest(MSG_Award_YueKa, "clientInfo", callback));
+		NET.send({ ...sender(), type }, MSG_AWARD_YUEKA, withOwnRequest(MSG_Award_YueKa, "clientInfo", callback));
 	},
 	recv(reply: response3009): void {
 		const { smallcard, bigcard } = { ...ActivityManage.activitydata, ...reply };
@@ -90,7 +90,7 @@ export const MSG_get_buy_info = {
 	serverInfo: { sixyuanCount: 0, thirtyyuanCount: 0 },
 
 	send(callback?: ReplyCallback<"3104">): void {
-		NET.send(player(), MSG_ID_GET_BUY_INFO, callback);
+		NET.send(sender(), MSG_ID_GET_BUY_INFO, callback);
 	},
 	recv({ sixyuanCount = 0, thirtyyuanCount = 0 }: response3104): void {
 		MSG_get_buy_info.serverInfo = { sixyuanCount, thirtyyuanCount };

@@ -1,7 +1,9 @@
 /** How far vigor, the guild challenges and the pause after a boss fight are. */
+
 import type { response1104 } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
 import { NET, type ReplyCallback } from "#net/net";
+import { sender } from "./player-request";
 
 export const MSG_ID_RESUME = "1104";
 
@@ -21,8 +23,7 @@ export const MSG_resume = {
 
 	send(type: number, callback: ReplyCallback<"1104">): void {
 		MSG_resume.clientInfo.Type = type;
-		const { uid, serverId } = DataManager;
-		NET.send({ uid, serverid: serverId, type }, MSG_ID_RESUME, callback, undefined, true);
+		NET.send({ ...sender(), type }, MSG_ID_RESUME, callback, undefined, true);
 	},
 
 	/** What the reply lacks stays as it is. */

@@ -2,8 +2,8 @@
 
 import type { response2051, response2053, WaitingReward } from "#cfg/messages.gen";
 import { announce } from "#kit";
-import { DataManager } from "#model/data-manager";
 import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
+import { sender } from "./player-request";
 
 export const MSG_ID_REWARDS_LIST = "2051";
 export const MSG_ID_GET_REWARDS = "2052";
@@ -15,14 +15,12 @@ export const MSG_RESULT_ACHIEVEMENT = { ERROR: 0, OK: 1, TOO_POOR: 5, NO_CONTRIB
 /** News that the list of waiting rewards is another. */
 export const REWARDS_CHANGED = "waiting rewards changed";
 
-const player = () => ({ uid: DataManager.uid, serverid: DataManager.serverId });
-
 export const MSG_rewards_list = {
 	/** The one list of them: the reward centre shows it, and a claim takes its entry out. */
 	serverInfo: { rewardsList: [] as WaitingReward[] },
 
 	send(callback: ReplyCallback<"2051">, notShowTip = false): void {
-		NET.send(player(), MSG_ID_REWARDS_LIST, callback, undefined, notShowTip);
+		NET.send(sender(), MSG_ID_REWARDS_LIST, callback, undefined, notShowTip);
 	},
 	recv(reply: response2051 | undefined): void {
 		const { rewardsList } = MSG_rewards_list.serverInfo;
@@ -37,7 +35,7 @@ export const MSG_get_rewards = {
 	clientInfo: { type: 0, id: 0 },
 
 	send(callback: ReplyCallback<"2052">): void {
-		NET.send({ ...player(), ...MSG_get_rewards.clientInfo }, MSG_ID_GET_REWARDS, callback);
+		NET.send({ ...sender(), ...MSG_get_rewards.clientInfo }, MSG_ID_GET_REWARDS, callback);
 	},
 	/** A reward for everybody and a personal one may have the same id. */
 	recv({ type, id }: WaitingReward): void {
@@ -56,7 +54,7 @@ export const MSG_get_achievement_rewards_list = {
 
 	send(callback: ReplyCallback<"2053">, errCallback?: ErrorCallback): void {
 		const { clientInfo } = MSG_get_achievement_rewards_list;
-		NET.send({ ...player(), ...clientInfo }, MSG_ID_GET_ACHIEVEMENT_REWARDS_LIST, callback, errCallback);
+		NET.send({ ...sender(), ...clientInfo }, MSG_ID_GET_ACHIEVEMENT_REWARDS_LIST, callback, errCallback);
 	},
 	recv(reply: response2053 | undefined): void {
 		MSG_get_achievement_rewards_list.serverInfo.list = (reply?.rewardstr ?? "").split(",").filter(Boolean);
@@ -68,7 +66,7 @@ export const MSG_get_achievement_rewards = {
 
 	send(callback?: ReplyCallback<"2054">, errCallback?: ErrorCallback): void {
 		const { clientInfo } = MSG_get_achievement_rewards;
-		NET.send({ ...player(), ...clientInfo }, MSG_ID_GET_ACHIEVEMENT_REWARDS, callback, errCallback);
+		NET.send({ ...sender(), ...clientInfo }, MSG_ID_GET_ACHIEVEMENT_REWARDS, callback, errCallback);
 	},
 	recv(): void {},
 };

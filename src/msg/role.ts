@@ -1,4 +1,5 @@
 /** The player's own role, and other players' lineups. */
+
 import type { response1101, response1109 } from "#cfg/messages.gen";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { int, type RowId } from "#cfg/table";
@@ -8,6 +9,7 @@ import { playedLists } from "#model/record/played-lists";
 import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
 import type { Net_Client } from "#net/net-client";
 import { NetManager } from "#net/net-manager";
+import { sender } from "./player-request";
 
 export const MSG_ID_USER_ROLE_INFO = "1101";
 export const MSG_ID_CREATE_ROLE = "1102";
@@ -67,8 +69,7 @@ export const MSG_create_role = {
 /** Another player's lineup. Whoever asks for it reads the reply. */
 export const MSG_get_player_info = {
 	send(viewuid: string, viewserverid: RowId, callback: ReplyCallback<"1106">, errCallback?: ErrorCallback): void {
-		const { uid, serverId } = DataManager;
-		const request = { uid, serverid: serverId, viewuid, viewserverid: String(viewserverid) };
+		const request = { ...sender(), viewuid, viewserverid: String(viewserverid) };
 		NET.send(request, MSG_ID_GET_PLAYER_INFO, callback, errCallback);
 	},
 };
@@ -77,8 +78,7 @@ export const MSG_get_player_info = {
 export const MSG_update_activity_info = {
 	/** `str`: the ids of all of them, joined by ",". */
 	send(str: RowId, callback: ReplyCallback<"1109">): void {
-		const { uid, serverId } = DataManager;
-		NET.send({ uid, serverid: serverId, activitypoint: String(str) }, MSG_ID_UPDATE_ACTIVITY_INFO, callback);
+		NET.send({ ...sender(), activitypoint: String(str) }, MSG_ID_UPDATE_ACTIVITY_INFO, callback);
 	},
 
 	recv(reply: response1109): void {
@@ -91,8 +91,7 @@ export const MSG_update_activity_info = {
 
 export const MSG_role_changeName = {
 	send(newName: string, callback: ReplyCallback<"5305">): void {
-		const { uid, serverId } = DataManager;
-		NET.send({ uid, serverid: serverId, changename: newName }, MSG_ID_ROLE_CHANGENAME, callback);
+		NET.send({ ...sender(), changename: newName }, MSG_ID_ROLE_CHANGENAME, callback);
 	},
 	recv(): void {},
 };
@@ -100,10 +99,9 @@ export const MSG_role_changeName = {
 /** Tells the server which guides were played: all of them each time, so that a lost message is made up for. */
 export const MSG_update_Story = {
 	send(): void {
-		const { uid, serverId } = DataManager;
 		const label = playedLists.GuideManager.map((id) => `${id},`).join("");
 		storage.set("guideInfo", label);
-		NET.send({ uid, serverid: serverId, label }, MSG_ID_UPDATE_STORY, undefined, undefined, true);
+		NET.send({ ...sender(), label }, MSG_ID_UPDATE_STORY, undefined, undefined, true);
 	},
 };
 

@@ -1,8 +1,9 @@
 /** Selling what the player owns. The lists are written by the screens where the player chooses. */
+
 import type { ITEM_TYPE } from "#cfg/item-type";
 import type { Replies } from "#cfg/messages.gen";
-import { DataManager } from "#model/data-manager";
 import { NET, type ReplyCallback } from "#net/net";
+import { sender } from "./player-request";
 
 export const MSG_ID_SELL_RUNE = "2089";
 export const MSG_ID_SELL_TANK = "2091";
@@ -24,8 +25,7 @@ type Sale =
 const sell =
 	<Id extends Sale>(msgId: Id) =>
 	(SeqId: string, callback?: ReplyCallback<Id>): void => {
-		const { uid, serverId } = DataManager;
-		NET.send<Sale>({ uid, serverid: serverId, SeqId }, msgId, callback as ReplyCallback<Sale> | undefined);
+		NET.send<Sale>({ ...sender(), SeqId }, msgId, callback as ReplyCallback<Sale> | undefined);
 	};
 
 /** What the sale brought is kept as `getMoney`. */
@@ -64,7 +64,6 @@ export const MSG_sell_rune = {
 
 	/** `seqids`: each followed by ",". */
 	send(seqids: string, callback?: ReplyCallback<"2089">): void {
-		const { uid, serverId } = DataManager;
-		NET.send({ uid, serverid: serverId, type: MSG_sell_rune.clientInfo.type, seqids }, MSG_ID_SELL_RUNE, callback);
+		NET.send({ ...sender(), type: MSG_sell_rune.clientInfo.type, seqids }, MSG_ID_SELL_RUNE, callback);
 	},
 };

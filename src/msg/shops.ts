@@ -1,10 +1,11 @@
 /** The rotating shops, the exchange shops and the member shop. */
+
 import type { response5311, response5312, response5313 } from "#cfg/messages.gen";
 import { int, type RowId } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
 import { ShopManager } from "#model/shops/shop-manager";
 import { type VipShopInfo, VipShopManager } from "#model/shops/vip-shop-manager";
 import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
+import { sender } from "./player-request";
 
 export const MSG_ID_MYSTERY_SHOP = "2031";
 export const MSG_ID_MYSTERY_SHOP_BUY = "2032";
@@ -17,8 +18,7 @@ export const MSG_ID_VIPSHOP_INFO_CHANGEREWARD = "5313";
 /** The goods of a rotating shop: 1 heroes, 2 awakening. The screen reads the reply. */
 export const Msg_mystery_shop = {
 	send(kind: RowId, callback?: ReplyCallback<"2031">): void {
-		const { uid, serverId } = DataManager;
-		NET.send({ uid, serverid: serverId, type: int(kind) }, MSG_ID_MYSTERY_SHOP, callback);
+		NET.send({ ...sender(), type: int(kind) }, MSG_ID_MYSTERY_SHOP, callback);
 	},
 };
 
@@ -35,9 +35,8 @@ export const Msg_mystery_shop_buy = {
 		errCallback?: ErrorCallback,
 	): void {
 		Msg_mystery_shop_buy.clientInfo.itemIdx = itemIdx;
-		const { uid, serverId } = DataManager;
 		const good = { type: int(kind), position: itemIdx + 1, shoptype: int(type), shopid: int(id) };
-		NET.send({ uid, serverid: serverId, ...good }, MSG_ID_MYSTERY_SHOP_BUY, callback, errCallback);
+		NET.send({ ...sender(), ...good }, MSG_ID_MYSTERY_SHOP_BUY, callback, errCallback);
 	},
 };
 
@@ -46,8 +45,7 @@ export const Msg_mystery_shop_refresh = {
 	clientInfo: { costRefresh: false },
 
 	send(kind: RowId, callback?: ReplyCallback<"2035">, errCallback?: ErrorCallback): void {
-		const { uid, serverId } = DataManager;
-		NET.send({ uid, serverid: serverId, type: int(kind) }, MSG_ID_MYSTERY_SHOP_REFRESH, callback, errCallback);
+		NET.send({ ...sender(), type: int(kind) }, MSG_ID_MYSTERY_SHOP_REFRESH, callback, errCallback);
 	},
 };
 
@@ -64,9 +62,8 @@ export const Msg_shop_buy = {
 		callback?: ReplyCallback<"2034">,
 		errCallback?: ErrorCallback,
 	): void {
-		const { uid, serverId } = DataManager;
 		const good = { position: int(position), shoptype: int(shopType), goodnum: int(count || 1) };
-		NET.send({ uid, serverid: serverId, ...good }, MSG_ID_SHOP_BUY, callback, errCallback);
+		NET.send({ ...sender(), ...good }, MSG_ID_SHOP_BUY, callback, errCallback);
 		const essence = int(ShopManager.getCost2ByTypeAndPos(shopType, position) ?? 0);
 		Msg_shop_buy.clientInfo = { num: essence * good.goodnum, position: good.position, shopType: good.shoptype };
 	},
@@ -91,8 +88,7 @@ export const MSG_VipShop_info = {
 	},
 
 	send(callback?: ReplyCallback<"5311">, errCallback?: ErrorCallback, notShowTip = false): void {
-		const { uid, serverId } = DataManager;
-		NET.send({ uid, serverid: serverId }, MSG_ID_VIPSHOP_INFO, callback, errCallback, notShowTip);
+		NET.send(sender(), MSG_ID_VIPSHOP_INFO, callback, errCallback, notShowTip);
 	},
 	recv: (reply: response5311): void => VipShopManager.keep(reply),
 };
@@ -102,8 +98,7 @@ export const MSG_VipShop_getCoupon = {
 	serverInfo: null as response5312 | null,
 
 	send(callback?: ReplyCallback<"5312">, errCallback?: ErrorCallback): void {
-		const { uid, serverId } = DataManager;
-		NET.send({ uid, serverid: serverId }, MSG_ID_VIPSHOP_INFO_GETCOUPON, callback, errCallback);
+		NET.send(sender(), MSG_ID_VIPSHOP_INFO_GETCOUPON, callback, errCallback);
 	},
 	recv(reply: response5312): void {
 		MSG_VipShop_getCoupon.serverInfo = reply;
@@ -116,8 +111,7 @@ export const MSG_VipShop_changeReward = {
 	serverInfo: null as response5313 | null,
 
 	send(exchangeId: RowId, callback?: ReplyCallback<"5313">, errCallback?: ErrorCallback): void {
-		const { uid, serverId } = DataManager;
-		const request = { uid, serverid: serverId, exchangeid: int(exchangeId) };
+		const request = { ...sender(), exchangeid: int(exchangeId) };
 		NET.send(request, MSG_ID_VIPSHOP_INFO_CHANGEREWARD, callback, errCallback);
 	},
 	recv(reply: response5313): void {

@@ -5,8 +5,8 @@ import { EditBox, find, Picture } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { MSG_RESULT_NAME, MSG_role_changeName } from "#msg/role";
-import type { ReplyCallback } from "#net/net";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
+import { onReply } from "#ui/framework/replies";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
@@ -50,13 +50,9 @@ export class TopChangeNameLayer extends PopUpWindow {
 		else MSG_role_changeName.send(name, this.OnMsg);
 	}
 
-	private readonly OnMsg: ReplyCallback<"5305"> = (_reply, stateCode, msgId) => {
-		if (stateCode !== MSG_RESULT_NAME.OK) {
-			const refusal = REFUSALS[stateCode];
-			return refusal ? UI_Tools.showTips(refusal) : UI_Tools.showErrorInfo(msgId, stateCode);
-		}
+	private readonly OnMsg = onReply<"5305">(() => {
 		UI_Tools.showTips(STRID.GAIMCG);
 		this.remove();
 		SceneManager.UpdateRoleBaseInfo(String(ROLE_FLAG.ROLE), () => SceneManager.getTopLayer().roleInfoLayer?.open());
-	};
+	}, REFUSALS);
 }

@@ -13,8 +13,9 @@ import { MSG_Activity_Award, MSG_Get_TWActivity_List } from "#msg/activity";
 import { MSG_notices, MSG_role_notes } from "#msg/home";
 import { MSG_rewards_list, REWARDS_CHANGED } from "#msg/rewards";
 import { MSG_VipShop_info } from "#msg/shops";
-import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { MSG_STATE_OK } from "#net/net";
 import { ItemCell } from "#ui/framework/item-cell";
+import { onReply } from "#ui/framework/replies";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { BOTTOM, BOTTOM_BTN_TYPE, isDotted, isOffered, MID, MID_BTN_TYPE, TOP, TOP_BTN_TYPE } from "./buttons";
@@ -203,10 +204,9 @@ export class MainLayer extends Node {
 		if (activities && welfare && this.running) PayGuideManager.checkPlayPayGuide();
 	}
 
-	private readonly onNotes: ReplyCallback<"1108"> = (reply, stateCode, msgId) => {
-		if (stateCode !== MSG_STATE_OK) return UI_Tools.showErrorInfo(msgId, stateCode);
+	private readonly onNotes = onReply<"1108">(({ roleNoteList = [] }) => {
 		MSG_role_notes.recv();
 		this.updateInfo();
-		if (this.running) SceneManager.getTopLayer().showMessageCenterLayer(reply?.roleNoteList ?? []);
-	};
+		if (this.running) SceneManager.getTopLayer().showMessageCenterLayer(roleNoteList);
+	});
 }
