@@ -288,6 +288,7 @@ export const REFERENCES: { [T in TableName]?: { [C in TableColumns[T]]?: Rule } 
 	daily_duplicate: { reward, bossrx: one("TankInfo"), enemy: field("TankInfo") },
 	dianjiangtai: { cityid: one("CityInformation"), peopleid: one("TankInfo"), guareward: reward },
 	battlescript: { helper: field("TankInfo"), enemy: field("TankInfo") },
+	Checkpoint: { MapID: one("battle_map") },
 	Dialogue: { dialogue: list("DialogueStep") },
 	DialogueStep: { dialogueRoleId: one("TankInfo"), reward: field("item") },
 	Guide: { guideStep: list("GuideStep", ","), mainStep: one("GuideStep"), guideGuideRequire: one("Guide") },

@@ -28,6 +28,7 @@ export const features: readonly (() => Promise<unknown>)[] = [
 	() => import("./territory"),
 	() => import("./tasks"),
 	() => import("./guide"),
+	() => import("./story"),
 	() => import("./debug"),
 	() => import("./recharge"),
 ];

@@ -24,17 +24,6 @@ export const PENDING_PAIRS = [
 
 	// ---- equipment
 
-	// ---- guide, story, tasks
-	// TopGameStoryLayer, retained, depth 1: setEndCallback(cb), then open(info), of the show's (info, cb). It takes
-	// itself off. Its `getLayer` gives this reference.
-	["showGameStoryInfo", "", "gameStoryLayer"],
-	// TopChapterStoryLayer, retained, depth 1: put on the host first, then playChapterBeginStory(chapterId, cb) or,
-	// unless isBeginStory, playChapterEndStory(chapterId, cb), of the show's (chapterId, cb, isBeginStory). Nobody opens it.
-	["showGameChapterInfo", "", "gameChapterStoryLayer"],
-	// The same pop-up: playSpecialStory(id, cb). Nobody opens it.
-	["showGameSpecialStory", "", "gameChapterStoryLayer"],
-
-
 	// ---- heroes and their collection
 
 	// ---- treasures, uniforms, treasure snatching

@@ -1,0 +1,246 @@
+/** The tutorial, played by a new role against the local server. */
+import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from "vitest";
+import { GUIDE_BTN_NAME } from "#cfg/guide-names";
+import { LAYER_ID } from "#cfg/layer-id";
+import { entries } from "#cfg/table";
+import { Button, director, log, type Node, Panel, pt, size, touches, Widget } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { GuideManager } from "#model/guide/guide-manager";
+import type { Guide } from "#model/guide/lessons";
+import { PayGuideManager } from "#model/home/pay-guide-manager";
+import { NET } from "#net/net";
+import { settings } from "#net/settings";
+import { features } from "#ui/features";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { AdventureArgs } from "#ui/idle/args";
+import { enterGame } from "#ui/login/login-layer";
+import { type Account, accountOf, BEGINNER } from "../server/accounts";
+import { beginTutorial } from "../server/beginner";
+import { grant } from "../server/goods";
+import { type Listening, listen } from "../server/listen";
+import { answered, chooser, frames, inSight, tap } from "./player";
+import { type Order, orderOf } from "./pupil";
+
+await Promise.all(features.map((load) => load()));
+
+let server: Listening;
+let account: Account;
+let roles = 0;
+
+const host = () => SceneManager.getTopLayer();
+const played = (): string[] => entries(account.role.roleinfo.label, ",");
+const lead = () => account.role.roletank[0];
+
+beforeAll(async () => {
+	server = await listen();
+	settings.origin = server.url;
+	DataManager.init();
+	SceneManager.init();
+});
+afterAll(() => server.close());
+beforeEach(() => {
+	vi.restoreAllMocks();
+	log.clear();
+	account = accountOf(`${BEGINNER} ${++roles}`);
+	beginTutorial(account.role);
+});
+
+/** As after a reload: the client knows only what the server tells it. */
+async function logIn(): Promise<void> {
+	SceneManager.showLogin();
+	DataManager.onSwitchAccount();
+	Object.assign(DataManager, { uid: account.uid, serverUrl: server.url });
+	AdventureArgs.g_FirstEnter = true;
+	enterGame();
+	await answered();
+}
+
+/** null: the player is left to himself. */
+async function nextOrder(): Promise<Order | null> {
+	for (let quiet = 0; quiet < 8; quiet += SceneManager.isFight ? 0 : 0.5) {
+		frames(0.5);
+		await answered();
+		const order = orderOf(director);
+		if (order) return order;
+	}
+	return null;
+}
+
+/** Does as he is told for as long as he is told anything, unless `instead` has done something else. */
+async function follow(instead: (order: Order) => Promise<boolean> | boolean = () => false): Promise<void> {
+	for (let order = await nextOrder(); order; order = await nextOrder())
+		if (!(await instead(order))) touches.tap(order.x, order.y);
+	expect([GuideManager.isGuiding(), log.errors()]).toEqual([false, []]);
+}
+
+test("the hand leads from the first boss to the first break-through, and taps beside it do nothing", async () => {
+	await logIn();
+	const levels: number[] = [];
+	const strayFirst = (order: Order): boolean => {
+		const { levelUp, guideDialogueLayer } = host();
+		if (levelUp) levels.push(DataManager.roleBaseInfo.level);
+		const said = (guideDialogueLayer ?? GuideManager.running()) as Node | null;
+		for (const label of said ? inSight(said) : [])
+			if ("lines" in label) expect((label.lines as string[]).length, order.words).toBeLessThan(3);
+		if (!order.isPointed || !order.words) return false;
+		const screen = SceneManager.getCurLayerId();
+		for (const y of [60, 1240]) touches.tap(72, y);
+		frames(0.1);
+		expect([orderOf(director), SceneManager.getCurLayerId()]).toEqual([order, screen]);
+		return false;
+	};
+	await follow(strayFirst);
+	expect([played(), levels]).toEqual([entries("1,3,4,5,7,22", ","), [2, 4]]);
+	expect(account.role.roletank.map(({ tankLevel }) => tankLevel)).toEqual([1, 2]);
+	expect(account.role.roleequip[0]).toMatchObject({ tankSeqId: lead()?.id, equipStrengthLevel: 8 });
+
+	grant(account, "26,0,900;");
+	SceneManager.UpdateRoleBaseInfo("2");
+	await follow(strayFirst);
+	expect([played().includes("6"), lead()?.tankBreakthrough]).toEqual([true, 1]);
+}, 90_000);
+
+test("after a reload at every single step the game goes on, and no finished guide returns", async () => {
+	await logIn();
+	const met = new Set<string>();
+	let finished: string[] = [];
+	await follow(async ({ words }) => {
+		expect(finished).not.toContain(String(GuideManager.running()?.guideId));
+		if (met.has(words)) return false;
+		met.add(words);
+		finished = played();
+		await logIn();
+		return true;
+	});
+	expect(played()).toEqual(entries("1,3,4,5,7,22", ","));
+	expect(account.role.roleequip[0]?.equipStrengthLevel).toBeGreaterThan(1);
+}, 120_000);
+
+test("a mark whose message is lost holds through refreshes, and goes with the next one", async () => {
+	await logIn();
+	vi.spyOn(NET, "send").mockImplementationOnce(() => {});
+	GuideManager.markPlayed(1);
+	SceneManager.UpdateRoleBaseInfo("1");
+	await answered();
+	expect([GuideManager.isPlayed(1), played()]).toEqual([true, []]);
+	for (const id of ["nonsense", 4]) GuideManager.markPlayed(id);
+	expect(host().connectingLayer.parent).toBeNull();
+	await answered();
+	expect(played()).toEqual(["1", "4"]);
+});
+
+describe("a guide never locks the game", () => {
+	const pressed = vi.fn();
+
+	/** A guide of an unknown step and one tap, on a button that is there for this test alone. */
+	async function guideTo(change: (button: Button) => void): Promise<Button> {
+		account.role.roleinfo.label = "1";
+		await logIn();
+		pressed.mockClear();
+		const button = UI_Tools.onGuidedClick(new Button(), GUIDE_BTN_NAME.BTN_RORAD_START, pressed);
+		Object.assign(button, { size: size(200, 80), position: pt(360, 640) });
+		SceneManager.gameLayer?.addChild(button, 5000);
+		GuideManager.screens.play({ ...(GuideManager.baseGuideInfo()[1] as Guide), guideStep: "999,14", mainStep: "14" });
+		change(button);
+		frames(1);
+		return button;
+	}
+
+	test("only the heart of the target takes a tap", async () => {
+		await guideTo(() => {});
+		for (const x of [293, 432]) touches.tap(x, 640);
+		expect(pressed).not.toHaveBeenCalled();
+		touches.tap(296, 640);
+		expect([pressed.mock.calls.length, GuideManager.isPlayed(3), GuideManager.isGuiding()]).toEqual([1, true, false]);
+	});
+
+	const cover = (): Widget => Object.assign(new Panel(), { size: size(720, 700), y: 300, touchEnabled: true });
+	test.each<[string, (button: Button, isFaulty: boolean) => void]>([
+		["hidden", (button, isFaulty) => Object.assign(button, { visible: !isFaulty })],
+		["switched off", (button, isFaulty) => UI_Tools.setBtnEnabled(button, !isFaulty)],
+		["outside the window", (button, isFaulty) => Object.assign(button, { x: isFaulty ? 900 : 360 })],
+		["covered", (_button, isFaulty) => (isFaulty ? host().addChild(cover()) : host().removeAllLayers())],
+	])("with a target that is %s touches pass after five seconds, and the search goes on", async (_how, set) => {
+		const button = await guideTo((made) => set(made, true));
+		const tryTab = (): number => {
+			tap(director.scene as Node, "btn_xnr_zhenrong");
+			return SceneManager.getCurLayerId();
+		};
+		frames(3.5);
+		expect([orderOf(director), tryTab()]).toEqual([null, LAYER_ID.FUBEN]);
+		frames(1);
+		expect(tryTab()).toBe(LAYER_ID.ZHENRONG);
+		set(button, false);
+		frames(0.1);
+		expect(orderOf(director)).toMatchObject({ x: 360, y: 640 });
+	});
+
+	test("a guide whose target stays away is given up unmarked, and the rise in level that it held back shows", async () => {
+		await guideTo((button) => button.remove());
+		account.role.roleinfo.level = 2;
+		SceneManager.UpdateRoleBaseInfo("2");
+		await answered();
+		frames(1);
+		expect(host().levelUp).toBeNull();
+		frames(30);
+		expect([GuideManager.isGuiding(), GuideManager.isPlayed(3), host().levelUp?.running]).toEqual([false, false, true]);
+	});
+
+	/** `WALKS=500 npx vitest run test/guide.test.ts` goes further. */
+	const walks = Array.from({ length: Number(process.env["WALKS"] ?? 10) }, (_, seed) => seed);
+	test.each(walks)(
+		"not for restless pupil %i, who taps at random, loses requests and reloads",
+		async (seed) => {
+			const anyOf = chooser(seed);
+			const { send } = NET;
+			let isLosing = false;
+			vi.spyOn(NET, "send").mockImplementation((data, id, heard, failed, ...rest) => {
+				if (isLosing && anyOf([true, false, false])) director.post("a loss", () => failed?.("error", id));
+				else send(data, id, heard, failed, ...rest);
+			});
+			await logIn();
+			for (let step = 0; step < 90; step++) {
+				const deed = anyOf(["follow", "follow", "follow", "stray", "stray", anyOf(["reload", "stray", "stray"])]);
+				isLosing = deed !== "reload" && anyOf([true, false, false, false]);
+				const order = deed === "follow" ? await nextOrder() : null;
+				if (order) touches.tap(order.x, order.y);
+				else if (deed === "reload") await logIn();
+				else {
+					const widgets = inSight(director.scene as Node).filter((one) => one instanceof Widget && one.touchEnabled);
+					const { x, y, width, height } = anyOf([...widgets, host()]).worldRect;
+					touches.tap(x + width / 2, y + height / 2);
+				}
+				frames(anyOf([0.02, 0.02, 0.4]));
+				if (!GuideManager.isGuiding() || step % 3 > 0 || (await nextOrder())) continue;
+				// A guide that asks for nothing must let him be.
+				const probe = (director.scene as Node).addChild(cover(), 1_000_000).onTap(pressed.mockClear());
+				touches.tap(360, 640);
+				probe.remove();
+				expect(pressed, `step ${host().gameGuideLayer?._curStep?.guideStepId}`).toHaveBeenCalled();
+			}
+			await answered();
+			expect(log.errors()).toEqual([]);
+		},
+		90_000,
+	);
+});
+
+const { GUIDE_ID, GUIDE_TYPE } = PayGuideManager;
+test.each([
+	["the VIP offer", GUIDE_ID.UPGRADEVIP, undefined, "btn_go", "recharge"],
+	["the fund, before a recharge", GUIDE_ID.KAIFUJIJIN, GUIDE_TYPE.RECHARGE, "btn_go", "recharge"],
+	["the fund", GUIDE_ID.KAIFUJIJIN, GUIDE_TYPE.BUY, "btn_go", LAYER_ID.ACTIVITY],
+	["the heroes' pass", GUIDE_ID.SHENJIANGFULI, GUIDE_TYPE.BUY, "btn_go", LAYER_ID.TANK_UPGRADE_REWARDS],
+	["the picture", GUIDE_ID.KAIFUJIJIN, GUIDE_TYPE.BUY, "img_offer", undefined],
+])("the pay guide closes at a tap on %s, and leads where it says", async (_what, id, type, widget, goal) => {
+	account.role.roleinfo.label = "1";
+	await logIn();
+	const goals: unknown[] = [];
+	vi.spyOn(SceneManager, "showLayer").mockImplementation((screen) => void goals.push(screen));
+	vi.spyOn(host(), "showVipRechargeLayer").mockImplementation(() => void goals.push("recharge"));
+	PayGuideManager.showPayGuideLayer(id, type);
+	frames(0.5);
+	tap(host(), widget);
+	expect([goals[0], host().topPayGuideLayer]).toEqual([goal, null]);
+});
