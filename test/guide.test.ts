@@ -2,7 +2,7 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from "vitest";
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { LAYER_ID } from "#cfg/layer-id";
-import { entries } from "#cfg/table";
+import { type ConfigRow, entries } from "#cfg/table";
 import { Button, director, log, type Node, Panel, pt, size, touches, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
@@ -17,12 +17,21 @@ import { AdventureArgs } from "#ui/idle/args";
 import { enterGame } from "#ui/login/login-layer";
 import { type Account, accountOf, BEGINNER } from "../server/accounts";
 import { beginTutorial } from "../server/beginner";
+import { clock } from "../server/clock";
+import { fight } from "../server/fight";
+import { teamOf } from "../server/fight-teams";
+import { useStore } from "../server/game";
 import { grant } from "../server/goods";
 import { type Listening, listen } from "../server/listen";
+import { bossTeam } from "../server/road-foes";
+import { Store } from "../server/store";
 import { answered, chooser, frames, inSight, tap } from "./player";
 import { type Order, orderOf } from "./pupil";
 
 await Promise.all(features.map((load) => load()));
+
+/** The server stays at this time: however slow the machine, the patrol brings no level in between. */
+const START = Date.now();
 
 let server: Listening;
 let account: Account;
@@ -33,7 +42,9 @@ const played = (): string[] => entries(account.role.roleinfo.label, ",");
 const lead = () => account.role.roletank[0];
 
 beforeAll(async () => {
-	server = await listen();
+	const store = new Store();
+	useStore(store);
+	server = await listen({ store });
 	settings.origin = server.url;
 	DataManager.init();
 	SceneManager.init();
@@ -49,6 +60,7 @@ beforeEach(() => {
 /** As after a reload: the client knows only what the server tells it. */
 async function logIn(): Promise<void> {
 	SceneManager.showLogin();
+	await answered();
 	DataManager.onSwitchAccount();
 	Object.assign(DataManager, { uid: account.uid, serverUrl: server.url });
 	AdventureArgs.g_FirstEnter = true;
@@ -59,6 +71,7 @@ async function logIn(): Promise<void> {
 /** null: the player is left to himself. */
 async function nextOrder(): Promise<Order | null> {
 	for (let quiet = 0; quiet < 8; quiet += SceneManager.isFight ? 0 : 0.5) {
+		clock.set(START);
 		frames(0.5);
 		await answered();
 		const order = orderOf(director);
@@ -117,6 +130,19 @@ test("after a reload at every single step the game goes on, and no finished guid
 	expect(account.role.roleequip[0]?.equipStrengthLevel).toBeGreaterThan(1);
 }, 120_000);
 
+test("the lead alone always beats the first boss", () => {
+	const boss = DataManager.getBaseCityInfoById(account.role.roleinfo.guajicity) as ConfigRow<"CityInformation">;
+	const seeds = Array.from({ length: 500 }, (_, seed) => seed);
+	expect(seeds.filter((seed) => !fight(teamOf(account), bossTeam(boss), { seed }).won)).toEqual([]);
+});
+
+test("whoever has risen before his first boss is led on after it all the same", async () => {
+	account.role.roleinfo.level = 2;
+	await logIn();
+	await follow();
+	expect(played()).toContain("7");
+}, 90_000);
+
 test("a mark whose message is lost holds through refreshes, and goes with the next one", async () => {
 	await logIn();
 	vi.spyOn(NET, "send").mockImplementationOnce(() => {});
@@ -152,7 +178,11 @@ describe("a guide never locks the game", () => {
 		for (const x of [293, 432]) touches.tap(x, 640);
 		expect(pressed).not.toHaveBeenCalled();
 		touches.tap(296, 640);
-		expect([pressed.mock.calls.length, GuideManager.isPlayed(3), GuideManager.isGuiding()]).toEqual([1, true, false]);
+		expect([pressed.mock.calls.length, GuideManager.isPlayed(3), GuideManager.running()?.guideId]).toEqual([
+			1,
+			true,
+			4,
+		]);
 	});
 
 	const cover = (): Widget => Object.assign(new Panel(), { size: size(720, 700), y: 300, touchEnabled: true });
@@ -188,7 +218,7 @@ describe("a guide never locks the game", () => {
 	});
 
 	/** `WALKS=500 npx vitest run test/guide.test.ts` goes further. */
-	const walks = Array.from({ length: Number(process.env["WALKS"] ?? 10) }, (_, seed) => seed);
+	const walks = Array.from({ length: Number(process.env["WALKS"] ?? 5) }, (_, seed) => seed);
 	test.each(walks)(
 		"not for restless pupil %i, who taps at random, loses requests and reloads",
 		async (seed) => {

@@ -78,3 +78,14 @@ export async function silent(act: () => void): Promise<void> {
 	NET.TIMEOUT = TIMEOUT;
 	DataManager.serverUrl = serverUrl;
 }
+
+/** The same choices for the same seed. */
+export function chooser(seed: number): <T>(list: readonly T[]) => T {
+	let state = seed * 7919 + 1;
+	return (list) => {
+		state = (state * 48271) % 2147483647;
+		return list[state % list.length] as (typeof list)[number];
+	};
+}
+
+export const inSight = (node: Node): Node[] => (node.visible ? [node, ...node.children.flatMap(inSight)] : []);

@@ -82,7 +82,7 @@ test("a chapter's cards show once each, the last only when it is cleared, and st
 	const show = (isBegin: boolean): boolean => host.opens(() => host.showGameChapterInfo(1, over, isBegin));
 	expect([show(false), show(true)]).toEqual([false, true]);
 	tapAfter(1.1);
-	expect(find(host, "lb_begin_title", Text).text).toBe("Chapt");
+	expect(find(host, "lb_begin_title", Text).text).toBe("I. Ye");
 	tapAfter(6);
 	expect([show(true), over.mock.calls.length]).toEqual([false, 3]);
 

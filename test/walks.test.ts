@@ -9,7 +9,7 @@ import { features } from "#ui/features";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { enterGame } from "#ui/login/login-layer";
 import { type Listening, listen } from "../server/listen";
-import { answered, frames } from "./player";
+import { answered, chooser, frames, inSight } from "./player";
 
 /** `WALKS=2000 npx vitest run test/walks.test.ts` goes further. */
 const WALKS = Number(process.env["WALKS"] ?? 100);
@@ -26,17 +26,6 @@ beforeAll(async () => {
 	SceneManager.init();
 });
 afterAll(() => server.close());
-
-/** The same choices for the same seed. */
-function chooser(seed: number): <T>(list: readonly T[]) => T {
-	let state = seed * 7919 + 1;
-	return (list) => {
-		state = (state * 48271) % 2147483647;
-		return list[state % list.length] as (typeof list)[number];
-	};
-}
-
-const inSight = (node: Node): Node[] => (node.visible ? [node, ...node.children.flatMap(inSight)] : []);
 
 /** Those of the uppermost pop-up, if there is one. */
 function targets(): Node[] {

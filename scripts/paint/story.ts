@@ -2,9 +2,9 @@
 import { gradient, icon, type Painting, paintAll } from "./brush";
 
 const EDGE = `stroke="#4a2410" stroke-width="3"`;
-const PAPER = gradient("paper", [
-	[0, "#fdf3d9"],
-	[1, "#dcc595"],
+const SILK = gradient("silk", [
+	[0, "#34507a"],
+	[1, "#16233f"],
 ]);
 
 const thing = (width: number, height: number, body: string) => (): Painting => ({ sharpness: 2, width, height, body });
@@ -18,7 +18,7 @@ await paintAll({
 	juqing_juan: thing(
 		340,
 		170,
-		`${PAPER}<rect x="-4" y="2" width="348" height="166" fill="#96221a" ${EDGE}/><rect y="16" width="340" height="138" fill="url(#paper)"/><path d="M0,10 H340 M0,160 H340" stroke="#ffd27a" stroke-width="2"/>`,
+		`${SILK}<rect x="-4" y="2" width="348" height="166" fill="#96221a" ${EDGE}/><rect y="16" width="340" height="138" fill="url(#silk)"/><path d="M0,10 H340 M0,160 H340" stroke="#ffd27a" stroke-width="2"/>`,
 	),
 	juqing_zhou: thing(
 		44,

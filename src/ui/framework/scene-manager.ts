@@ -5,6 +5,7 @@ import { STRID } from "#cfg/texts";
 import { director, guarded, isValid, type Node, painting, Scene } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { DataManager } from "#model/data-manager";
+import { GuideManager } from "#model/guide/guide-manager";
 import type { ItemRecord } from "#model/items";
 import { notBuilt, pending } from "#model/pending";
 import { ports } from "#model/ports";
@@ -218,7 +219,10 @@ function switchTo(id: number, back: boolean): void {
 	}
 }
 
-/** After a fight. A rise in level that nobody has shown yet, because a guide was running, is shown as soon as it may be. */
+/**
+ * After a fight. A rise in level that nobody has shown yet, because a guide was running, is shown as soon as it may be;
+ * then, or without one, the next guide is chosen.
+ */
 function comeBackTo(id: number): void {
 	SceneManager.showLayer(id, true);
 	if (SceneManager._curLayerId === NO_LAYER) SceneManager.showLayer(LAYER_ID.FUBEN, true);
@@ -229,6 +233,7 @@ function comeBackTo(id: number): void {
 		else if (!host.isShowGameReport) host.showLevelUpLayer(true);
 	};
 	if (DataManager.roleBaseInfo.needShowLevelUp) gameLayer?.schedule(offerLevelUp, FADE);
+	else GuideManager.checkPlayGuide();
 }
 
 function showIdle(gameLayer: GameLayer, screen: Node): void {

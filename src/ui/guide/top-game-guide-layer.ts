@@ -104,13 +104,9 @@ export class TopGameGuideLayer extends Node implements GuideOverlay {
 		this.pointAt(null);
 	}
 
-	/** A rise in level that had to wait is shown first: its pop-up chooses the next guide when it closes. */
 	guideFinish(): void {
-		const host = SceneManager.getTopLayer();
 		this.remove();
-		if (endsInFight(this._info, this._curStep)) return;
-		if (DataManager.roleBaseInfo.needShowLevelUp && host.opens(() => host.showLevelUpLayer(true))) return;
-		GuideManager.checkPlayGuide();
+		if (!endsInFight(this._info, this._curStep) && !showsRise()) GuideManager.checkPlayGuide();
 	}
 
 	/** Ends the guide for good, and chooses no other. */
@@ -132,8 +128,8 @@ export class TopGameGuideLayer extends Node implements GuideOverlay {
 
 	/** The player has gone his own way. What he has not learnt comes again at its next moment, not at once. */
 	private giveUp(): void {
-		if (GuideManager.isPlayed(this.guideId)) this.guideFinish();
-		else this.remove();
+		this.remove();
+		if (!showsRise() && GuideManager.isPlayed(this.guideId)) GuideManager.checkPlayGuide();
 	}
 
 	private findTarget(): Node | null {
@@ -168,6 +164,12 @@ export class TopGameGuideLayer extends Node implements GuideOverlay {
 		const { x, y, width, height } = this.target.worldRect;
 		return inRect(heartOf(rect(x + EDGE, y + EDGE, width - EDGE, height - EDGE)), point);
 	}
+}
+
+/** A rise in level that has waited for the guide's end comes first; its pop-up chooses the next guide when it closes. */
+function showsRise(): boolean {
+	const host = SceneManager.getTopLayer();
+	return DataManager.roleBaseInfo.needShowLevelUp && host.opens(() => host.showLevelUpLayer(true));
 }
 
 /** Where a tap anywhere goes on, the hand keeps out of the picture. */

@@ -1,5 +1,5 @@
 import { ui_juqing_qipao_json } from "#cfg/res.gen";
-import { delay, fadeIn, find, moveTo, Node, Picture, parallel, pt, rgb, scaleTo, sequence, Text } from "#kit";
+import { delay, fadeIn, find, moveTo, Node, Panel, Picture, parallel, pt, rgb, scaleTo, sequence, Text } from "#kit";
 import { frames } from "#ui/framework/motion";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
@@ -13,7 +13,7 @@ export class UI_StoryPanel extends Node {
 	private readonly ui = this.addChild(UI_Tools.getUI(ui_juqing_qipao_json));
 	private readonly paper = find(this.ui, "img_paper", Picture);
 	private readonly pointer = find(this.ui, "img_pointer", Picture);
-	private readonly plaque = find(this.ui, "img_name", Picture);
+	private readonly plaque = find(this.ui, "panel_name", Panel);
 
 	constructor(words: string, speaker: string, isLeft: boolean) {
 		super();
