@@ -58,6 +58,7 @@ async function followTheHand(phone: Phone): Promise<string[]> {
 			await phone.page.screenshot({ path: `out/film/${String(taps).padStart(2, "0")}.png` });
 		}
 		former = order.words;
+		expect(order.lines, order.words).toBeLessThanOrEqual(2);
 		if (order.isPointed && order.words) {
 			// The home tab is there on every screen, and no guide leads to it.
 			await phone.touch({ x: 72, y: 60 });

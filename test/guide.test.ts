@@ -91,11 +91,7 @@ test("the hand leads from the first boss to the first break-through, and taps be
 	await logIn();
 	const levels: number[] = [];
 	const strayFirst = (order: Order): boolean => {
-		const { levelUp, guideDialogueLayer } = host();
-		if (levelUp) levels.push(DataManager.roleBaseInfo.level);
-		const said = (guideDialogueLayer ?? GuideManager.running()) as Node | null;
-		for (const label of said ? inSight(said) : [])
-			if ("lines" in label) expect((label.lines as string[]).length, order.words).toBeLessThan(3);
+		if (host().levelUp) levels.push(DataManager.roleBaseInfo.level);
 		if (!order.isPointed || !order.words) return false;
 		const screen = SceneManager.getCurLayerId();
 		for (const y of [60, 1240]) touches.tap(72, y);
@@ -142,6 +138,13 @@ test("whoever has risen before his first boss is led on after it all the same", 
 	await follow();
 	expect(played()).toContain("7");
 }, 90_000);
+
+test("whoever has sold his sabre is not asked to wear it", async () => {
+	Object.assign(account.role.roleinfo, { level: 4, label: "1,3,4,5,7" });
+	account.role.roleequip = [];
+	await logIn();
+	expect([await nextOrder(), played().at(-1)]).toEqual([null, "22"]);
+});
 
 test("a mark whose message is lost holds through refreshes, and goes with the next one", async () => {
 	await logIn();

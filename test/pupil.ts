@@ -9,6 +9,8 @@ export interface Order {
 	isPointed: boolean;
 	/** What the master says, or that line. */
 	words: string;
+	/** How many lines they fill. */
+	lines: number;
 }
 
 /** What the screen asks for, if anything. It also runs in the browser, so it uses nothing from outside itself. */
@@ -23,6 +25,7 @@ export function orderOf(director: typeof Director): Order | null {
 	if (!sign) return null;
 	const said = seen.findLast(({ name }) => name === "lb_words" || name === "lb_line");
 	const isGuided = hand || sign.name === "lb_guide_tap";
-	const words = (isGuided ? said : hint)?.text ?? "";
-	return { ...sign.toWorld({ x: sign.width / 2, y: sign.height / 2 }), isPointed: hand !== undefined, words };
+	const { text: words = "", lines = [] } = (isGuided ? said : hint) ?? {};
+	const place = sign.toWorld({ x: sign.width / 2, y: sign.height / 2 });
+	return { ...place, isPointed: hand !== undefined, words, lines: lines.length };
 }

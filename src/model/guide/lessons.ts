@@ -5,6 +5,7 @@ import { STRID } from "#cfg/texts";
 import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import type { RoleBaseInfo } from "#model/record/role-base-info";
+import type { RoleEquip } from "#model/record/role-equip";
 import { TankManager } from "#model/tank/tank-manager";
 
 export type Guide = ConfigRow<"Guide">;
@@ -23,7 +24,8 @@ const hasFirstFragments = (): boolean => FIRST_FRAGMENTS.every((id) => heldOf(IT
 const hasSpareTreasure: Rule = ({ treasureList }) =>
 	treasureList.some((one) => !one.tankSeqId && int(one.getBaseInfo()?.TreasureT) === DEFENSIVE);
 const gearOfLead = (player: RoleBaseInfo) => player.getMainTank()?.getEquipList() ?? [];
-const isLeadArmed: Rule = (player) => gearOfLead(player).some((one) => int(one.getBaseInfo()?.EquipType) === WEAPON);
+const isWeapon = (piece: RoleEquip): boolean => int(piece.getBaseInfo()?.EquipType) === WEAPON;
+const isLeadArmed: Rule = (player) => gearOfLead(player).some(isWeapon);
 
 /** By guide id. */
 const LEARNT: Readonly<Record<string, Rule>> = {
@@ -65,6 +67,7 @@ export const isNeedless = (guide: Guide, { guideStepId }: GuideStep): boolean =>
 const HOPELESS: Readonly<Record<string, Rule>> = {
 	"16/92": () => !hasFirstFragments(),
 	"17/96": (player) => !hasSpareTreasure(player),
+	"22/221": ({ equipList }) => !equipList.some((piece) => !piece.tankSeqId && isWeapon(piece)),
 };
 
 export const isHopeless = ({ guideId }: Guide, { guideStepId }: GuideStep): boolean =>
