@@ -71,14 +71,19 @@ handle("2052", (account, { type, id }) => {
 const claimedOf = (account: Account, type: number): string =>
 	withPlayer(account, () => DataManager.roleBaseInfo.getShopRewardsGetInfo(type));
 
-function isReached(
-	{ type, limit }: ConfigRow<"achieve_reward">,
-	{ roleinfo, roletower, guidinfo }: PlayerRecord,
-): boolean {
-	if (int(limit) === 0) return true;
-	if (int(type) === REWARD_TYPE.ARENA_REWARD) return roleinfo.arenaRank > 0 && roleinfo.arenaRank <= int(limit);
-	return (int(type) === REWARD_TYPE.TOWER_REWARD ? roletower.maxStar : (guidinfo?.Level ?? 0)) >= int(limit);
-}
+const GUILD_UNIFORM = 4;
+const guildHasLevel = ({ guidinfo }: PlayerRecord, limit: number): boolean => (guidinfo?.Level ?? 0) >= limit;
+
+/** By kind of reward. Those of the arena between the servers ask for a rank there, which nobody has yet. */
+const THRESHOLDS: Record<number, (record: PlayerRecord, limit: number) => boolean> = {
+	[REWARD_TYPE.ARENA_REWARD]: ({ roleinfo: { arenaRank } }, limit) => arenaRank > 0 && arenaRank <= limit,
+	[REWARD_TYPE.TOWER_REWARD]: ({ roletower }, limit) => roletower.maxStar >= limit,
+	[REWARD_TYPE.ARMYGROUP_REWARD]: guildHasLevel,
+	[GUILD_UNIFORM]: guildHasLevel,
+};
+
+const isReached = ({ type, limit }: ConfigRow<"achieve_reward">, record: PlayerRecord): boolean =>
+	int(limit) === 0 || (THRESHOLDS[int(type)]?.(record, int(limit)) ?? false);
 
 handle("2053", (account, { rewardtype = 0 }) => ({ rewardstr: claimedOf(account, rewardtype) }));
 

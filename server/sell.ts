@@ -3,7 +3,7 @@ import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
 import { entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { EquipManager } from "#model/equipment/equip-manager";
-import { getTankSellList } from "#model/heroes/hero-lists";
+import { getTankChipSellList, getTankSellList } from "#model/heroes/hero-lists";
 import { salePrice } from "#model/record/gear-rules";
 import { TankManager } from "#model/tank/tank-manager";
 import { type Account, withPlayer } from "./accounts";
@@ -89,11 +89,13 @@ function sellFragments(
 	return pay(account, currency, sumOf(goods.map(({ id, count }: Good) => priceOf(id) * count)));
 }
 
-handle("2094", (account, { SeqId }) =>
-	sellFragments(account, SeqId, ITEM_TYPE.TANK_PIECE, ITEM_TYPE.JIANGHUN, (id) =>
+handle("2094", (account, { SeqId }) => {
+	const spare = withPlayer(account, () => getTankChipSellList().map(({ tankChipId }) => tankChipId));
+	if (!entries(SeqId).every((entry) => spare.includes(int(entry)))) return REFUSED;
+	return sellFragments(account, SeqId, ITEM_TYPE.TANK_PIECE, ITEM_TYPE.JIANGHUN, (id) =>
 		TankManager.getSoulOfTankChipSellByQuality(DataManager.getBaseTankChipById(id)?.quality ?? 0),
-	),
-);
+	);
+});
 
 handle("2095", (account, { SeqId }) =>
 	sellFragments(account, SeqId, ITEM_TYPE.EQUIP_PIECE, ITEM_TYPE.FAME, (id) =>

@@ -4,13 +4,15 @@ import { MYSTERY_SHOP_REFRESH_COST } from "#cfg/constants";
 import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
+import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_RESULT_PROPS } from "#msg/mall";
 import { type Account, complete, everyDay } from "./accounts";
-import { clock } from "./clock";
+import { clock, HOUR } from "./clock";
 import { did } from "./deeds";
 import { type Good, grant, spend } from "./goods";
 import { handle, REFUSED } from "./handlers";
+import { isOpenTo } from "./unlocks";
 
 interface Offer extends Good {
 	currency: Currency;
@@ -42,7 +44,7 @@ const KIND_OF: Record<Currency, number> = {
 
 const PLACES = 6;
 const SIDELINE_PLACE = 3;
-const PAUSE = 2 * 3_600_000;
+const PAUSE = 2 * HOUR;
 const FRAGMENTS = 5;
 /** A shop takes so many times what it pays. */
 const MARKUP = 5;
@@ -54,6 +56,8 @@ const BEST_QUALITY = 5;
 type Stock = [good: Good, price: number][];
 
 interface Kind {
+	/** A value of `LEVELLIMIT_TYPE`. Before it is open the player may only look. */
+	feature: number;
 	currency: Currency;
 	/** Everything that it may offer, with its price in that currency. */
 	stock(): Stock;
@@ -79,6 +83,7 @@ const runeFragments = (): Stock =>
 
 const KINDS: Record<number, Kind> = {
 	1: {
+		feature: LEVELLIMIT_TYPE.TANKSHOP,
 		currency: SOULS,
 		stock: () =>
 			DataManager.getBaseTankChipById
@@ -94,6 +99,7 @@ const KINDS: Record<number, Kind> = {
 		used: "soulshoprefreshcount",
 	},
 	2: {
+		feature: LEVELLIMIT_TYPE.TANKAWAKEN,
 		currency: SPIRIT,
 		stock: awakeItems,
 		refreshes: "Jxshuaxin",
@@ -133,6 +139,11 @@ function shopOf(account: Account, type: number): Shop | null {
 	return shop;
 }
 
+function sellsTo(account: Account, type: number): boolean {
+	const kind = KINDS[type];
+	return kind !== undefined && isOpenTo(account, kind.feature);
+}
+
 function refreshesLeft({ role: { roleinfo, rolevipinfo } }: Account, { refreshes, used }: Kind): number {
 	const limit = int(DataManager.getBaseVipLimitInfoById(roleinfo.vipLevel)?.[refreshes]) || 0;
 	return Math.max(0, limit - rolevipinfo[used]);
@@ -154,6 +165,7 @@ handle("2031", (account, { type = 0 }) => {
 });
 
 handle("2032", (account, { type = 0, position = 0, shoptype, shopid }) => {
+	if (!sellsTo(account, type)) return REFUSED;
 	const offer = shopOf(account, type)?.offers[position - 1];
 	// The goods may have changed since the player saw them.
 	if (!offer || offer.bought || offer.kind !== shoptype || offer.id !== shopid) return REFUSED;
@@ -168,7 +180,7 @@ handle("2032", (account, { type = 0, position = 0, shoptype, shopid }) => {
 handle("2035", (account, { type = 0 }) => {
 	const kind = KINDS[type];
 	const shop = shopOf(account, type);
-	if (!kind || !shop || refreshesLeft(account, kind) === 0) return REFUSED;
+	if (!kind || !shop || !sellsTo(account, type) || refreshesLeft(account, kind) === 0) return REFUSED;
 	const paid =
 		spend(account, `${ITEM_TYPE.ITEM},${ITEM_IDS.REFRESH_TOKEN},1;`) ||
 		spend(account, `${ITEM_TYPE.YUANBAO},0,${MYSTERY_SHOP_REFRESH_COST};`);

@@ -64,6 +64,8 @@ test("a new player gets an account, a name for it, a role, and finds all of it a
 	MSG_user_roleInfo.recv(record);
 	const { rolename, sex, level } = DataManager.roleBaseInfo;
 	expect([rolename, sex, level]).toEqual(["Liu Bei", 1, 1]);
+	// What every day brings is there on the first one too.
+	expect(DataManager.roleBaseInfo.Freezynum).toBe(1);
 	// A second tap on the start button takes nothing away.
 	expect((await create("Somebody"))[1]).toBe(0);
 

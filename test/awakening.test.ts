@@ -10,8 +10,9 @@ import "#ui/details/index";
 import type { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TANKOPENWINDOW_ID } from "#ui/lineup/args";
+import { host, texts } from "./newcomer";
 import { answered, frames, tap } from "./player";
-import { floating, held, hub, page, press, type Start, says, sent, tips, top, train, wordsIn } from "./trainer";
+import { floating, held, hub, orders, page, press, type Start, says, tips, train } from "./trainer";
 
 const { AWAKEN, LEGENDARY } = TANKOPENWINDOW_ID;
 const [GUAN_YU, ZHAO_YUN] = [80011, 80013];
@@ -49,17 +50,17 @@ test.each<[string, number, Start, string]>([
 ])("nothing is sent for %s", async (_, pageId, start, tip) => {
 	await train(pageId, start);
 	await press(pageId === AWAKEN ? AWAKEN_BUTTON : UPGRADE);
-	expect([tips, sent, top().pathDetailIndependent !== null]).toEqual([[tip], [], tip === STRID.JSSBZ]);
+	expect([tips, orders(), host.pathDetailIndependent !== null]).toEqual([[tip], [], tip === STRID.JSSBZ]);
 });
 
 test("a rune is composed of its fragments and worn: its icon is coloured, and the fight value rises", async () => {
 	const { hero } = await train(LEGENDARY, legend("31,122012,5;"));
 	const before = hero.tankfight;
 	await press("cell_slot3");
-	await press("btn_arfwhc_hecheng", top());
-	expect([says("lb_count", top()), isColoured(3)]).toEqual(["1", false]);
-	await press("btn_arfwhc_zhuangbei", top());
-	expect([hero.tankWakeInfo, isColoured(3), top().legendaryRuneLayer]).toEqual(["3,121012;", true, null]);
+	await press("btn_arfwhc_hecheng", host);
+	expect([says("lb_count", host), isColoured(3)]).toEqual(["1", false]);
+	await press("btn_arfwhc_zhuangbei", host);
+	expect([hero.tankWakeInfo, isColoured(3), host.legendaryRuneLayer]).toEqual(["3,121012;", true, null]);
 	expect(floating()).toEqual([expect.stringMatching(/^Life \+\d+$/)]);
 	frames(4);
 	expect([fight(), hero.tankfight > before]).toEqual([Formats.getNumString(hero.tankfight), true]);
@@ -102,12 +103,12 @@ test("awakening with items that can be made: a list of the costs, then the step"
 	const { hero } = await train(AWAKEN, older(ITEMS, { coin: 125_000 }));
 	await press(AWAKEN_BUTTON);
 	expect([
-		sent,
-		wordsIn(top())
+		orders(),
+		texts(host)
 			.filter((text) => text.startsWith("x"))
 			.sort(),
 	]).toEqual([[], ["x125K", "x2", "x3", "x3", "x35"]]);
-	await press("btn_zrjjxq_shengxing", top());
+	await press("btn_zrjjxq_shengxing", host);
 	const { coin, awakeItemList } = DataManager.roleBaseInfo;
 	expect([hero.tankwakeLevel, coin, held(AWAKE_PILL), awakeItemList]).toEqual([6, 0, 0, []]);
 	expect(floating()).toContain(STRID.SXCGT);
@@ -116,27 +117,27 @@ test("awakening with items that can be made: a list of the costs, then the step"
 test("an awake item is composed, after a look into its materials, and worn in its own slot", async () => {
 	const { hero } = await train(AWAKEN, older(ITEMS));
 	await press("cell_slot4");
-	await press("btn_compose", top());
-	const composer = top().awakeEquipComposeLayer as Node;
+	await press("btn_compose", host);
+	const composer = host.awakeEquipComposeLayer as Node;
 	await press("cell_material2", composer);
 	expect(says("lb_name", composer)).toBe("Clay Charm");
 	await press("btn_return", composer);
 	await press("btn_compose", composer);
-	expect([top().awakeEquipComposeLayer, TankManager.getAwakeItemNum(BELL), says("lb_count", top())]).toEqual([
+	expect([host.awakeEquipComposeLayer, TankManager.getAwakeItemNum(BELL), says("lb_count", host)]).toEqual([
 		null,
 		1,
 		"1",
 	]);
-	await press("btn_wear", top());
+	await press("btn_wear", host);
 	expect([hero.tankWakeInfo, isColoured(4), TankManager.getAwakeItemNum(BELL)]).toEqual([`4,${BELL};`, true, 0]);
 	expect(floating()[0]).toMatch(/^Life \+[1-9]/);
 });
 
 test("composing without the materials: the client refuses the plain way, the server the other", async () => {
 	await train(AWAKEN, older(`5,${CORD},2;`));
-	top().showAwakeEquipComposeLayer(BELL);
+	host.showAwakeEquipComposeLayer(BELL);
 	frames(0.5);
-	await press("btn_compose", top());
-	await press("btn_onekey", top());
-	expect([tips, sent]).toEqual([[STRID.HCCLBZ, STRID.DJUBZT], ["2075"]]);
+	await press("btn_compose", host);
+	await press("btn_onekey", host);
+	expect([tips, orders()]).toEqual([[STRID.HCCLBZ, STRID.DJUBZT], ["2075"]]);
 });

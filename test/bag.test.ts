@@ -11,10 +11,23 @@ import { MSG_luckyTank } from "#msg/recruit";
 import { CHOOSEREWARD_OPENTYPE, PACKAGE_PAGE, packageArgs } from "#ui/bag/args";
 import { MOST_CHOICES } from "#ui/bag/choices";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { account, has, host, offline, press, row, rowOrNull, says, screen, sent, texts, visit } from "./customer";
+import {
+	account,
+	has,
+	host,
+	offline,
+	player,
+	press,
+	row,
+	rowOrNull,
+	says,
+	screen,
+	sent,
+	texts,
+	visit,
+} from "./newcomer";
 import { frames } from "./player";
 
-const player = DataManager.roleBaseInfo;
 const BUTTON = "btn_beibao2_shiyong";
 
 beforeEach(() => {

@@ -7,8 +7,9 @@ import { Formats } from "#model/formats";
 import { lineupHeroes } from "#model/lineup/order";
 import { ports } from "#model/ports";
 import { TANKOPENWINDOW_ID } from "#ui/lineup/args";
+import { host } from "./newcomer";
 import { answered, frames, refusing, silent, tap, until } from "./player";
-import { floating, held, hub, page, press, type Start, says, sent, tips, top, train } from "./trainer";
+import { floating, held, hub, orders, page, press, type Start, says, tips, train } from "./trainer";
 
 const { LEVELUP, BREAK, CULTIVATE, DESTINY } = TANKOPENWINDOW_ID;
 const GUAN_YU = 80011;
@@ -38,7 +39,7 @@ test.each<[string, number, Start, string, string]>([
 ])("nothing is sent for %s", async (_, pageId, start, button, tip) => {
 	await train(pageId, start);
 	await press(button);
-	expect([tips, sent]).toEqual([[tip], []]);
+	expect([tips, orders()]).toEqual([[tip], []]);
 });
 
 test("the lead buys a level: the gain that was promised floats, and the numbers count up to the record's", async () => {
@@ -114,9 +115,9 @@ test("five cultivations with ingots wait until they are kept; then the values an
 	const before = fight();
 	await press("panel_mode3");
 	await press("btn_zrx5py_cishu");
-	await press("btn_pycs_cishu3", top());
+	await press("btn_pycs_cishu3", host);
 	expect(tips).toEqual([makeStr(STRID.HYKQ, 5)]);
-	await press("btn_pycs_cishu2", top());
+	await press("btn_pycs_cishu2", host);
 	await press(ROLL);
 	expect([says("lb_zrx5py_shuliang"), DataManager.roleBaseInfo.ingot]).toEqual(["5", 75]);
 	expect([says("lb_change", part("attack")), part(ROLL).visible, fight()]).toEqual(["+15", false, before]);
@@ -147,13 +148,13 @@ test("destiny: a tap is one try, and holding repeats until the level rises", asy
 	const { hero } = await startDestiny(9);
 	await press(TRY);
 	frames(1);
-	expect([sent.length, says("lb_zrx6tm_jingyan"), floating()]).toEqual([1, "20/60", []]);
+	expect([orders().length, says("lb_zrx6tm_jingyan"), floating()]).toEqual([1, "20/60", []]);
 	const release = holdTry();
 	await until("the next level", () => floating().includes(STRID.SHZDJS));
 	frames(1);
 	release();
 	await answered();
-	expect([sent.length, hero.tankReformLevel, held(DESTINY_STONE), says("lb_zrx6tm_jingyan")]).toEqual([
+	expect([orders().length, hero.tankReformLevel, held(DESTINY_STONE), says("lb_zrx6tm_jingyan")]).toEqual([
 		3,
 		2,
 		6,
@@ -168,7 +169,7 @@ test("a hold ends with the last stone", async () => {
 	frames(1);
 	release();
 	await answered();
-	expect([tips, sent.length]).toEqual([[STRID.SHYJBZ], 3]);
+	expect([tips, orders().length]).toEqual([[STRID.SHYJBZ], 3]);
 });
 
 test("all tries at once: the bar fills, then the gains float, unless the player has turned away", async () => {
@@ -185,10 +186,10 @@ test("all tries at once: the bar fills, then the gains float, unless the player 
 
 test("a success is not tapped away during its entrance", async () => {
 	const { hero } = await train(BREAK, BREAKER);
-	top().showTankBreakSuccessLayer(hero.id);
-	tap(top(), "panel_close");
-	expect([says("lb_name_before", top()), says("lb_name_after", top())]).toEqual(["Guan Yu+2", "Guan Yu+3"]);
+	host.showTankBreakSuccessLayer(hero.id);
+	tap(host, "panel_close");
+	expect([says("lb_name_before", host), says("lb_name_after", host)]).toEqual(["Guan Yu+2", "Guan Yu+3"]);
 	frames(0.7);
-	tap(top(), "panel_close");
-	expect(top().tankBreakSuccessLayer).toBeNull();
+	tap(host, "panel_close");
+	expect(host.tankBreakSuccessLayer).toBeNull();
 });

@@ -6,7 +6,7 @@ import { makeStr, STRID, STRS } from "#cfg/texts";
 import { find, type Node, pt, touches } from "#kit";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import type { RoleTank } from "#model/record/role-tank";
-import { MSG_sell_tank } from "#msg/sell";
+import { MSG_sell_tank, MSG_sell_tankChip } from "#msg/sell";
 import type { Candidate } from "#ui/framework/choice-row";
 import type { FragmentStack } from "#ui/framework/fragment-row";
 import { ItemCell } from "#ui/framework/item-cell";
@@ -14,25 +14,27 @@ import { GoToAnywhere } from "#ui/framework/jump-table";
 import { RowList } from "#ui/framework/row-list";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { lineupArgs } from "#ui/lineup/args";
-import { type Account, accountOf } from "../server/accounts";
-import { grant } from "../server/goods";
+import { accountOf, type PlayerRecord } from "../server/accounts";
 import { whole } from "../server/things";
 import { ask } from "./ask";
 import {
-	begin,
+	account,
+	type Change,
+	has,
+	host,
 	loseNext,
+	player,
 	press,
 	refuseNext,
-	role,
+	requestsOf,
 	says,
 	screen,
-	sent,
 	shows,
 	swipe,
+	texts,
 	told,
-	top,
-	wordsIn,
-} from "./collector";
+	visit,
+} from "./newcomer";
 import { answered, frames } from "./player";
 
 /** By the quality in their table. */
@@ -40,21 +42,15 @@ const [GREEN, BLUE, PURPLE, ORANGE, CUB] = [80034, 80026, 80018, 80001, 85001];
 const heroes = (...kinds: number[]): string => kinds.map((kind) => `1,${kind},1;`).join("");
 
 /** Nobody but the lead, and these in their order. */
-async function visit(owns: string, change: (record: Account["role"]) => void = () => {}): Promise<Account> {
-	const account = await begin("", (record) => {
-		record.roletank.length = 1;
-		record.rolematrix.Site2 = "";
-	});
-	grant(account, owns);
-	change(account.role);
-	SceneManager.UpdateRoleBaseInfo("1");
-	await answered();
-	SceneManager.showLayer(LAYER_ID.MAIN);
-	frames(1);
-	await answered();
+async function openList(owns: string, change: Change = {}): Promise<PlayerRecord> {
+	const { role } = account();
+	role.roletank.length = 1;
+	role.rolematrix.Site2 = "";
+	await has(owns, change);
+	await visit(LAYER_ID.MAIN);
 	await press(screen(), "btn_zjm_wujiang");
 	frames(1.5);
-	return account;
+	return role;
 }
 
 const list = <Entry>(name: string, root: Node = screen()) => find(root, name, RowList) as RowList<Entry>;
@@ -62,27 +58,27 @@ const listed = (): number[] =>
 	list<RoleTank>("things")
 		.entries.slice(1)
 		.map(({ tankID }) => tankID);
-const idAt = (record: Account["role"], index: number): string => record.roletank[index]?.id ?? "";
+const idAt = (record: PlayerRecord, index: number): string => record.roletank[index]?.id ?? "";
 
 describe("the list", () => {
 	test("the lead, the formation, reinforcements, vice heroes, then the others, the best first", async () => {
-		await visit(heroes(GREEN, BLUE, PURPLE, CUB, 80027, ORANGE), (record) => {
+		await openList(heroes(GREEN, BLUE, PURPLE, CUB, 80027, ORANGE), (record) => {
 			record.rolematrix.Site2 = idAt(record, 1);
 			record.rolematrix.helpSite1 = idAt(record, 2);
 			Object.assign(record.roletank[1] ?? {}, { tankvicestr: `800341,${idAt(record, 3)};` });
 		});
 		expect(listed()).toEqual([GREEN, BLUE, PURPLE, ORANGE, 80027, CUB]);
-		expect(says(list("things").cellAtIndex(0), "lb_zlbwj_mingcheng")).toBe(role().rolename);
+		expect(says(list("things").cellAtIndex(0), "lb_zlbwj_mingcheng")).toBe(player.rolename);
 	});
 
 	test("back from cultivating, the hero's row stands where it stood, although it rose in the order", async () => {
-		const account = await visit(`1,${PURPLE},6;1,${BLUE},14;`);
+		const record = await openList(`1,${PURPLE},6;1,${BLUE},14;`);
 		list("things").offset = pt(0, -700);
 		const hero = list<RoleTank>("things").entries[14] as RoleTank;
 		const before = list("things").cellAtIndex(14)?.worldRect.y;
 		await press(list("things").cellAtIndex(14), "btn_zlbwj_peiyang");
 		expect([SceneManager.getCurLayerId(), lineupArgs.tankID]).toEqual([LAYER_ID.NEWTANSTRENGTHEN, hero.id]);
-		Object.assign(account.role.roletank.find(({ id }) => id === hero.id) ?? {}, { tankLevel: 9 });
+		Object.assign(record.roletank.find(({ id }) => id === hero.id) ?? {}, { tankLevel: 9 });
 		SceneManager.UpdateRoleBaseInfo("3");
 		await answered();
 		await press(screen(), "btn_zrs2gn2_fanhui");
@@ -91,7 +87,7 @@ describe("the list", () => {
 	});
 
 	test("a jump opens the fragments once, also of a list that is open", async () => {
-		await visit("");
+		await openList("");
 		GoToAnywhere.go(50);
 		expect(shows(screen(), "lb_missing")).toBe(true);
 		SceneManager.showLayer(LAYER_ID.MALL);
@@ -107,91 +103,91 @@ describe("fragments", () => {
 	const stacks = () => list<FragmentStack>("fragments");
 
 	test("a full stack comes first and becomes its hero, also at the second try", async () => {
-		await visit("16,280001,79;16,280026,31;");
+		await openList("16,280001,79;16,280026,31;");
 		await press(screen(), "btn_fragments");
 		frames(1);
 		refuseNext(2073, 0);
 		await press(stacks().cellAtIndex(0), "btn_compose");
 		expect(told()).toBe(STRID.HCWJSB);
 		await press(stacks().cellAtIndex(0), "btn_compose");
-		expect(says(top().getPreciousTankLayer, "lb_sczxcj_mingcheng")).toBe("Xiahou Dun");
-		expect(sent(1101).at(-1)).toMatchObject({ flag: "2,3,11" });
+		expect(says(host.getPreciousTankLayer, "lb_sczxcj_mingcheng")).toBe("Xiahou Dun");
+		expect(requestsOf(1101).at(-1)).toMatchObject({ flag: "2,3,11" });
 		expect(stacks().entries).toMatchObject([{ id: 280001 }, { id: 280026, owned: 1 }]);
-		await press(top(), "panel_continue");
+		await press(host, "panel_continue");
 		await press(screen(), "btn_things");
 		expect(listed()).toEqual([BLUE]);
 	});
 
 	test("a short stack leads to where there is more, and the way back to its row", async () => {
-		await visit(Array.from({ length: 17 }, (_, i) => `16,${280001 + i},3;`).join(""));
+		await openList(Array.from({ length: 17 }, (_, i) => `16,${280001 + i},3;`).join(""));
 		await press(screen(), "btn_fragments");
 		frames(1);
 		stacks().placeRow(12, 400);
 		await press(stacks().cellAtIndex(12), "btn_get");
-		expect(wordsIn(top().pathDetailIndependent)).toContain("Sun Quan Fragment");
+		expect(texts(host.pathDetailIndependent)).toContain("Sun Quan Fragment");
 		GoToAnywhere.go(22);
 		expect(SceneManager.getCurLayerId()).toBe(LAYER_ID.MALL);
 		SceneManager.showLastLayer();
 		frames(1);
-		expect(wordsIn(stacks().cellAtIndex(12))).toContain("Sun Quan Fragment");
+		expect(texts(stacks().cellAtIndex(12))).toContain("Sun Quan Fragment");
 	});
 });
 
 describe("the sale", () => {
 	const [SELL, GO_ON, AGREE] = ["btn_cs3_chushou", "btn_go_on", "btn_tzyzgqxtts_queding"];
-	const wares = () => list<Candidate>("choices", top());
-	const totals = (): number[] => ["lb_cs3_xuanzeshu", "lb_cs3_huode"].map((name) => Number(says(top(), name)));
+	const wares = () => list<Candidate>("choices", host);
+	const totals = (): number[] => ["lb_cs3_xuanzeshu", "lb_cs3_huode"].map((name) => Number(says(host, name)));
 	async function choose(...rows: number[]): Promise<void> {
-		if (!top().tankSellLayer) await press(screen(), "btn_sell");
+		if (!host.tankSellLayer) await press(screen(), "btn_sell");
 		frames(1);
 		for (const row of rows) await press(wares().cellAtIndex(row), "panel_row");
 	}
 
 	test("two plain heroes bring the total that was shown", async () => {
-		const { role: record } = await visit(heroes(BLUE, GREEN, PURPLE), ({ roletank }) =>
+		const record = await openList(heroes(BLUE, GREEN, PURPLE), ({ roletank }) =>
 			Object.assign(roletank[1] ?? {}, { tankExp: 77 }),
 		);
 		const order = `${idAt(record, 1)};${idAt(record, 2)};`;
 		await choose();
-		await press(top(), SELL);
+		await press(host, SELL);
 		expect(told()).toBe(STRID.QXZYCS);
 		await choose(1, 0);
 		const [count, total = 0] = totals();
-		const { coin } = role();
-		await press(top(), SELL);
-		expect(sent(2091)).toMatchObject([{ SeqId: order }]);
-		expect([count, role().coin, told()]).toEqual([2, coin + total, makeStr(STRID.WJCSCG, total)]);
+		const { coin } = player;
+		await press(host, SELL);
+		expect(requestsOf(2091)).toMatchObject([{ SeqId: order }]);
+		expect([count, player.coin, told()]).toEqual([2, coin + total, makeStr(STRID.WJCSCG, total)]);
 		expect([totals(), wares().entries.length, listed()]).toEqual([[0, 0], 1, [PURPLE]]);
 	});
 
 	test.each([ORANGE, CUB])("hero %i is sold only after a warning", async (kind) => {
-		await visit(heroes(kind));
+		await openList(heroes(kind));
 		await choose(0);
-		await press(top(), SELL);
+		await press(host, SELL);
 		touches.tap(20, 20);
-		expect([top().onSellConfirmLayer, sent(2091)]).toEqual([null, []]);
-		await press(top(), SELL);
-		await press(top(), GO_ON);
+		expect([host.onSellConfirmLayer, requestsOf(2091)]).toEqual([null, []]);
+		await press(host, SELL);
+		await press(host, GO_ON);
 		expect(listed()).toEqual([]);
 	});
 
 	test("a refusal keeps the ticks; what was sold is gone even when the refresh is lost", async () => {
-		await visit(heroes(GREEN, BLUE));
+		await openList(heroes(GREEN, BLUE));
 		await choose(0);
 		refuseNext(2091, 0);
-		await press(top(), SELL);
+		await press(host, SELL);
 		expect([told(), totals()[0]]).toEqual([STRID.WJCSSB, 1]);
 		loseNext(1101);
-		await press(top(), SELL);
+		await press(host, SELL);
 		expect([totals()[0], wares().entries.map(({ item }) => item.name)]).toEqual([0, ["Xiahou Dun"]]);
 	});
 
 	test("whole qualities are ticked and unticked; closing the dialog changes nothing", async () => {
-		await visit(heroes(GREEN, GREEN, BLUE, PURPLE));
+		await openList(heroes(GREEN, GREEN, BLUE, PURPLE));
 		const byQuality = async (button: string, ...qualities: number[]) => {
-			await press(top(), "btn_cs3_xuanze");
-			for (const quality of qualities) await press(top(), `quality${quality}`);
-			await press(top(), `btn_chushou4_${button}`);
+			await press(host, "btn_cs3_xuanze");
+			for (const quality of qualities) await press(host, `quality${quality}`);
+			await press(host, `btn_chushou4_${button}`);
 			return totals()[0];
 		};
 		await choose(3);
@@ -201,18 +197,19 @@ describe("the sale", () => {
 	});
 
 	test("fragments go by whole stacks, red ones never", async () => {
-		await visit("16,280042,9;16,280001,10;16,280026,5;");
+		await openList("16,280042,9;16,280001,10;16,280026,5;");
 		await press(screen(), "btn_fragments");
 		await choose(1, 0);
 		const [count, total = 0] = totals();
 		expect([wares().entries.length, count]).toEqual([2, 15]);
-		await press(top(), SELL);
-		await press(top(), GO_ON);
-		expect([sent(2094), role().soul]).toMatchObject([[{ SeqId: "280001,10;280026,5;" }], total]);
+		await press(host, SELL);
+		await press(host, GO_ON);
+		expect([requestsOf(2094), player.soul]).toMatchObject([[{ SeqId: "280001,10;280026,5;" }], total]);
+		expect((await ask<"2094">((heard) => MSG_sell_tankChip.send("280042,9;", heard)))[1]).toBe(0);
 	});
 
 	test("heroes who are needed or away are neither offered nor taken", async () => {
-		const { role: record } = await visit(`1,${GREEN},4;`, (record) => {
+		const record = await openList(`1,${GREEN},4;`, (record) => {
 			record.rolematrix.helpSite1 = idAt(record, 1);
 			record.rolehouse.push(whole<HouseEntry>("HouseEntry", { houseId: 1, tankSeqId: idAt(record, 2) }));
 			Object.assign(record.roletank[3] ?? {}, { tankExplorestr: "1" });
@@ -224,51 +221,51 @@ describe("the sale", () => {
 	});
 
 	test("what the collection needs is asked about, besides the warning", async () => {
-		await visit(heroes(GREEN, ORANGE));
+		await openList(heroes(GREEN, ORANGE));
 		vi.spyOn(HeroRosterManager, "isHeroLockedByRoster").mockReturnValue(true);
 		vi.spyOn(HeroRosterManager, "isBreakRosterTaskByCostHeros").mockReturnValue(true);
 		await choose(1);
-		expect(wordsIn(top())).toContain(STRID.GWJHMCSD);
-		await press(top(), AGREE);
-		top().tankSellLayer?.updateByChoose([2], []);
-		await press(top(), SELL);
-		await press(top(), AGREE);
-		expect(sent(2091)).toEqual([]);
-		await press(top(), GO_ON);
+		expect(texts(host)).toContain(STRID.GWJHMCSD);
+		await press(host, AGREE);
+		host.tankSellLayer?.updateByChoose([2], []);
+		await press(host, SELL);
+		await press(host, AGREE);
+		expect(requestsOf(2091)).toEqual([]);
+		await press(host, GO_ON);
 		expect(listed()).toEqual([GREEN]);
 	});
 });
 
 test("the atlas tells camp by camp what is owned, and keeps each camp's place", async () => {
-	await visit(heroes(ORANGE, ORANGE, 80042, 80003));
-	top().showTankAtlasLayer();
+	await openList(heroes(ORANGE, ORANGE, 80042, 80003));
+	host.showTankAtlasLayer();
 	frames(1);
-	const isGrey = (kind: number): boolean => find(top(), `hero${kind}`, ItemCell).icon.effect === "gray";
-	expect([says(top(), "lb_tujian1_jiduzhi"), isGrey(ORANGE), isGrey(80009)]).toEqual(["2/11", false, true]);
-	const groups = list("groups", top());
+	const isGrey = (kind: number): boolean => find(host, `hero${kind}`, ItemCell).icon.effect === "gray";
+	expect([says(host, "lb_tujian1_jiduzhi"), isGrey(ORANGE), isGrey(80009)]).toEqual(["2/11", false, true]);
+	const groups = list("groups", host);
 	groups.offset = pt(0, -50);
-	await press(top(), "btn_tujian1_zhenying2");
-	expect([says(top(), "lb_tujian1_zyjindu"), groups.offset]).toEqual(["Shu collection", groups.farOffset]);
-	await press(top(), "hero80003");
-	expect(says(top(), "lb_tzjxldldxq3_mingcheng")).toBe("Liu Bei");
-	top().removeDetailInfo();
-	await press(top(), "btn_tujian1_zhenying1");
+	await press(host, "btn_tujian1_zhenying2");
+	expect([says(host, "lb_tujian1_zyjindu"), groups.offset]).toEqual(["Shu collection", groups.farOffset]);
+	await press(host, "hero80003");
+	expect(says(host, "lb_tzjxldldxq3_mingcheng")).toBe("Liu Bei");
+	host.removeDetailInfo();
+	await press(host, "btn_tujian1_zhenying1");
 	expect(groups.offset.y).toBe(-50);
 });
 
 describe("another player's lineup", () => {
 	async function look(uid: string): Promise<Node | null> {
-		top().showUserFormationLayer(uid);
+		host.showUserFormationLayer(uid);
 		await answered();
 		frames(0.5);
-		return top().userFormationLayer;
+		return host.userFormationLayer;
 	}
-	const gear = (): string[] => [1, 2, 3, 4, 5, 6].map((slot) => says(top(), `lb_tzjbjsckzr_mingcheng${slot}`));
+	const gear = (): string[] => [1, 2, 3, 4, 5, 6].map((slot) => says(host, `lb_tzjbjsckzr_mingcheng${slot}`));
 
 	test("hero by hero, by their own names even where the sequence ids are ours", async () => {
 		const { role: other } = accountOf("filled");
 		other.roleinfo.rolename = "Meng Huo";
-		await begin("", ({ roleinfo }) => (roleinfo.tankSeqid = other.rolematrix.Site2));
+		await has("", { tankSeqid: other.rolematrix.Site2 });
 		const lineup = (await look("filled")) as Node;
 		expect(says(lineup, "lb_tzjbjsckzr_leixing")).toBe("Meng Huo");
 		expect(gear().slice(0, 4)).toEqual(["Tiger Fang", "Tiger Girdle", "Tiger Crown", "Tigerstripe Plate"]);
@@ -283,7 +280,6 @@ describe("another player's lineup", () => {
 		["an answer without heroes", "filled", () => refuseNext(1106, 1), STRS["110600"]],
 		["no answer", "filled", () => loseNext(1106), STRID.WLCW],
 	])("%s: it is told, and the pop-up closes", async (_, uid, spoil, tip) => {
-		await begin();
 		spoil();
 		expect([await look(uid), told()]).toEqual([null, tip]);
 	});

@@ -3,17 +3,29 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
 import { Button, find, type Node, Panel, touches } from "#kit";
-import { DataManager } from "#model/data-manager";
 import { getThingsByStr } from "#model/items";
 import { redDots } from "#model/red-dots";
 import { festivalArgs } from "#ui/festival/args";
 import { definePage } from "#ui/framework/pages";
 import { BATCHBUY_TYPE, mallArgs, SHOP_PAGE, SHOPCOST_TYPE } from "#ui/mall/args";
 import { towerShopArgs } from "#ui/tower/args";
-import { account, has, host, list, offline, press, row, rowOrNull, says, screen, sent, texts, visit } from "./customer";
+import {
+	account,
+	has,
+	host,
+	list,
+	offline,
+	player,
+	press,
+	row,
+	rowOrNull,
+	says,
+	screen,
+	sent,
+	texts,
+	visit,
+} from "./newcomer";
 import { frames } from "./player";
-
-const player = DataManager.roleBaseInfo;
 
 class Recruitment extends Panel {
 	static opened = 0;
@@ -173,6 +185,13 @@ test("a gift bag is bought once and is gone; the next VIP level's is dim, those 
 	await press(row("Traveller's Bundle"), "btn_buy");
 	expect([rowOrNull("Traveller's Bundle"), redDots.giftBags()]).toEqual([null, false]);
 	expect([player.ingot, player.getItemNumByItemId(79101)]).toEqual([2330, 1]);
+});
+
+test("a recharge that arrives while the gift bags are in sight lights the next one", async () => {
+	await has("", { vipLevel: 0 });
+	await enter(SHOP_PAGE.GIFTBAG);
+	await has("", { vipLevel: 1 });
+	expect([list().entries.length, find(row("Squire's Gift"), "btn_buy", Button).bright]).toEqual([3, true]);
 });
 
 test("after a refusal and after a lost request a gift bag's button works again", async () => {

@@ -7,7 +7,7 @@ import { AmountAndAdd } from "#ui/framework/amount-and-add";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { BAG_TYPE, GO_RECHARGE_TYPE } from "#ui/prompts/args";
 import { FLAG, recycleBinArgs } from "#ui/recycle/args";
-import { has, host, press, says, sent, texts } from "./customer";
+import { has, host, press, says, sent, texts } from "./newcomer";
 import { frames } from "./player";
 
 const [CONFIRM, CANCEL, CLOSE, RECHARGE] = ["queding", "quxiao", "guanbi", "huiyuan"].map(

@@ -12,24 +12,28 @@ import { ZhaoXianManager } from "#model/recruit/zhao-xian-manager";
 import { MSG_yinyuan } from "#msg/recruit";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { summon } from "#ui/recruit/reveal-layer";
+import type { PlayerRecord } from "../server/accounts";
 import { clock, DAY, MINUTE } from "../server/clock";
 import { dice } from "../server/recruit";
 import { ask } from "./ask";
 import {
-	begin,
+	account,
+	type Change,
+	has,
+	host,
 	loseNext,
+	player,
 	press,
 	refuseNext,
-	role,
+	requestsOf,
 	says,
 	screen,
-	sent,
 	shows,
 	swipe,
+	texts,
 	told,
-	top,
-	wordsIn,
-} from "./collector";
+	visit,
+} from "./newcomer";
 import { answered, frames, until } from "./player";
 
 const [COMMON, SENIOR, CAMP] = ["img_sczx2_zhanjiang", "img_sczx2_shenjiang", "img_sczx2_qunxiong"];
@@ -37,15 +41,13 @@ const [FREE, ONE, TEN] = ["btn_sczxsjzm1_zhaomu", "btn_sczxsjzm2_zhao1", "btn_sc
 const [AGAIN, DONE] = ["btn_sczxcj_zaizhao", "btn_sczxcj_guanbi"];
 const [TOKEN, SENIOR_TOKEN] = [70025, 70026];
 
-type Start = Parameters<typeof begin>;
-async function visit(layer: number, ...start: Start) {
-	const account = await begin(...start);
-	SceneManager.showLayer(layer);
-	frames(1);
-	return account;
+async function enter(layer: number, owns = "", change: Change = {}): Promise<PlayerRecord> {
+	const record = await has(owns, change);
+	await visit(layer);
+	return record;
 }
 const window = (name: string): Node => find(screen(), name, Node);
-const newest = () => role().tankList.at(-1)?.getBaseInfo();
+const newest = () => player.tankList.at(-1)?.getBaseInfo();
 const tapAnywhere = (): void => {
 	touches.tap(20, 20);
 	frames(0.3);
@@ -53,58 +55,60 @@ const tapAnywhere = (): void => {
 const roll = (value: number) => vi.spyOn(dice, "roll").mockReturnValue(value);
 
 /** The free senior draw is used, and so many were made. */
-const afterFree =
-	(more: object = {}): Start[1] =>
-	({ roleinfo }) =>
-		Object.assign(roleinfo, { nextfreesjtime: clock.now() + DAY, herocallnum: 1, ingot: 3000 }, more);
+const afterFree = (more: object = {}): Change => ({
+	nextfreesjtime: clock.now() + DAY,
+	herocallnum: 1,
+	ingot: 3000,
+	...more,
+});
 
 describe("common draws", () => {
 	test("the free one reveals a hero; the window counts down, and the next free one comes", async () => {
-		await visit(LAYER_ID.MALL, "", (record) => (record.roleitem = []));
-		expect(wordsIn(window(COMMON))).toContain("Free: 5/5");
+		await enter(LAYER_ID.MALL, "", (record) => (record.roleitem = []));
+		expect(texts(window(COMMON))).toContain("Free: 5/5");
 		await press(screen(), COMMON);
-		expect(shows(top(), TEN)).toBe(false);
-		const before = role().tankList.length;
-		await press(top(), FREE);
-		expect([role().tankList.length, top().zhanJiangZhaoMuLayer, shows(top(), DONE)]).toEqual([before + 1, null, false]);
+		expect(shows(host, TEN)).toBe(false);
+		const before = player.tankList.length;
+		await press(host, FREE);
+		expect([player.tankList.length, host.zhanJiangZhaoMuLayer, shows(host, DONE)]).toEqual([before + 1, null, false]);
 		frames(2.5);
-		expect(says(top(), "lb_sczxcj_mingcheng")).toBe(newest()?.Tankname);
-		expect([top().getPreciousTankLayer, find(top(), AGAIN, Button).bright]).toEqual([null, false]);
-		await press(top(), DONE);
+		expect(says(host, "lb_sczxcj_mingcheng")).toBe(newest()?.Tankname);
+		expect([host.getPreciousTankLayer, find(host, AGAIN, Button).bright]).toEqual([null, false]);
+		await press(host, DONE);
 		expect(says(window(COMMON), "lb_shijian")).toMatch(/^Free in 00:09:5\d$/);
 
 		await press(screen(), COMMON);
-		await press(top(), ONE);
-		expect([find(top(), ONE, Button).bright, sent(1301).length]).toEqual([false, 1]);
+		await press(host, ONE);
+		expect([find(host, ONE, Button).bright, requestsOf(1301).length]).toEqual([false, 1]);
 
 		clock.advance(10 * MINUTE);
 		SceneManager.UpdateRoleBaseInfo("2");
 		await answered();
-		expect(wordsIn(window(COMMON))).toContain("Free: 4/5");
+		expect(texts(window(COMMON))).toContain("Free: 4/5");
 	});
 
 	test("a hero without a pop-up of its own moves a guide on by itself", async () => {
-		await visit(LAYER_ID.MALL);
+		await enter(LAYER_ID.MALL);
 		vi.spyOn(GuideManager, "isGuiding").mockReturnValue(true);
 		const nextGuide = vi.spyOn(GuideManager, "nextGuide");
 		await press(screen(), COMMON);
-		await press(top(), FREE);
+		await press(host, FREE);
 		frames(3);
 		expect(nextGuide).toHaveBeenCalledOnce();
 	});
 
 	test("once more charges once", async () => {
-		await visit(LAYER_ID.MALL, `4,${TOKEN},2;`, ({ rolevipinfo }) => (rolevipinfo.Freezjnum = 5));
-		const tokens = role().getItemNumByItemId(TOKEN);
-		expect(wordsIn(window(COMMON))).toContain(STRID.MFCSYY);
+		await enter(LAYER_ID.MALL, `4,${TOKEN},2;`, ({ rolevipinfo }) => (rolevipinfo.Freezjnum = 5));
+		const tokens = player.getItemNumByItemId(TOKEN);
+		expect(texts(window(COMMON))).toContain(STRID.MFCSYY);
 		await press(screen(), COMMON);
-		expect(find(top(), TEN, Button).bright).toBe(false);
-		await press(top(), ONE);
+		expect(find(host, TEN, Button).bright).toBe(false);
+		await press(host, ONE);
 		frames(2.5);
-		await press(top(), AGAIN);
+		await press(host, AGAIN);
 		frames(2.5);
-		expect(sent(1301)).toMatchObject([{ calltype: 1 }, { calltype: 1 }]);
-		expect([says(top(), "lb_sczxcj_yongyou"), says(screen(), "lb_sczx3_zhanjing")]).toEqual([
+		expect(requestsOf(1301)).toMatchObject([{ calltype: 1 }, { calltype: 1 }]);
+		expect([says(host, "lb_sczxcj_yongyou"), says(screen(), "lb_sczx3_zhanjing")]).toEqual([
 			`${tokens - 2}`,
 			`${tokens - 2}`,
 		]);
@@ -114,11 +118,11 @@ describe("common draws", () => {
 		["is refused", () => refuseNext(1101, 0)],
 		["gets lost", () => loseNext(1101)],
 	])("a draw is shown although the refresh %s", async (_, spoil) => {
-		await visit(LAYER_ID.MALL);
+		await enter(LAYER_ID.MALL);
 		await press(screen(), COMMON);
 		spoil();
-		await press(top(), FREE);
-		expect([top().ZhaoXian_ShowTank_One !== null, role().Freezjnum]).toEqual([true, 1]);
+		await press(host, FREE);
+		expect([host.ZhaoXian_ShowTank_One !== null, player.Freezjnum]).toEqual([true, 1]);
 	});
 
 	test.each([
@@ -127,19 +131,19 @@ describe("common draws", () => {
 		[5, STRID.YBAOBT],
 		[99, `${STRID.WZCWDM}130199`],
 	])("refusal %i is told", async (code, tip) => {
-		await visit(LAYER_ID.MALL);
+		await enter(LAYER_ID.MALL);
 		await press(screen(), COMMON);
 		refuseNext(1301, code);
-		await press(top(), FREE);
-		expect([told(), top().ZhaoXian_ShowTank_One]).toEqual([tip, null]);
+		await press(host, FREE);
+		expect([told(), host.ZhaoXian_ShowTank_One]).toEqual([tip, null]);
 	});
 });
 
 describe("senior draws", () => {
 	test("below its level the window tells when it opens, and the camp's is not there", async () => {
-		await visit(LAYER_ID.MALL, "", ({ roleinfo }) => (roleinfo.level = 1));
+		await enter(LAYER_ID.MALL, "", ({ roleinfo }) => (roleinfo.level = 1));
 		await press(screen(), SENIOR);
-		expect([told(), top().shenJiangZhaoMuLayer, shows(screen(), CAMP)]).toEqual([
+		expect([told(), host.shenJiangZhaoMuLayer, shows(screen(), CAMP)]).toEqual([
 			"Senior recruitment: from level 2",
 			null,
 			false,
@@ -147,7 +151,7 @@ describe("senior draws", () => {
 	});
 
 	test("at level 2 a guide leads to a purple hero for nothing", async () => {
-		await visit(LAYER_ID.MALL, "", ({ roleinfo }) => Object.assign(roleinfo, { level: 2, ingot: 0 }));
+		await enter(LAYER_ID.MALL, "", ({ roleinfo }) => Object.assign(roleinfo, { level: 2, ingot: 0 }));
 		roll(0);
 		const steps = [GUIDE_BTN_NAME.CHOUJIANG_MIDDLE, GUIDE_BTN_NAME.RECRUIT_ONCE, "", GUIDE_BTN_NAME.RECRUIT_CLOSE];
 		const guide = {
@@ -163,14 +167,14 @@ describe("senior draws", () => {
 		const follow = () => press(guide.target, guide.target?.name ?? "");
 		await follow();
 		await follow();
-		await until("the hero's own pop-up", () => top().getPreciousTankLayer !== null);
+		await until("the hero's own pop-up", () => host.getPreciousTankLayer !== null);
 		touches.tap(20, 20);
 		frames(1);
-		expect([newest()?.TankQuality, steps.length, shows(top(), DONE)]).toEqual(["4", 2, false]);
-		expect(wordsIn(top().getPreciousTankLayer)).toEqual(expect.arrayContaining([newest()?.Tankname, "Orange quality"]));
+		expect([newest()?.TankQuality, steps.length, shows(host, DONE)]).toEqual(["4", 2, false]);
+		expect(texts(host.getPreciousTankLayer)).toEqual(expect.arrayContaining([newest()?.Tankname, "Orange quality"]));
 		tapAnywhere();
 		await follow();
-		expect([steps, top().ZhaoXian_ShowTank_One]).toEqual([[], null]);
+		expect([steps, host.ZhaoXian_ShowTank_One]).toEqual([[], null]);
 	});
 
 	// biome-ignore format: a table
@@ -180,45 +184,45 @@ describe("senior draws", () => {
 		["a token before ingots", `4,${SENIOR_TOKEN},2;`, {}, ONE, ["1", "2520"], 3000, 1, "2_单抽_300"],
 		["half the ingots for ten, whatever the tokens", `4,${SENIOR_TOKEN},20;`, { iselevenopen: 1 }, TEN, ["1", "1260"], 1740, 20, "3_十连抽_2800"],
 	])("what is shown is paid: %s", async (_, owns, more, button, prices, ingots, tokens, counted) => {
-		await visit(LAYER_ID.MALL, owns, afterFree(more));
+		await enter(LAYER_ID.MALL, owns, afterFree(more));
 		const count = vi.spyOn(UmengTools, "sendMessageTimes");
 		await press(screen(), SENIOR);
-		expect([1, 2].flatMap((n) => wordsIn(find(top(), `panel_huafei${n}`, Node)))).toEqual(prices);
-		await press(top(), button);
-		expect([role().ingot, role().getItemNumByItemId(SENIOR_TOKEN)]).toEqual([ingots, tokens]);
+		expect([1, 2].flatMap((n) => texts(find(host, `panel_huafei${n}`, Node)))).toEqual(prices);
+		await press(host, button);
+		expect([player.ingot, player.getItemNumByItemId(SENIOR_TOKEN)]).toEqual([ingots, tokens]);
 		expect(count).toHaveBeenCalledExactlyOnceWith("C_rmbcost", "type", counted);
 	});
 
 	test("ten appear in turn; the orange one that was promised waits for a tap; only the end closes", async () => {
-		await visit(LAYER_ID.MALL, "", afterFree({ herocallnum: 17 }));
+		await enter(LAYER_ID.MALL, "", afterFree({ herocallnum: 17 }));
 		// Purple, which has no moment of its own among ten.
 		roll(0.7);
 		await press(screen(), SENIOR);
-		expect(wordsIn(find(top(), "panel_promise", Node)).slice(1)).toEqual(["Red hero:", "3"]);
-		await press(top(), TEN);
-		const reveal = top().ZhaoXian_ShowTank_Ten as Node;
+		expect(texts(find(host, "panel_promise", Node)).slice(1)).toEqual(["Red hero:", "3"]);
+		await press(host, TEN);
+		const reveal = host.ZhaoXian_ShowTank_Ten as Node;
 		const seen = () =>
 			reveal.children.flatMap((ui) => ui.children).filter((slot) => slot.byName("pl_sczxsl_tanke")?.opacity).length;
 		tapAnywhere();
 		expect(seen()).toBeLessThan(3);
 		frames(10);
-		const fourth = role().tankList.at(-7)?.getBaseInfo();
+		const fourth = player.tankList.at(-7)?.getBaseInfo();
 		expect([seen(), fourth?.TankQuality]).toEqual([4, "5"]);
-		expect(says(top().getPreciousTankLayer, "lb_sczxcj_mingcheng")).toBe(fourth?.Tankname);
+		expect(says(host.getPreciousTankLayer, "lb_sczxcj_mingcheng")).toBe(fourth?.Tankname);
 		tapAnywhere();
 		tapAnywhere();
 		frames(5);
-		expect([seen(), top().getPreciousTankLayer, isShown(reveal)]).toEqual([10, null, true]);
+		expect([seen(), host.getPreciousTankLayer, isShown(reveal)]).toEqual([10, null, true]);
 		tapAnywhere();
-		expect([top().ZhaoXian_ShowTank_Ten, role().ingot, role().zhaoxianTimes]).toEqual([null, 480, 27]);
+		expect([host.ZhaoXian_ShowTank_Ten, player.ingot, player.zhaoxianTimes]).toEqual([null, 480, 27]);
 	});
 
 	test("the preview lists a camp's heroes of the pool, the best first", async () => {
-		await visit(LAYER_ID.MALL);
+		await enter(LAYER_ID.MALL);
 		await press(screen(), COMMON);
-		await press(top(), "btn_sczxsjzm_yulan");
-		await press(top(), "btn_tujian1_zhenying3");
-		expect(wordsIn(find(top(), "groups", Node))).toEqual([
+		await press(host, "btn_sczxsjzm_yulan");
+		await press(host, "btn_tujian1_zhenying3");
+		expect(texts(find(host, "groups", Node))).toEqual([
 			"Purple quality",
 			"Taishi Ci",
 			"Huang Gai",
@@ -228,10 +232,9 @@ describe("senior draws", () => {
 		]);
 	});
 
-	test("a summons goes on with a figure that lacks its movements", async () => {
-		await begin();
+	test("a summons goes on with a figure that lacks its movements", () => {
 		const arrived = vi.fn();
-		summon(top().addChild(new Armature("res/armature/nobody.csb")), arrived);
+		summon(host.addChild(new Armature("res/armature/nobody.csb")), arrived);
 		frames(3);
 		expect(arrived).toHaveBeenCalledOnce();
 	});
@@ -244,11 +247,11 @@ describe("camp draws", () => {
 		"btn_sczxqxjx1_xingyunmingjiang",
 	];
 	const camp = (info: object = {}, today: object = {}) =>
-		visit(LAYER_ID.ZHAOXIAN_JIANGXING, "", ({ roleinfo, rolevipinfo }) => {
+		enter(LAYER_ID.ZHAOXIAN_JIANGXING, "", ({ roleinfo, rolevipinfo }) => {
 			Object.assign(roleinfo, { ingot: 10_000 }, info);
 			Object.assign(rolevipinfo, today);
 		});
-	const carousel = (): string[] => ZhaoXianManager.getPrivewTankArrByZhenYing(role().nowzhenying);
+	const carousel = (): string[] => ZhaoXianManager.getPrivewTankArrByZhenYing(player.nowzhenying);
 	/** The hero exactly in front, if one stands there. */
 	function inFront(): string | undefined {
 		const figures = carousel().map((id) => ({ id, node: find(screen(), `hero${id}`, Node) }));
@@ -257,13 +260,13 @@ describe("camp draws", () => {
 	}
 
 	test("the carousel turns to the hero that was drawn, and tells what it gave", async () => {
-		await visit(LAYER_ID.MALL, "", ({ roleinfo }) => (roleinfo.nowzhenying = 1));
+		await enter(LAYER_ID.MALL, "", ({ roleinfo }) => (roleinfo.nowzhenying = 1));
 		await press(screen(), CAMP);
 		roll(0.5);
 		await press(screen(), DRAW);
 		expect([inFront(), told()]).toEqual(["80009", "Gained  Zhang Liao Fragment X5 Gained  star luck 10"]);
 		expect([says(screen(), "lb_sczxqxjx1_xueliang"), says(screen(), "lb_sczxqxjx3_cishu")]).toEqual(["10/1000", "29"]);
-		expect([role().ingot, shows(screen(), "lb_sczxqxjx3_mianfei")]).toEqual([2350, false]);
+		expect([player.ingot, shows(screen(), "lb_sczxqxjx3_mianfei")]).toEqual([2350, false]);
 	});
 
 	test("a swipe carries the next figure to the front", async () => {
@@ -282,15 +285,10 @@ describe("camp draws", () => {
 		await press(screen(), DRAW_TEN);
 		frames(1);
 		expect(MSG_yinyuan.serverInfo.tankstrs.match(/19,0,10;/g)).toHaveLength(10);
-		expect(wordsIn(find(top(), "fragments", Node))).toEqual([
-			"Cao Cao Fragment",
-			"45",
-			"Ghost Zhang Liao Fragment",
-			"5",
-		]);
-		expect([says(top(), "lb_sccykjkjjl_xingyunzhi"), role().ingot]).toEqual(["100", 5500]);
+		expect(texts(find(host, "fragments", Node))).toEqual(["Cao Cao Fragment", "45", "Ghost Zhang Liao Fragment", "5"]);
+		expect([says(host, "lb_sccykjkjjl_xingyunzhi"), player.ingot]).toEqual(["100", 5500]);
 		tapAnywhere();
-		expect(top().ZhenYing_ShowTankChip_Ten).toBeNull();
+		expect(host.ZhenYing_ShowTankChip_Ten).toBeNull();
 	});
 
 	test.each<[string, object, object, string, string, number]>([
@@ -301,62 +299,62 @@ describe("camp draws", () => {
 	])("refused in words: %s", async (_, info, today, button, tip, requests) => {
 		await camp(info, today);
 		await press(screen(), button);
-		expect([told(), sent(1301).length]).toEqual([tip, requests]);
+		expect([told(), requestsOf(1301).length]).toEqual([tip, requests]);
 	});
 
 	test("a lucky hero takes a choice, and all the luck", async () => {
-		const { role: record } = await camp({ starpoint: 999 });
+		const record = await camp({ starpoint: 999 });
 		await press(screen(), LUCKY);
-		await press(top(), "btn_ok");
-		expect([told(), sent(1302)]).toEqual([STRID.QXZYGJ, []]);
-		await press(top(), "choice3");
-		await press(top(), "btn_ok");
+		await press(host, "btn_ok");
+		expect([told(), requestsOf(1302)]).toEqual([STRID.QXZYGJ, []]);
+		await press(host, "choice3");
+		await press(host, "btn_ok");
 		expect(told()).toBe(STRID.XYZBZ);
 
 		record.roleinfo.starpoint = 1010;
 		await press(screen(), LUCKY);
-		await press(top(), "choice3");
-		await press(top(), "btn_ok");
-		expect(newest()?.TankId).toBe(ZhaoXianManager.getHeroArrByZhenYing(role().nowzhenying)[2]);
+		await press(host, "choice3");
+		await press(host, "btn_ok");
+		expect(newest()?.TankId).toBe(ZhaoXianManager.getHeroArrByZhenYing(player.nowzhenying)[2]);
 		expect([told(), says(screen(), "lb_sczxqxjx1_xueliang")]).toEqual([STRID.XYMJHC, "10/1000"]);
 	});
 
 	test("at midnight an open choice closes, and the next camp stands on the carousel", async () => {
 		await camp({ starpoint: 1000 }, { Dayzynum: 30, Freezynum: 0 });
-		const today = role().nowzhenying;
+		const today = player.nowzhenying;
 		await press(screen(), LUCKY);
 		const night = clock.midnight() - clock.now() + MINUTE;
 		clock.advance(night);
-		role().timedifference -= night;
+		player.timedifference -= night;
 		loseNext(1101);
 		frames(1.1);
 		await answered();
-		expect([top().chooseRewardLayer, says(screen(), "lb_sczxqxjx1_shijian")]).toEqual([null, "00:00:00"]);
+		expect([host.chooseRewardLayer, says(screen(), "lb_sczxqxjx1_shijian")]).toEqual([null, "00:00:00"]);
 		frames(5);
 		await answered();
-		expect(role().nowzhenying).toBe((today % 4) + 1);
+		expect(player.nowzhenying).toBe((today % 4) + 1);
 		expect([inFront(), says(screen(), "lb_sczxqxjx3_cishu")]).toEqual([carousel()[0], "30"]);
 		expect(shows(screen(), "lb_sczxqxjx3_mianfei")).toBe(true);
 	});
 
 	test("a refresh that brings another camp before its time closes the choice too", async () => {
-		const { role: record } = await camp({ nowzhenying: 1 });
+		const record = await camp({ nowzhenying: 1 });
 		await press(screen(), LUCKY);
 		record.roleinfo.nowzhenying = 3;
 		SceneManager.UpdateRoleBaseInfo("2");
 		await answered();
-		expect([top().chooseRewardLayer, inFront()]).toEqual([null, "80005"]);
+		expect([host.chooseRewardLayer, inFront()]).toEqual([null, "80005"]);
 	});
 
 	test("the dialog for two keeps a choice once it is made", async () => {
 		await camp({ starpoint: 1000 });
-		top().showXingYunMingJiang([80042, 80001]);
+		host.showXingYunMingJiang([80042, 80001]);
 		frames(1);
-		await press(top(), "btn_sczxxzjl_queding");
+		await press(host, "btn_sczxxzjl_queding");
 		expect(told()).toBe(STRID.QXZYGJ);
-		for (const place of [1, 2, 2]) await press(top(), `cb_sczxxzjl_xuanze${place}`);
-		await press(top(), "btn_sczxxzjl_queding");
-		expect([sent(1302), top().xingYunMingJiangLayer]).toMatchObject([[{ chooseindex: 2 }], null]);
+		for (const place of [1, 2, 2]) await press(host, `cb_sczxxzjl_xuanze${place}`);
+		await press(host, "btn_sczxxzjl_queding");
+		expect([requestsOf(1302), host.xingYunMingJiangLayer]).toMatchObject([[{ chooseindex: 2 }], null]);
 	});
 });
 
@@ -365,7 +363,7 @@ test.each([
 	["ten common ones without the tokens", 4, 4],
 	["ten senior ones without the ingots", 5, 5],
 ])("the server gives nothing for %s", async (_, kind, code) => {
-	const { role: record } = await begin();
+	const record = account().role;
 	const before = structuredClone(record);
 	MSG_yinyuan.clientInfo.yinyuanType = kind;
 	expect((await ask(MSG_yinyuan.send))[1]).toBe(code);

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { LOAD_FLAG } from "#cfg/hero-kinds";
+import { LOAD_FLAG, TREASURE_TYPE } from "#cfg/hero-kinds";
 import { GIFTBAGOPEN_TYPE, ITEM_TYPE, ITEMUSED_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import type { response1504 } from "#cfg/messages.gen";
@@ -17,15 +17,29 @@ import { nextStep } from "#model/tank/awakening";
 import { runeOf } from "#model/tank/rank-steps";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { MysteryShop } from "#ui/shops/mystery-shop";
-import { withPlayer } from "../server/accounts";
+import { type PlayerRecord, withPlayer } from "../server/accounts";
 import { clock, DAY, HOUR } from "../server/clock";
 import { grant } from "../server/goods";
 import { handlers } from "../server/handlers";
 import { stockOf } from "../server/shops-rotating";
-import { account, has, host, offline, press, row, says, screen, sent, settled, texts, visit } from "./customer";
+import {
+	account,
+	type Change,
+	has,
+	host,
+	loseNext,
+	offline,
+	player,
+	press,
+	row,
+	says,
+	screen,
+	sent,
+	settled,
+	texts,
+	visit,
+} from "./newcomer";
 import { frames } from "./player";
-
-const player = DataManager.roleBaseInfo;
 
 // ---- the rotating shops
 
@@ -73,6 +87,17 @@ test("after a lost request and after a refusal the shop's buttons work again, an
 	}
 	expect(sent()).toEqual(["2035", "2032", "2035", "2032", "2035", "2032"]);
 	expect(texts()).not.toContain(STRID.GXHDJL);
+});
+
+test("new goods that are paid for come although the refresh is lost; when they are lost, the button works on", async () => {
+	await visit(LAYER_ID.SHENJIANGSHOP);
+	loseNext(1101);
+	await press(screen(), "btn_refresh");
+	expect(says(screen(), "lb_refreshes")).toBe(makeStr(STRID.JRSYC, 8));
+	loseNext(2031);
+	await press(screen(), "btn_refresh");
+	await press(screen(), "btn_refresh");
+	expect(says(screen(), "lb_refreshes")).toBe(makeStr(STRID.JRSYC, 6));
 });
 
 test("when the time is up the goods are asked for; a server that says 'now' is asked again after five seconds", async () => {
@@ -181,6 +206,15 @@ test("coupons buy goods up to the day's limit; a VIP level that is too low leads
 	expect(account().membership.exchanges).toEqual({ 13: 1 });
 });
 
+test("what coupons have bought is shown although the refresh is lost", async () => {
+	await has("39,0,170");
+	await visit(LAYER_ID.VIPSHOP);
+	await press(screen(), "btn_page3");
+	loseNext(1101);
+	await press(row("Destiny Stone"), "btn_exchange");
+	expect(texts()).toContain(STRID.GXHDJL);
+});
+
 test("a member shop that cannot be reached is asked four times", async () => {
 	await offline(async () => {
 		SceneManager.showLayer(LAYER_ID.VIPSHOP);
@@ -220,17 +254,33 @@ const sales = (): Sale[] => [
 		}])),
 ];
 
+/** The lead puts on a piece of this kind, and takes it off again. */
+function tryOn(msgId: number, piece: object): unknown {
+	const request = { tankSeqId: account().role.roleinfo.tankSeqid, ...piece };
+	const answer = ask(msgId, { ...request, state: LOAD_FLAG.EQUIP });
+	ask(msgId, { ...request, state: LOAD_FLAG.UNEQUIP });
+	return answer;
+}
+
+/** Treasures that only feed others are worn by nobody. */
+const isFodder = (id: number): boolean =>
+	int(DataManager.getBaseTreasureInfoById(id)?.TreasureT) > TREASURE_TYPE.DEFENSE;
+
+const WEARING: Record<number, (record: PlayerRecord, id: number) => unknown> = {
+	[ITEM_TYPE.EQUIP]: ({ roleequip }, id) =>
+		tryOn(2001, { equipSeqId: roleequip.find((one) => one.equipId === id)?.id }),
+	[ITEM_TYPE.TREASURE]: ({ roletreasure }, id) =>
+		isFodder(id) ? {} : tryOn(2004, { treasureSeqId: roletreasure.find((one) => one.treasureId === id)?.id }),
+	[ITEM_TYPE.WEAPON]: ({ roleweaponproduction }, id) =>
+		tryOn(2401, { weaponProductionSeqId: roleweaponproduction.find((one) => one.weaponProductionId === id)?.id }),
+};
+
 /** What is wrong with a thing that the player has just got: it opens, is worn, or leads to where it is spent. */
 function faultsOf(thing: Thing): string[] {
 	const { type, id } = thing;
-	const { roleinfo, roleequip } = account().role;
 	if (getItemsOf(thing).length === 0) return [`${id} cannot be shown`];
-	if (type === ITEM_TYPE.EQUIP) {
-		const piece = roleequip.findLast(({ equipId }) => equipId === id);
-		for (const worn of roleequip) worn.tankSeqId = "";
-		const wear = { tankSeqId: roleinfo.tankSeqid, equipSeqId: piece?.id, state: LOAD_FLAG.EQUIP };
-		return isDone(ask(2001, wear)) ? [] : [`${id} cannot be worn`];
-	}
+	const wear = WEARING[type];
+	if (wear) return isDone(wear(account().role, id)) ? [] : [`${id} cannot be worn`];
 	const item = type === ITEM_TYPE.ITEM ? DataManager.getBaseItemInfoById(id) : null;
 	if (!item) return [];
 	if (int(item.funtionType) !== ITEMUSED_TYPE.CANUSE)
@@ -244,6 +294,23 @@ function faultsOf(thing: Thing): string[] {
 		return gains.filter((gain) => gain.id !== id).flatMap(faultsOf);
 	});
 }
+
+// biome-ignore format: a table
+test.each<[string, Change, () => unknown]>([
+	["new goods of the hero shop below its level", { level: 17 }, () => ask(2035, { type: 1 })],
+	["a good of the awakening shop below its level", { spirit: 9000 }, () => {
+		ask(2031, { type: 2 });
+		return ask(2032, { type: 2, position: 1, shoptype: offers(2)[0]?.kind, shopid: offers(2)[0]?.id });
+	}],
+	["a rank's reward between the servers, for a guild's level", (record) => Object.assign(record, { guidinfo: { Level: 10 } }), () => ask(2054, { rewardtype: 8, rewardid: 21 })],
+	["less than one of the mall's goods", {}, () => ask(2033, { shoptype: 4, shopid: 70003, shopnum: -1 })],
+	["less than one of the arena's goods", {}, () => ask(2034, { shoptype: 2, position: 1, goodnum: -1 })],
+	["a gift that is not in the chest", {}, () => ask(1504, { itemid: 70084, valueid: "110051", itemnum: 1 })],
+])("the server refuses %s", async (_what, change, cheat) => {
+	const record = await has("43,0,9000;4,70084,1", change);
+	const before = structuredClone(record);
+	expect([isDone(cheat()), record]).toEqual([false, before]);
+});
 
 test("every good of every shop can be bought, arrives, and is good for something", async () => {
 	const riches = ["7,0", "10,0", "12,0", "13,0", "15,0", "39,0", "43,0", "4,70004", "4,70037", "4,70307", "4,70394"];

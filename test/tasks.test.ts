@@ -19,7 +19,7 @@ import { clock, DAY } from "../server/clock";
 import { did } from "../server/deeds";
 import { goodsOf } from "../server/goods";
 import { handlers, REFUSED } from "../server/handlers";
-import { account, has, host, press, says, screen, settled, texts, visit } from "./customer";
+import { account, has, host, press, says, screen, settled, texts, visit } from "./newcomer";
 import { frames, tap } from "./player";
 
 const TASK_BUTTON = "btn_gjgj0_taipingyaoshu";

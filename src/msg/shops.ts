@@ -17,8 +17,8 @@ export const MSG_ID_VIPSHOP_INFO_CHANGEREWARD = "5313";
 
 /** The goods of a rotating shop: 1 heroes, 2 awakening. The screen reads the reply. */
 export const Msg_mystery_shop = {
-	send(kind: RowId, callback?: ReplyCallback<"2031">): void {
-		NET.send({ ...sender(), type: int(kind) }, MSG_ID_MYSTERY_SHOP, callback);
+	send(kind: RowId, callback?: ReplyCallback<"2031">, errCallback?: ErrorCallback): void {
+		NET.send({ ...sender(), type: int(kind) }, MSG_ID_MYSTERY_SHOP, callback, errCallback);
 	},
 };
 

@@ -5,6 +5,8 @@
 import { type ConfigRow, int, type RowId } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import type { RoleTank } from "#model/record/role-tank";
+import { TANKQUALITY_ID } from "#model/tank/kinds";
+import { ofKind } from "#model/tank/lookups";
 import { rosterBonuses } from "#model/tank/roster-bonuses";
 
 export interface RosterFinish {
@@ -46,6 +48,15 @@ const notBegun = (isPreFinish = false): RosterFinish => ({
 	isPreFinish,
 });
 
+/** How far some heroes bring a task: each of its kinds counts with its best hero, of either form. */
+const progressBy =
+	(measure: (hero: RoleTank) => number) =>
+	(kindIds: readonly RowId[], heroes: readonly RoleTank[], target: number): number => {
+		const best = (kindId: RowId): number => Math.max(0, ...heroes.filter(ofKind(kindId)).map(measure));
+		const reached = kindIds.reduce<number>((sum, kindId) => sum + best(kindId), 0);
+		return Math.min(reached, target);
+	};
+
 export const HeroRosterManager = {
 	...rosterBonuses,
 
@@ -60,6 +71,12 @@ export const HeroRosterManager = {
 		),
 	getRosterTaskFinishInfo: (_taskId: RowId, _heroes?: readonly RoleTank[]): RosterFinish => notBegun(),
 	getHaveActiveRosterTaskList: (): ConfigRow<"PMReward">[] => [],
+
+	getHaveHeroNum: progressBy(() => 1),
+	getHeroLevelSum: progressBy((hero) => hero.tankLevel),
+	getHeroBreakSum: progressBy((hero) => hero.tankBreakthrough),
+	getHeroDestinySun: progressBy((hero) => hero.tankReformLevel),
+	getRedQualityHeroNum: progressBy((hero) => Number(hero.getQuality() === TANKQUALITY_ID.RED)),
 
 	/** Whether fewer tasks would be in force without the heroes of these sequence ids. */
 	isBreakRosterTaskByCostHeros: (_heroIds: readonly string[]): boolean => false,

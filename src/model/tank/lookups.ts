@@ -9,7 +9,7 @@ import { sortBy, TankOrders } from "./orders";
  * Whether a hero is of a kind. A kind and its awakened form name each other in `awakeid`; mostly each of them stands for
  * the other, too.
  */
-function ofKind(kindId: RowId, notIncludeAwake: boolean): (hero: RoleTank) => boolean {
+export function ofKind(kindId: RowId, notIncludeAwake = false): (hero: RoleTank) => boolean {
 	const linked = notIncludeAwake ? 0 : int(session.getBaseTankInfoById(kindId)?.awakeid);
 	return ({ tankID }) => tankID === int(kindId) || (linked > 0 && tankID === linked);
 }

@@ -33,7 +33,7 @@ export class AwakePackageLayer extends GoodsPage<RoleAwakeItem> {
 
 	private readonly OnMsg = onReply<"2089">((reply) => {
 		MSG_awakeEquip_Resolve.recv(reply);
-		SceneManager.UpdateRoleBaseInfo(String(ROLE_FLAG.AWAKEEQUIP), this.redraw);
+		SceneManager.UpdateRoleBaseInfo(String(ROLE_FLAG.AWAKEEQUIP));
 		UI_Tools.showReward(getItemsOf({ type: ITEM_TYPE.SHENHUN, id: 0, num: MSG_awakeEquip_Resolve.serverInfo.spirit }));
 	}, REFUSALS);
 }

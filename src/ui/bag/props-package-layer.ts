@@ -59,7 +59,7 @@ export class PropsPackageLayer extends GoodsPage<Stack> {
 		MSG_use_item.recv(reply ?? {});
 		const { reward } = MSG_use_item.serverInfo;
 		const changed = [...getTypeListByStr(reward), ITEM_TYPE.ITEM];
-		SceneManager.UpdateRoleBaseInfoByTypelist(changed, this.redraw, undefined, this.redraw);
+		SceneManager.UpdateRoleBaseInfoByTypelist(changed, undefined, undefined, this.redraw);
 		showGains(getThingsByStr(reward), MSG_use_item.clientInfo.itemId);
 	};
 }

@@ -1,8 +1,9 @@
 /** A page that is one list of things to buy or to use: the mall's, the member shop's, the bag's. */
 import { ui_liebiao_kong_json } from "#cfg/res";
-import { find, Panel, pt, type Size, size, type TableView, Text, Widget } from "#kit";
+import { find, listen, Panel, pt, type Size, size, type TableView, Text, Widget } from "#kit";
 import type { ItemRecord } from "#model/items";
 import { ItemCell } from "./item-cell";
+import { RECORD_REFRESHED } from "./refresh";
 import { ListRow, RowList } from "./row-list";
 import { UI_Tools } from "./ui-tools";
 
@@ -52,7 +53,7 @@ class GoodsList<Good> extends RowList<Good> {
 	}
 }
 
-/** Whoever shows the page gives it its size. */
+/** Whoever shows the page gives it its size. It follows the player record: a recharge or a new day may arrive any time. */
 export abstract class GoodsPage<Good> extends Widget {
 	protected readonly list = this.addChild(new GoodsList(() => this.newRow()));
 	private readonly nothing = this.addChild(UI_Tools.getUI(ui_liebiao_kong_json));
@@ -64,6 +65,7 @@ export abstract class GoodsPage<Good> extends Widget {
 		this.list.heightOf = () => rowHeight;
 		this.nothing.visible = false;
 		find(this.nothing, "lb_empty", Text).text = whenEmpty;
+		listen(this, RECORD_REFRESHED, this.redraw);
 	}
 
 	/** What is listed now, in its order. */

@@ -6,7 +6,6 @@ import { UmengTools } from "#model/host/umeng-tools";
 import { type DrawResult, drawResults } from "#model/recruit/results";
 import { MSG_YINYUAN_TYPE } from "#model/tables/draws";
 import { MSG_ID_YINYUAN, MSG_RESULT_YINYUAN, MSG_yinyuan } from "#msg/recruit";
-import { MSG_STATE_OK } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { WAYS, type ZhaoXianId } from "./ways";
@@ -44,21 +43,11 @@ export function sendDraw(id: ZhaoXianId, how: "one" | "ten"): void {
 		role.Freezjnum = freezjnum;
 		role.Leftfreezjtime = nextzjtime;
 		role.nextfreesjtime = nextsjtime;
-		refreshThen(() => openGetTankLayer(drawResults(tankstrs), id));
+		SceneManager.showAfterRefresh([ITEM_TYPE.TANK, ITEM_TYPE.ITEM, ITEM_TYPE.TANK_PIECE], (isRefused) => {
+			if (isRefused) UI_Tools.showTips(STRID.GXJCXX);
+			openGetTankLayer(drawResults(tankstrs), id);
+		});
 	});
-}
-
-/** The draw is paid for: it is shown whatever becomes of the refresh, unless another player has logged in. */
-function refreshThen(reveal: () => void): void {
-	SceneManager.UpdateRoleBaseInfoByTypelist(
-		[ITEM_TYPE.TANK, ITEM_TYPE.ITEM, ITEM_TYPE.TANK_PIECE],
-		(_reply, stateCode) => {
-			if (stateCode !== MSG_STATE_OK) UI_Tools.showTips(STRID.GXJCXX);
-			reveal();
-		},
-		undefined,
-		(why) => why !== "abort" && reveal(),
-	);
 }
 
 function openGetTankLayer(results: readonly DrawResult[], id: ZhaoXianId): void {

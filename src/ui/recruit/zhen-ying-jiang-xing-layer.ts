@@ -74,7 +74,7 @@ export class ZhenYingJiangXingLayer extends Node {
 		const room = clamp((this.head.y - this.centre.y) / 520, 0.5, 1);
 		for (const hovering of [this.ellipseLayer.centreFigure, this.luckyLight]) {
 			hovering.scale = room;
-			hovering.position = pt(this.centre.x, this.centre.y + 70 + 190 * room);
+			hovering.position = pt(this.centre.x, this.centre.y + 260 * room);
 		}
 		this.luckyLight.play(0);
 		find(this.foot, "lb_sczxqxjx3_mingcheng1", Text).text = STRID.HSWJ;

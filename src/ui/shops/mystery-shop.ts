@@ -183,9 +183,16 @@ export class MysteryShop extends FullScreen {
 		};
 	}
 
-	/** First what the player has now, then what the shop has. */
+	/** First what the player has now, then what the shop has: that has changed even when the first question fails. */
 	private catchUp(flag: string): void {
-		SceneManager.UpdateRoleBaseInfo(flag, this.ifWell(this.askForGoods), this.draw);
+		SceneManager.UpdateRoleBaseInfo(
+			flag,
+			(_reply, stateCode, msgId) => {
+				if (stateCode !== MSG_STATE_OK) UI_Tools.showErrorInfo(msgId, stateCode);
+				this.askForGoods();
+			},
+			this.askForGoods,
+		);
 	}
 
 	private readonly askForGoods = (): void => {
@@ -201,6 +208,6 @@ export class MysteryShop extends FullScreen {
 			// In whole seconds, and never early: the goods must have changed when it ends.
 			this.countdown.countDown(time > 0 ? Math.ceil(time / 1000) * 1000 : ASK_AGAIN, this.askForGoods);
 		});
-		Msg_mystery_shop.send(this.type, listed);
+		Msg_mystery_shop.send(this.type, listed, this.draw);
 	};
 }

@@ -37,7 +37,7 @@ export class VipShopGoodsLayer extends GoodsPage<VipShopEntry> {
 		const heard: ReplyCallback<"5313"> = (reply, stateCode, msgId) => {
 			if (!isGranted(stateCode, msgId)) return this.redraw();
 			MSG_VipShop_changeReward.recv(reply ?? {});
-			SceneManager.UpdateRoleBaseInfoByTypelist(getTypeListByStr(rewardstr), arrived, undefined, this.redraw);
+			SceneManager.showAfterRefresh(getTypeListByStr(rewardstr), arrived);
 		};
 		MSG_VipShop_changeReward.send(id, heard, this.redraw);
 	}
