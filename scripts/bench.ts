@@ -1,6 +1,6 @@
 /**
  * `npm run bench`: how fast the client is, measured in headless Chromium. Each figure is of this machine, now.
- * `npm run bench -- fight` measures the replay alone.
+ * `npm run bench -- fight` measures the replay alone, `npm run bench -- idle` the idle screen.
  */
 import { readdirSync, statSync } from "node:fs";
 import { createServer } from "node:http";
@@ -58,11 +58,13 @@ async function measured<T>(
 	return result as Awaited<T>;
 }
 
-async function idle(browser: Browser, url: string): Promise<void> {
-	const { drawn, ...states } = await measured(browser, url, () => measures.idle(), SLOWER);
+async function idle(browser: Browser): Promise<void> {
+	const server = await openVite(createServer(), false).then(listen);
+	const { drawn, ...states } = await measured(browser, server.url, () => measures.idle(), SLOWER);
 	for (const { name, usual, slow } of Object.values(states))
 		row(`the idle screen ${name}, slowed ${SLOWER} times`, `${ms(usual)}, one in ten above ${ms(slow)}`);
 	row("  frames drawn while it is out of sight", String(drawn));
+	await server.close();
 }
 
 async function frames(browser: Browser): Promise<void> {
@@ -75,7 +77,6 @@ async function frames(browser: Browser): Promise<void> {
 	const busy = await measured(browser, server.url, () => measures.busy(), SLOWER);
 	for (const { name, usual, slow } of busy.slice(0, BUSIEST))
 		row(`${name}, processor slowed ${SLOWER} times: script per frame`, `${ms(usual)}, one in ten above ${ms(slow)}`);
-	await idle(browser, server.url);
 	const { first, later } = await measured(browser, server.url, () => measures.loaded());
 	row("a player record with 2,000 things: first load, later ones", `${ms(first)}, ${ms(later)}`);
 	row("the attributes of six heroes", ms(await measured(browser, server.url, () => measures.totals())));
@@ -160,14 +161,16 @@ async function shares(): Promise<void> {
 
 const browser = await openChromium();
 try {
-	if (process.argv[2] !== "fight") {
+	const [, , only] = process.argv;
+	if (!only) {
 		await build();
 		size();
 		await shares();
 		await start(browser);
 		await frames(browser);
 	}
-	await replay(browser);
+	if (only !== "fight") await idle(browser);
+	if (only !== "idle") await replay(browser);
 } finally {
 	await browser.close();
 }

@@ -3,7 +3,7 @@
 import * as pixi from "pixi.js";
 import { Button, director, Node, Picture, Scene, TEXT_FACE, Text } from "#kit";
 import type { Painter } from "#kit/draw/painter";
-import { pictureOf } from "#kit/draw/textures";
+import { pictureOf, textureOf } from "#kit/draw/textures";
 
 const SPRITES = 2000;
 const TEXTS = 300;
@@ -73,7 +73,7 @@ export async function byPixi(resolution: number): Promise<Frame> {
 	const stage = new pixi.Container();
 	const crowd = stage.addChild(new pixi.Container());
 	const still = stage.addChild(new pixi.Container({ isRenderGroup: true }));
-	const textures = ICONS.map((icon) => pictureOf(icon).texture);
+	const textures = ICONS.map((icon) => textureOf(pictureOf(icon)));
 	const sprites = Array.from({ length: SPRITES }, (_, i) => {
 		const sprite = new pixi.Sprite({
 			texture: textures[i % ICONS.length] as pixi.Texture,
@@ -88,8 +88,9 @@ export async function byPixi(resolution: number): Promise<Frame> {
 		const text = still.addChild(new pixi.BitmapText({ text: `No. ${i}`, style: style(20), anchor: 0.5 }));
 		text.position.set(...textPlace(i));
 	}
-	const { texture, insets, margin } = pictureOf(GROUND);
-	const cut = insets + margin;
+	const ground = pictureOf(GROUND);
+	const texture = textureOf(ground);
+	const cut = ground.insets + ground.margin;
 	const slices = { texture, leftWidth: cut, rightWidth: cut, topHeight: cut, bottomHeight: cut };
 	for (let i = 0; i < BUTTONS; i++) {
 		const button = still.addChild(new pixi.Container());

@@ -30,13 +30,13 @@ export async function idleScreen(painter: Painter): ReturnType<Measures["idle"]>
 
 	game.logIn("filled");
 	await play(SETTLING);
-	game.open("FUBEN:fight");
-	await play(WARNING);
-	const fight = await play(MEASURED, "in a fight of twelve");
-	// The snow has the most in the air.
+	// First, before the road's own first fight comes. The snow has the most in the air.
 	game.open("FUBEN:snow");
 	await play(SETTLING);
 	const patrol = await play(MEASURED, "on patrol");
+	game.open("FUBEN:fight");
+	await play(WARNING);
+	const fight = await play(MEASURED, "in a fight of twelve");
 
 	SceneManager.showLayer(NOTHING);
 	await play(SETTLING);

@@ -176,6 +176,7 @@ export class Node {
 		return this._scaleX;
 	}
 	set scaleX(value: number) {
+		if (value === this._scaleX) return;
 		this._scaleX = value;
 		this.change(MOVED);
 	}
@@ -183,6 +184,7 @@ export class Node {
 		return this._scaleY;
 	}
 	set scaleY(value: number) {
+		if (value === this._scaleY) return;
 		this._scaleY = value;
 		this.change(MOVED);
 	}
@@ -207,6 +209,7 @@ export class Node {
 		return this._skewX;
 	}
 	set skewX(value: number) {
+		if (value === this._skewX) return;
 		this._skewX = value;
 		this.change(MOVED);
 	}
@@ -214,6 +217,7 @@ export class Node {
 		return this._skewY;
 	}
 	set skewY(value: number) {
+		if (value === this._skewY) return;
 		this._skewY = value;
 		this.change(MOVED);
 	}
@@ -473,7 +477,12 @@ export class Node {
 
 	/** One frame; called by the director. What is added meanwhile begins with the next one. */
 	tick(dt: number): void {
-		if (this._updating) guarded(`updating ${this.label}`, () => this.update(dt));
+		// As `guarded`, without making its words for every node in every frame.
+		try {
+			if (this._updating) this.update(dt);
+		} catch (cause) {
+			log.error(`updating ${this.label}`, cause);
+		}
 		const { schedules, actions } = this;
 		for (let i = 0, count = schedules.length; i < count && this.running; i++)
 			this.tickSchedule(schedules[i] as Schedule, dt);

@@ -21,7 +21,8 @@ export function sheet(width: number, height: number, sharpness = SHARPNESS): She
 	const canvas = document.createElement("canvas");
 	canvas.width = Math.max(1, Math.ceil(width * sharpness));
 	canvas.height = Math.max(1, Math.ceil(height * sharpness));
-	const pen = canvas.getContext("2d") as Pen;
+	// Keeps the canvas in the main memory, where small things are drawn and copied fastest.
+	const pen = canvas.getContext("2d", { willReadFrequently: true }) as Pen;
 	pen.scale(sharpness, sharpness);
 	return { canvas, pen };
 }

@@ -23,7 +23,7 @@ export function drawn(node: Node, surfaces: Surfaces): Drawn[] {
 	const { width, height } = node;
 	switch (paint.kind) {
 		case "picture": {
-			const from = surfaces.picture(paint.file);
+			const from = surfaces.picture(paint.file, typeof node.effect === "object");
 			return [picture(from, stretched(from, paint.insets ?? from.insets, width, height))];
 		}
 		case "bar":

@@ -2,9 +2,11 @@
 import { director } from "../director";
 import { files } from "../files";
 import type { Point } from "../geometry";
-import { type Effect, type Node, Scene } from "../node";
+import { type Effect, Node, Scene } from "../node";
 import type { Skin } from "../theme";
+import { ClipNode } from "../widgets/clip-node";
 import { Panel } from "../widgets/panel";
+import { Picture } from "../widgets/picture";
 import { openCanvas } from "./window";
 
 const SIDE = 100;
@@ -20,7 +22,17 @@ const skins = {
 };
 export type Ground = keyof typeof skins;
 
-files.use({ read: () => JSON.stringify({ skins }), list: () => [] });
+/** More large pictures than a draw call has room for, and more small ones than a page has. */
+const swatches = (name: string, count: number, side: number): [string, Skin][] =>
+	Array.from({ length: count }, (_, i) => [
+		`${name}${i}`,
+		{ fill: [`#${(0x102030 + i * 0x030201).toString(16)}`], size: [side, side] },
+	]);
+const LARGE = swatches("large", 40, 210);
+const SMALL = swatches("small", 70, 150);
+
+const theme = JSON.stringify({ skins: { ...skins, ...Object.fromEntries([...LARGE, ...SMALL]) } });
+files.use({ read: () => theme, list: () => [] });
 const painter = await openCanvas(document.body);
 const gl = document.querySelector("canvas")?.getContext("webgl2") as WebGL2RenderingContext;
 
@@ -45,7 +57,132 @@ function colors(node: Node, points: Point[]): number[][] {
 	});
 }
 
+function wholeWindow(): Uint32Array {
+	const { drawingBufferWidth: width, drawingBufferHeight: height } = gl;
+	const pixels = new Uint8Array(width * height * 4);
+	gl.readPixels(0, 0, width, height, gl.RGBA, gl.UNSIGNED_BYTE, pixels);
+	return new Uint32Array(pixels.buffer);
+}
+
+let seed = 1;
+function below(limit: number): number {
+	seed = (seed * 16807) % 0x7fffffff;
+	return seed % limit;
+}
+const oneOf = <T>(list: T[]): T => list[below(list.length)] as T;
+const everyNode = (node: Node): Node[] => [node, ...node.children.flatMap(everyNode)];
+const anyFile = (): string => `skin/${oneOf(oneOf([LARGE, SMALL]))[0]}`;
+
+function anyPicture(): Picture {
+	const picture = new Picture(anyFile());
+	picture.stretch(40 + below(60), 40 + below(60));
+	picture.position = { x: below(200) - 60, y: below(200) - 60 };
+	picture.cascadeOpacity = true;
+	return picture;
+}
+
+function anyMask(): ClipNode {
+	const mask = new ClipNode();
+	mask.stencil = anyPicture();
+	mask.inverted = below(2) === 0;
+	mask.addChild(anyPicture(), -1);
+	mask.addChild(anyPicture());
+	return mask;
+}
+
+/** What may happen to a node in a frame. */
+const CHANGES: ((node: Node, other: Node) => unknown)[] = [
+	(node) => Object.assign(node, { x: below(200), rotation: below(3) * 20 }),
+	(node) => Object.assign(node, { visible: !node.visible }),
+	(node) => Object.assign(node, { opacity: 100 + below(156) }),
+	(node) => Object.assign(node, { depth: below(3) - 1 }),
+	(node) => Object.assign(node, { clips: below(3) === 0 }),
+	(node) => node instanceof Picture && Object.assign(node, { file: anyFile() }),
+	(node) => node.addChild(below(4) === 0 ? anyMask() : anyPicture()),
+	(node) => node.children.length === 0 && node.parent instanceof Picture && node.remove(),
+	(node, other) => node.parent instanceof Picture && !everyNode(node).includes(other) && other.addChild(node),
+];
+
 const page = {
+	/** Changes a tree at random. After each round: in how many pixels the window differs from one that is drawn anew. */
+	leftovers(rounds: number): number[] {
+		const scene = new Scene();
+		const [tree, clock] = [scene.addChild(new Node()), scene.addChild(new Node())];
+		for (let i = 0; i < 9; i++) tree.addChild(new Node()).position = { x: (i % 3) * 200, y: i * 90 };
+		const any = (): Node => oneOf(everyNode(tree).slice(1));
+		for (let i = 0; i < 90; i++) any().addChild(anyPicture());
+		director.run(scene);
+		return Array.from({ length: rounds }, () => {
+			for (let frame = 0; frame < 8; frame++) {
+				for (let i = 0; i < 2; i++) oneOf(CHANGES)(any(), any());
+				// So that every frame is drawn.
+				clock.x++;
+				if (frame === 3) painter.dropUnusedTextures();
+				// Only the last one is looked at, and filling pixels is slow without a graphics card.
+				gl[frame < 7 ? "enable" : "disable"](gl.RASTERIZER_DISCARD);
+				painter.frame();
+			}
+			const seen = wholeWindow();
+			painter.redraw();
+			painter.frame();
+			return wholeWindow().filter((pixel, i) => pixel !== seen[i]).length;
+		});
+	},
+
+	/** The corners of a small picture that stays while so many others come and go that its page is given up. */
+	survivor(): number[][] {
+		const [scene, stays, passes] = [new Scene(), box("green"), new Picture()];
+		// Stretched as a whole and far, so that a soft edge would be wide.
+		stays.scale = 7;
+		scene.addChild(passes);
+		scene.addChild(stays);
+		director.run(scene);
+		for (const [name] of SMALL) {
+			passes.file = `skin/${name}`;
+			painter.frame();
+		}
+		painter.dropUnusedTextures();
+		passes.remove();
+		painter.frame();
+		const seen = wholeWindow();
+		return [0, 699 * gl.drawingBufferWidth + 699].map((at) => [...new Uint8Array(seen.buffer, at * 4, 3)]);
+	},
+
+	/** The middle of a masked box after the graphics card has forgotten everything. */
+	async restored(): Promise<number[]> {
+		const mask = new ClipNode();
+		mask.stencil = box("white");
+		mask.addChild(box("steel"));
+		colors(mask, []);
+		const power = gl.getExtension("WEBGL_lose_context") as WEBGL_lose_context;
+		const turn = (event: string, act: () => void): Promise<unknown> =>
+			new Promise((done) => {
+				gl.canvas.addEventListener(event, () => setTimeout(done));
+				act();
+			});
+		await turn("webglcontextlost", () => power.loseContext());
+		painter.frame();
+		await turn("webglcontextrestored", () => power.restoreContext());
+		return colors(mask, [{ x: SIDE / 2, y: SIDE / 2 }])[0] as number[];
+	},
+
+	/** What the graphics card is asked for by a frame with many small pictures, of which one has moved. */
+	calls(): Record<string, number> {
+		const scene = new Scene();
+		const all = SMALL.map(([name]) => scene.addChild(new Picture(`skin/${name}`)));
+		director.run(scene);
+		for (const x of [1, 2]) {
+			oneOf(all).x = x;
+			painter.frame();
+		}
+		const calls = { bindTexture: 0, drawElements: 0 };
+		for (const name of ["bindTexture", "drawElements"] as const) gl[name] = () => calls[name]++;
+		oneOf(all).x = 3;
+		painter.frame();
+		for (const name in calls) Reflect.deleteProperty(gl, name);
+		return calls;
+	},
+
 	/** The middle of a box with an effect. */
 	effect(ground: Ground, effect: Effect): number[] {
 		const panel = box(ground);

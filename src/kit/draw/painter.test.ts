@@ -62,3 +62,19 @@ it("cuts off at the edges of a box, not of the upright rectangle around it", asy
 	const seen = await tab.evaluate((points) => page.clips(points), points);
 	expect(seen).toEqual([[0, 0, 255], [0, 255, 0], [255, 0, 0], NOTHING, NOTHING]);
 });
+
+it("keeps a small picture whole up to its edges, also when its page is given up", async () => {
+	expect(await tab.evaluate(() => page.survivor())).toEqual([near([0, 255, 0]), near([0, 255, 0])]);
+});
+
+it("draws seventy small pictures with one call, from textures that stay bound", async () => {
+	expect(await tab.evaluate(() => page.calls())).toEqual({ bindTexture: 0, drawElements: 1 });
+});
+
+it("shows the same whether it repeats the branches that stand still or draws everything anew", async () => {
+	expect(new Set(await tab.evaluate(() => page.leftovers(20)))).toEqual(new Set([0]));
+}, 90_000);
+
+it("draws on after a lost graphics context", async () => {
+	expect(await tab.evaluate(() => page.restored())).toEqual(near([50, 100, 150]));
+});

@@ -1,9 +1,9 @@
 /**
  * Paints the kit's tree. Each node has a view, a plain record of how it looks; a frame brings the views of the nodes
- * that changed up to date and then walks over all of them once, from the back to the front. A frame without a change
- * draws nothing.
+ * that changed up to date and then walks over them from the back to the front. Of a branch in which nothing
+ * changed it repeats the rectangles of the frame before, and a frame without a change draws nothing.
  */
-import { Container, RenderContainer, type WebGLRenderer } from "pixi.js";
+import type { WebGLRenderer } from "pixi.js";
 import { director } from "../director";
 import { changed, DRAWN, MOVED, painting, SHADED, SHUFFLED } from "../frame";
 import { BLACK, type Color, enclose, type Matrix, rect, WHITE } from "../geometry";
@@ -41,7 +41,35 @@ class View {
 	children: View[] = [];
 	/** How many of the children stand behind what the node draws itself. */
 	behind = 0;
+	parent: View | null = null;
+	/** Since it was last drawn: it has changed in a way that its children feel, or anything in its branch has changed. */
+	moved = true;
+	touched = true;
+	/** The rectangles of its branch in the last frame: how many, and the first, counted from its parent's first. */
+	count = 0;
+	offset = 0;
+	/** Something in its branch cuts off or masks: those rectangles cannot be repeated in one piece. */
+	divided = false;
 	constructor(readonly node: Node) {}
+}
+
+/** What a view hands to its children while they are drawn. */
+interface Descent {
+	world: Matrix;
+	opacity: number;
+	moved: boolean;
+	/** The first rectangle of its branch, in this frame and in the one before. */
+	first: number;
+	former: number;
+}
+
+function chainInto(world: Matrix, over: Matrix, place: Matrix): void {
+	world.a = over.a * place.a + over.c * place.b;
+	world.b = over.b * place.a + over.d * place.b;
+	world.c = over.a * place.c + over.c * place.d;
+	world.d = over.b * place.c + over.d * place.d;
+	world.tx = over.a * place.tx + over.c * place.ty + over.tx;
+	world.ty = over.b * place.tx + over.d * place.ty + over.ty;
 }
 
 function viewOf(node: Node): View {
@@ -59,7 +87,6 @@ function isSeen(node: Node): boolean {
 export class Painter {
 	private readonly quads: Quads;
 	private readonly surfaces: Surfaces;
-	private readonly stage = new Container();
 	private shownRoot: Node | null = null;
 	private shade = 0;
 	/** The whole window. */
@@ -67,16 +94,21 @@ export class Painter {
 	private readonly toPixels: Matrix = { ...IDENTITY };
 	private readonly onPixels: Matrix = { ...IDENTITY };
 	private dirty = true;
+	/** No rectangle of the last frame is to be repeated. */
+	private afresh = true;
+	/** Counts the regions that were begun. */
+	private regions = 0;
 	/** For measurements. */
 	framesDrawn = 0;
 
 	constructor(private readonly renderer: WebGLRenderer) {
 		this.quads = new Quads(renderer);
 		this.surfaces = new Surfaces(renderer);
-		this.stage.addChild(new RenderContainer(() => this.quads.draw(this.region.right, this.region.top)));
 		painting.on = true;
 		painting.purge = () => this.dropUnusedTextures();
-		this.surfaces.onArrival = () => this.redraw();
+		this.surfaces.onArrival = () => {
+			this.dirty = true;
+		};
 	}
 
 	/** After the canvas got another size: so many pixels for a design unit. */
@@ -91,13 +123,14 @@ export class Painter {
 
 	/** After the graphics card forgot everything. */
 	restore(): void {
-		this.surfaces.rewrite();
+		this.surfaces.restore();
 		this.redraw();
 	}
 
 	/** Makes the next frame draw even when no node changed. */
 	redraw(): void {
 		this.renew();
+		this.afresh = true;
 		this.dirty = true;
 	}
 
@@ -110,15 +143,19 @@ export class Painter {
 		changed.length = 0;
 		const root = director.shown;
 		const { shade } = director;
+		this.afresh ||= root !== this.shownRoot;
 		if (root !== this.shownRoot || shade !== this.shade) this.dirty = true;
 		if (!this.dirty || this.renderer.context.isLost) return;
 		this.dirty = false;
 		this.shownRoot = root;
 		this.shade = shade;
 		this.quads.begin();
-		if (root) this.draw(viewOf(root), this.toPixels, 1, this.region);
+		const window = { world: this.toPixels, opacity: 1, moved: this.afresh, first: 0, former: 0 };
+		if (root) this.draw(viewOf(root), window, this.region);
+		this.afresh = false;
 		if (shade > 0) this.fill(this.region, premultiplied(BLACK, shade));
-		this.renderer.render(this.stage);
+		this.surfaces.finish();
+		this.quads.draw(this.region.right, this.region.top);
 		this.framesDrawn++;
 		if (this.surfaces.crowded) this.dropUnusedTextures();
 	}
@@ -126,7 +163,7 @@ export class Painter {
 	/** Drops the textures that no node on the scene shows, hidden nodes included. */
 	dropUnusedTextures(): void {
 		this.forEachDrawn((_view, { from }) => {
-			from.shown = true;
+			from.life.shown = true;
 		});
 		this.surfaces.dropUnmarked();
 		this.renew();
@@ -135,7 +172,9 @@ export class Painter {
 	/** Views whose textures are gone ask for them again when they are drawn next. */
 	private renew(): void {
 		this.forEachDrawn((view, { from }) => {
-			if (from.gone) view.stale = true;
+			if (!from.life.gone) return;
+			view.stale = true;
+			this.afresh = true;
 		});
 	}
 
@@ -151,6 +190,9 @@ export class Painter {
 		const bits = node.changes;
 		node.changes = 0;
 		const view = viewOf(node);
+		view.moved ||= bits !== SHUFFLED;
+		view.touched = true;
+		for (let above = view.parent; above && !above.touched; above = above.parent) above.touched = true;
 		if (bits & MOVED) node.writeMatrix(view.place);
 		if (bits & SHADED) {
 			view.visible = node.visible;
@@ -166,42 +208,47 @@ export class Painter {
 		}
 		if (bits & SHUFFLED) {
 			view.children = node.children.map(viewOf);
+			for (const child of view.children) child.parent = view;
 			const front = node.children.findIndex((child) => child.depth >= 0);
 			view.behind = front < 0 ? node.children.length : front;
 		}
 	}
 
-	/** `handed` is the opacity that the parent hands down. */
-	private draw(view: View, over: Matrix, handed: number, region: Region): void {
+	private draw(view: View, above: Descent, region: Region): void {
 		if (!view.visible) return;
-		const { place, world, children, behind } = view;
-		world.a = over.a * place.a + over.c * place.b;
-		world.b = over.b * place.a + over.d * place.b;
-		world.c = over.a * place.c + over.c * place.d;
-		world.d = over.b * place.c + over.d * place.d;
-		world.tx = over.a * place.tx + over.c * place.ty + over.tx;
-		world.ty = over.b * place.tx + over.d * place.ty + over.ty;
+		const { quads, regions } = this;
+		const first = quads.count;
+		const former = above.former + view.offset;
+		const moved = above.moved || view.moved;
+		view.offset = first - above.first;
+		if (!moved && !view.touched && !view.divided) return quads.repeat(former, view.count, region);
+		const { world, children, behind } = view;
+		if (moved) chainInto(world, above.world, view.place);
 		if (view.stale) this.ask(view);
-		const opacity = handed * view.opacity;
-		if (children.length === 0) {
+		const opacity = above.opacity * view.opacity;
+		if (children.length === 0) this.drawOwn(view, opacity, region);
+		else {
+			const descent = { world, opacity: view.hands ? opacity : 1, moved, first, former };
+			this.drawChildren(view, 0, behind, descent, region);
 			this.drawOwn(view, opacity, region);
-			return;
+			this.drawChildren(view, behind, children.length, descent, region);
 		}
-		const passed = view.hands ? opacity : 1;
-		this.drawChildren(view, 0, behind, passed, region);
-		this.drawOwn(view, opacity, region);
-		this.drawChildren(view, behind, children.length, passed, region);
+		view.count = quads.count - first;
+		view.divided = this.regions !== regions;
+		view.moved = false;
+		view.touched = false;
 	}
 
-	private drawChildren(view: View, from: number, to: number, handed: number, region: Region): void {
+	private drawChildren(view: View, from: number, to: number, descent: Descent, region: Region): void {
 		if (from === to) return;
-		const { children, world, mask } = view;
-		let inner = view.clips ? this.clipped(view, region) : region;
+		const { children, mask, clips } = view;
+		if (clips || mask) this.regions++;
+		let inner = clips ? this.clipped(view, region) : region;
 		if (inner.left >= inner.right || inner.bottom >= inner.top) return;
-		if (mask) inner = this.masked(view, mask, inner);
+		if (mask) inner = this.masked(mask, descent, inner);
 		for (let i = from; i < to; i++) {
 			const child = children[i] as View;
-			if (!mask || child.node !== mask.stencil) this.draw(child, world, handed, inner);
+			if (!mask || child.node !== mask.stencil) this.draw(child, descent, inner);
 		}
 		for (let { depth } = inner; depth > region.depth; depth--) this.fill({ ...inner, depth, mode: "remove" });
 	}
@@ -259,12 +306,13 @@ export class Painter {
 	}
 
 	/** Marks where the stencil is, or where it is not, and returns that part of the region. */
-	private masked(view: View, { stencil, inverted, alphaThreshold }: ClipNode, region: Region): Region {
+	private masked({ stencil, inverted, alphaThreshold }: ClipNode, descent: Descent, region: Region): Region {
 		const inner = { ...region, depth: region.depth + 1 };
 		const mode = inverted ? "remove" : "add";
 		if (inverted) this.fill({ ...region, mode: "add" });
 		const outline: Region = { ...(inverted ? inner : region), mode, threshold: alphaThreshold };
-		if (stencil) this.draw(viewOf(stencil), view.world, 1, outline);
+		// It may be drawn twice in a frame, behind its owner and before him, and so is never repeated.
+		if (stencil) this.draw(viewOf(stencil), { ...descent, opacity: 1, moved: true }, outline);
 		return inner;
 	}
 

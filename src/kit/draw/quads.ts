@@ -10,7 +10,6 @@ import {
 	GlProgram,
 	getBatchSamplersUniformGroup,
 	Shader,
-	STENCIL_MODES,
 	State,
 	type Texture,
 	UniformGroup,
@@ -21,8 +20,8 @@ import { QUAD } from "./shapes";
 
 /** A texture as the painter sees it. */
 export class Surface {
-	/** The last run that draws from it, and the place it has there. */
-	run = 0;
+	/** The last set of textures that it belongs to, and the place it has there. */
+	set = 0;
 	slot = 0;
 	constructor(readonly texture: Texture) {}
 }
@@ -55,9 +54,16 @@ export interface Region {
 	threshold: number;
 }
 
+type Masking = Pick<Region, "depth" | "mode">;
+const UNMASKED: Masking = { depth: 0, mode: "draw" };
+
+/** The colour of the window where nothing is drawn. */
+const NOTHING = [0x15 / 255, 0x0d / 255, 0x09 / 255, 1] as const;
+
 /** Rectangles that go out with one call. */
 interface Run {
 	region: Region;
+	/** The textures that are bound meanwhile; the runs that follow share the list until it is full. */
 	surfaces: Surface[];
 	first: number;
 	end: number;
@@ -65,6 +71,9 @@ interface Run {
 
 const CORNER = 5;
 const CORNERS = 4;
+const NUMBERS = CORNERS * CORNER;
+/** Where a corner tells the place of its texture, in the lowest byte, and its effect. */
+const KIND = 4;
 const INDICES = [0, 1, 2, 0, 2, 3];
 
 const VERTEX = `#version 300 es
@@ -150,11 +159,17 @@ export class Quads {
 	private floats = new Float32Array(0);
 	/** The same memory, for colours and kinds. */
 	private whole = new Int32Array(0);
-	private count = 0;
+	/** The surface of each rectangle. */
+	private sources: Surface[] = [];
+	/** The same of the frame before. */
+	private former = { whole: new Int32Array(0), sources: [] as Surface[] };
+	/** How many rectangles the frame has so far. */
+	count = 0;
 	private runs: Run[] = [];
-	private used = 0;
+	private run: Run | null = null;
+	private surfaces: Surface[] = [];
 	/** Counts on over all frames, so that no surface takes an old place for a new one. */
-	private runId = 0;
+	private set = 0;
 
 	private readonly corners = new Buffer({
 		data: this.floats,
@@ -204,10 +219,14 @@ export class Quads {
 	}
 
 	private grow(quads: number): void {
-		const former = this.floats;
-		this.floats = new Float32Array(quads * CORNERS * CORNER);
-		this.floats.set(former);
-		this.whole = new Int32Array(this.floats.buffer);
+		const larger = (numbers: Int32Array): Int32Array<ArrayBuffer> => {
+			const made = new Int32Array(quads * NUMBERS);
+			made.set(numbers);
+			return made;
+		};
+		this.former.whole = larger(this.former.whole);
+		this.whole = larger(this.whole);
+		this.floats = new Float32Array(this.whole.buffer);
 		const indices = new Uint32Array(quads * INDICES.length);
 		for (let i = 0; i < indices.length; i++)
 			indices[i] = Math.floor(i / INDICES.length) * CORNERS + (INDICES[i % INDICES.length] as number);
@@ -216,8 +235,19 @@ export class Quads {
 	}
 
 	begin(): void {
+		const { whole, sources, former } = this;
+		former.whole.set(whole.subarray(0, this.count * NUMBERS));
+		this.sources = former.sources;
+		former.sources = sources;
 		this.count = 0;
-		this.used = 0;
+		this.runs = [];
+		this.nextSet();
+	}
+
+	private nextSet(): void {
+		this.set++;
+		this.surfaces = [];
+		this.run = null;
 	}
 
 	/** `color` as `premultiplied` packs it. */
@@ -227,20 +257,12 @@ export class Quads {
 			color = (region.threshold * 255) << 24;
 		}
 		if (isOutside(quads, at, region)) return;
-		let run = this.runs[this.used - 1];
-		if (!run || this.used === 0 || run.region !== region) run = this.next(region);
-		if (surface.run !== this.runId) {
-			if (run.surfaces.length === this.room) run = this.next(region);
-			surface.run = this.runId;
-			surface.slot = run.surfaces.length;
-			run.surfaces.push(surface);
-		}
+		const run = this.runFor(surface, region);
 		const kind = surface.slot | (effect << 8);
 		const { a, b, c, d, tx, ty } = at;
 		const length = quads.length;
-		let to = this.count * CORNERS * CORNER;
-		this.count += length / QUAD;
-		if (this.count * CORNERS * CORNER > this.floats.length) this.grow(this.count * 2);
+		this.makeRoom(length / QUAD);
+		let to = this.count * NUMBERS;
 		const { floats, whole } = this;
 		for (let i = 0; i < length; i += QUAD) {
 			const left = quads[i] as number;
@@ -271,72 +293,88 @@ export class Quads {
 			whole[to + 17] = u0 | v1;
 			whole[to + 18] = color;
 			whole[to + 19] = kind;
-			to += CORNERS * CORNER;
+			to += NUMBERS;
+			this.sources[this.count++] = surface;
 		}
 		run.end = this.count;
 	}
 
-	private next(region: Region): Run {
-		this.runId++;
-		let run = this.runs[this.used];
-		if (!run) {
-			run = { region, surfaces: [], first: 0, end: 0 };
-			this.runs.push(run);
+	/** Adds rectangles of the frame before as they were. */
+	repeat(first: number, count: number, region: Region): void {
+		this.makeRoom(count);
+		const { whole, former } = this;
+		for (let quad = first; quad < first + count; quad++) {
+			const surface = former.sources[quad] as Surface;
+			const run = this.runFor(surface, region);
+			const from = quad * NUMBERS;
+			const to = this.count * NUMBERS;
+			const numbers = former.whole;
+			for (let i = 0; i < NUMBERS; i++) whole[to + i] = numbers[from + i] as number;
+			const kind = ((numbers[from + KIND] as number) & ~255) | surface.slot;
+			for (let i = KIND; i < NUMBERS; i += CORNER) whole[to + i] = kind;
+			this.sources[this.count++] = surface;
+			run.end = this.count;
 		}
-		this.used++;
-		run.region = region;
-		run.surfaces.length = 0;
-		run.first = this.count;
-		run.end = this.count;
-		return run;
 	}
 
-	/** Draws what was gathered onto the window that PixiJS has made ready. */
+	private makeRoom(quads: number): void {
+		if ((this.count + quads) * NUMBERS > this.whole.length) this.grow((this.count + quads) * 2);
+	}
+
+	/** The run in which the next rectangle goes out; its surface has a place there. */
+	private runFor(surface: Surface, region: Region): Run {
+		if (surface.set !== this.set) {
+			if (this.surfaces.length === this.room) this.nextSet();
+			surface.set = this.set;
+			surface.slot = this.surfaces.push(surface) - 1;
+		}
+		if (this.run?.region === region) return this.run;
+		this.run = { region, surfaces: this.surfaces, first: this.count, end: this.count };
+		this.runs.push(this.run);
+		return this.run;
+	}
+
+	/** Clears the window and draws what was gathered. */
 	draw(width: number, height: number): void {
 		const { renderer, shader, geometry } = this;
 		const { gl } = renderer;
 		const { uniforms } = this.window;
 		uniforms.uWindow[0] = width;
 		uniforms.uWindow[1] = height;
-		this.corners.update(this.count * CORNERS * CORNER * 4);
+		gl.viewport(0, 0, width, height);
+		gl.clearColor(...NOTHING);
+		gl.clear(gl.COLOR_BUFFER_BIT | gl.STENCIL_BUFFER_BIT);
+		this.corners.update(this.count * NUMBERS * 4);
 		renderer.shader.bind(shader);
 		renderer.geometry.bind(geometry, shader.glProgram);
 		renderer.state.set(this.state);
 		gl.enable(gl.SCISSOR_TEST);
-		let region: Region | null = null;
-		for (let i = 0; i < this.used; i++) {
-			const run = this.runs[i] as Run;
-			if (run.region !== region) {
-				region = run.region;
-				this.enter(region);
-			}
-			for (let slot = 0; slot < run.surfaces.length; slot++)
-				renderer.texture.bind((run.surfaces[slot] as Surface).texture, slot);
-			const size = (run.end - run.first) * INDICES.length;
-			renderer.geometry.draw("triangle-list", size, run.first * INDICES.length);
+		let before: Run | undefined;
+		for (const run of this.runs) {
+			const { region, surfaces, first, end } = run;
+			if (region !== before?.region) this.enter(region, before?.region ?? UNMASKED);
+			if (surfaces !== before?.surfaces) surfaces.forEach(({ texture }, slot) => renderer.texture.bind(texture, slot));
+			gl.drawElements(gl.TRIANGLES, (end - first) * INDICES.length, gl.UNSIGNED_INT, first * INDICES.length * 4);
+			before = run;
 		}
 		gl.disable(gl.SCISSOR_TEST);
-		gl.disable(gl.SAMPLE_ALPHA_TO_COVERAGE);
-		renderer.stencil.setStencilMode(STENCIL_MODES.DISABLED, 0);
-		renderer.colorMask.setMask(0xf);
+		if (before) this.mask(UNMASKED, before.region);
 	}
 
-	private enter(region: Region): void {
-		const { renderer } = this;
-		const { gl } = renderer;
-		const { left, bottom, right, top, depth, mode } = region;
-		gl.scissor(left, bottom, Math.max(right - left, 0), Math.max(top - bottom, 0));
-		if (mode === "draw") {
-			gl.disable(gl.SAMPLE_ALPHA_TO_COVERAGE);
-			renderer.colorMask.setMask(0xf);
-			renderer.stencil.setStencilMode(depth > 0 ? STENCIL_MODES.MASK_ACTIVE : STENCIL_MODES.DISABLED, depth);
-			return;
-		}
-		gl.enable(gl.SAMPLE_ALPHA_TO_COVERAGE);
-		renderer.colorMask.setMask(0);
-		renderer.stencil.setStencilMode(
-			mode === "add" ? STENCIL_MODES.RENDERING_MASK_ADD : STENCIL_MODES.RENDERING_MASK_REMOVE,
-			depth,
-		);
+	private enter(region: Region, before: Masking): void {
+		const { left, bottom, right, top } = region;
+		this.renderer.gl.scissor(left, bottom, Math.max(right - left, 0), Math.max(top - bottom, 0));
+		this.mask(region, before);
+	}
+
+	private mask({ depth, mode }: Masking, before: Masking): void {
+		if (depth === before.depth && mode === before.mode) return;
+		const { gl } = this.renderer;
+		const draws = mode === "draw";
+		gl[draws ? "disable" : "enable"](gl.SAMPLE_ALPHA_TO_COVERAGE);
+		gl[draws && depth === 0 ? "disable" : "enable"](gl.STENCIL_TEST);
+		gl.colorMask(draws, draws, draws, draws);
+		gl.stencilFunc(gl.EQUAL, depth, 255);
+		gl.stencilOp(gl.KEEP, gl.KEEP, { draw: gl.KEEP, add: gl.INCR, remove: gl.DECR }[mode]);
 	}
 }

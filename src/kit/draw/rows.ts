@@ -1,14 +1,16 @@
 /** Once less than this part of what was drawn is still shown, it is better to begin anew. */
 const WORTH_KEEPING = 0.25;
+/** While new rows can be begun, nothing goes into one that is more than so many times its height. */
+const LOOSEST = 1.5;
 
-/** Shares out a rectangle row by row, like a page of writing. Single places are never given back, only the whole. */
+/** Shares out a rectangle in rows of like heights. Single places are never given back, only the whole. */
 export class Rows {
 	/** How much was given out, and how much of it is still shown; whoever reclaims space counts the latter. */
 	drawn = 0;
 	shown = 0;
-	private x = 0;
+	private readonly rows: { x: number; y: number; height: number }[] = [];
+	/** Where the next row begins. */
 	private y = 0;
-	private rowHeight = 0;
 
 	constructor(
 		readonly width: number,
@@ -17,15 +19,18 @@ export class Rows {
 
 	/** The upper left corner of a free place of this size, or null when there is none. */
 	reserve(width: number, height: number): { x: number; y: number } | null {
-		if (this.x + width > this.width) {
-			this.x = 0;
-			this.y += this.rowHeight;
-			this.rowHeight = 0;
+		if (width > this.width) return null;
+		const canBegin = this.y + height <= this.height;
+		const highest = canBegin ? height * LOOSEST : this.height;
+		let row = this.rows.find((one) => one.x + width <= this.width && one.height >= height && one.height <= highest);
+		if (!row) {
+			if (!canBegin) return null;
+			row = { x: 0, y: this.y, height };
+			this.rows.push(row);
+			this.y += height;
 		}
-		if (width > this.width || this.y + height > this.height) return null;
-		const place = { x: this.x, y: this.y };
-		this.x += width;
-		this.rowHeight = Math.max(this.rowHeight, height);
+		const place = { x: row.x, y: row.y };
+		row.x += width;
 		this.drawn += width * height;
 		return place;
 	}

@@ -1,8 +1,8 @@
 import { expect, it } from "vitest";
-import { between, QUAD, stretched } from "./shapes";
+import { ALL_OF_IT, between, QUAD, stretched } from "./shapes";
 
 /** A picture of 40 x 60 with 4 of room around it. */
-const PICTURE = { width: 48, height: 68, margin: 4 };
+const PICTURE = { width: 48, height: 68, margin: 4, uv: ALL_OF_IT };
 const INSETS = { left: 6, right: 16, top: 10, bottom: 20 };
 
 const rows = (quads: Float32Array): number[][] =>

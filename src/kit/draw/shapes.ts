@@ -4,18 +4,27 @@ import type { Insets } from "../paint";
 /** Numbers per rectangle: left, bottom, right, top in the box; the same four in the texture, from 0 to 1, v downwards. */
 export const QUAD = 8;
 
-/** A texture as large as it is drawn, and the room it has around the picture proper. */
+/** Left, bottom, right and top in a texture, from 0 to 1. */
+export type Uv = readonly [number, number, number, number];
+export const ALL_OF_IT: Uv = [0, 1, 1, 0];
+
+/** A part of a part of a texture; the inner one counts in the outer one as that does in the texture. */
+export function within([left, bottom, right, top]: Uv, [u0, v0, u1, v1]: Uv): Uv {
+	const [width, height] = [right - left, bottom - top];
+	return [left + u0 * width, top + v0 * height, left + u1 * width, top + v1 * height];
+}
+
+/** A picture as large as it is drawn, and the room it has around the picture proper. */
 export interface Sizes {
 	width: number;
 	height: number;
 	margin: number;
-	/** Left, bottom, right and top in the texture, from 0 to 1; otherwise all of it. */
-	uv?: readonly number[];
+	uv: Uv;
 }
 
 /** Fills the box with the picture; what lies within the insets keeps its size. */
 export function stretched(sizes: Sizes, insets: Insets | null, boxWidth: number, boxHeight: number): Float32Array {
-	const { width, height, margin, uv = [0, 1, 1, 0] } = sizes;
+	const { width, height, margin, uv } = sizes;
 	const right = boxWidth + margin;
 	const top = boxHeight + margin;
 	if (!insets) return Float32Array.of(-margin, -margin, right, top, ...uv);
@@ -29,7 +38,7 @@ export function stretched(sizes: Sizes, insets: Insets | null, boxWidth: number,
 			if (left === next || low === high) continue;
 			const [u0, u1] = us.slice(column) as [number, number];
 			const [v0, v1] = vs.slice(row) as [number, number];
-			quads.push(left, low, next, high, u0, 1 - v0, u1, 1 - v1);
+			quads.push(left, low, next, high, ...within(uv, [u0, 1 - v0, u1, 1 - v1]));
 		}
 	return Float32Array.from(quads);
 }

@@ -1,28 +1,34 @@
 /** What nodes show, ready to be drawn: pictures by path, lines of text, the signs of numbers. Equal ones are one. */
-import type { Texture, WebGLRenderer } from "pixi.js";
+import type { WebGLRenderer } from "pixi.js";
 import { type Font, fonts, LINE, TITLE_FACE } from "../fonts";
 import type { Ink, Insets } from "../paint";
 import { pictures } from "../pictures";
 import { Atlas, type Spot } from "./atlas";
 import { drawText, type Letters, SHARPNESS, TEXT_MARGIN } from "./canvas";
 import { Surface } from "./quads";
-import type { Sizes } from "./shapes";
-import { pictureOf } from "./textures";
+import { ALL_OF_IT, type Sizes, within } from "./shapes";
+import { type Picture, pictureOf, textureOf } from "./textures";
 
 /** A part of a texture, and how large it is in design units. */
 export interface Cut extends Sizes {
 	surface: Surface;
-	/** Left, bottom, right and top in the texture, from 0 to 1. */
-	uv: [number, number, number, number];
 	insets: Insets | null;
+	/** The parts of one picture share it. */
+	life: Life;
+}
+
+interface Life {
 	/** Marks what must stay when textures are dropped. */
 	shown: boolean;
 	/** Its texture was dropped: whoever shows it has to ask again. */
 	gone: boolean;
 }
 
-interface Written extends Cut {
-	spot: Spot;
+interface Kept extends Cut {
+	/** null: it has a texture of its own. */
+	spot: Spot | null;
+	/** null: it is written. */
+	picture: Picture | null;
 }
 
 /** A line's look. */
@@ -34,48 +40,58 @@ const SIGNS = new Set("0123456789+-×x/%:.,");
 const DIGIT = 0.72;
 const GOLDEN: Ink = { color: 0xffcf4a, outline: 0x7a1a0c };
 
+/** Pictures up to so many pixels share pages: each texture that a frame changes to costs as much as twenty rectangles. */
+const SMALL = { area: 400 * 400, side: 1024 };
+/** What shrinks stays smooth down to an eighth of its pixels. */
+const LEVELS = 4;
+
 export class Surfaces {
 	/** Called when a picture's file has come that was already shown while it was loading. */
 	onArrival = (): void => {};
 
-	private readonly pictures = new Map<string, Cut & { texture: Texture }>();
-	private readonly parts = new Map<string, Cut & { whole: Cut }>();
-	private readonly written = new Map<string, Written>();
-	private readonly atlas: Atlas;
+	private readonly pictures = new Map<string, Kept>();
+	private readonly written = new Map<string, Kept>();
+	/** Words come and go much faster than pictures, and would take these along. */
+	private readonly atlases: Record<"words" | "plain" | "shrinking", Atlas>;
 	/** Pixels per design unit of what is written. */
 	private sharpness = SHARPNESS;
 
 	constructor(renderer: WebGLRenderer) {
-		this.atlas = new Atlas(renderer);
+		this.atlases = { words: new Atlas(renderer), plain: new Atlas(renderer), shrinking: new Atlas(renderer, LEVELS) };
 	}
 
-	picture(path: string): Cut {
+	/** `alone`: in a texture of its own, for effects that reach beyond the point that they draw. */
+	picture(path: string, alone = false): Cut {
 		const part = pictures.part(path);
-		if (!part) return this.whole(path);
-		let kept = this.parts.get(path);
-		if (!kept) {
-			const { x, y, width, height } = part;
-			const whole = this.whole(part.of);
-			const uv: Cut["uv"] = [x / whole.width, (y + height) / whole.height, (x + width) / whole.width, y / whole.height];
-			kept = { surface: whole.surface, whole, width, height, margin: 0, insets: null, uv, shown: false, gone: false };
-			this.parts.set(path, kept);
+		if (!part) return this.whole(path, alone);
+		const { x, y, width, height } = part;
+		const { surface, uv, life, width: wide, height: high } = this.whole(part.of, alone);
+		const inner = within(uv, [x / wide, (y + height) / high, (x + width) / wide, y / high]);
+		return { width, height, margin: 0, uv: inner, surface, insets: null, life };
+	}
+
+	private whole(path: string, alone: boolean): Cut {
+		const key = alone ? `alone ${path}` : path;
+		let kept = this.pictures.get(key);
+		if (!kept || kept.life.gone) {
+			kept = this.place(kept?.picture ?? pictureOf(path), alone);
+			this.pictures.set(key, kept);
 		}
 		return kept;
 	}
 
-	private whole(path: string): Cut {
-		let kept = this.pictures.get(path);
-		if (!kept) {
-			const { texture, margin, insets: inset } = pictureOf(path);
-			// A file that is sharper than its size says comes as a change of size.
-			for (const event of ["update", "resize"] as const) texture.source.on(event, () => this.onArrival());
-			const insets = inset > 0 ? { left: inset, right: inset, top: inset, bottom: inset } : null;
-			const { width, height } = texture;
-			const surface = new Surface(texture);
-			kept = { surface, texture, width, height, margin, insets, uv: [0, 1, 1, 0], shown: false, gone: false };
-			this.pictures.set(path, kept);
-		}
-		return kept;
+	private place(picture: Picture, alone: boolean): Kept {
+		const { width, height, sharpness, margin, insets: inset, pixels, arrival } = picture;
+		const [wide, high] = [Math.round(width * sharpness), Math.round(height * sharpness)];
+		const shares = !alone && wide * high <= SMALL.area && Math.max(wide, high) <= SMALL.side;
+		const atlas = this.atlases[picture.shrinks ? "shrinking" : "plain"];
+		const spot = shares ? atlas.reserve(wide, high) : null;
+		const surface = spot?.page.surface ?? new Surface(textureOf(picture));
+		const put = (): unknown => spot && atlas.put(spot, pixels);
+		if (arrival) arrival.then(put).then(() => this.onArrival());
+		else put();
+		const insets = inset > 0 ? { left: inset, right: inset, top: inset, bottom: inset } : null;
+		return { width, height, margin, uv: spot?.uv ?? ALL_OF_IT, surface, insets, life: newLife(), spot, picture };
 	}
 
 	/** One white point, for plain colours. */
@@ -130,60 +146,61 @@ export class Surfaces {
 		draw: (pen: CanvasRenderingContext2D) => void,
 	): Cut {
 		let kept = this.written.get(key);
-		if (!kept) {
+		if (!kept || kept.life.gone) {
 			const box = { width: width + margin * 2, height: height + margin * 2 };
-			const spot = this.atlas.draw(box.width, box.height, this.sharpness, (pen) => {
+			const spot = this.atlases.words.draw(box.width, box.height, this.sharpness, (pen) => {
 				pen.translate(margin, margin);
 				draw(pen);
 			});
 			const { surface } = spot.page;
-			kept = { ...box, surface, spot, uv: spot.uv, margin, insets: null, shown: false, gone: false };
+			kept = { ...box, margin, uv: spot.uv, surface, insets: null, life: newLife(), spot, picture: null };
 			this.written.set(key, kept);
 		}
 		return kept;
 	}
 
+	/** Before a frame goes out. */
+	finish(): void {
+		this.atlases.shrinking.finish();
+	}
+
 	/** Whether it is time to look for what nobody shows any more. */
 	get crowded(): boolean {
-		return this.atlas.grown;
+		const { words, plain, shrinking } = this.atlases;
+		return words.grown || plain.grown || shrinking.grown;
 	}
 
 	/** Drops the textures on which nothing, or little, is marked as shown, and takes the marks off. */
 	dropUnmarked(): void {
-		for (const part of this.parts.values()) part.whole.shown ||= part.shown;
-		for (const [path, part] of this.parts) {
-			part.shown = false;
-			part.gone = !part.whole.shown;
-			if (part.gone) this.parts.delete(path);
-		}
-		for (const [path, kept] of this.pictures) {
-			if (!kept.shown) {
-				kept.gone = true;
-				kept.texture.destroy(true);
-				this.pictures.delete(path);
+		const all = [...this.pictures.values(), ...this.written.values()];
+		const shown = all.flatMap(({ spot, life }) => (spot && life.shown ? spot : []));
+		for (const atlas of Object.values(this.atlases)) atlas.reclaim(shown);
+		for (const list of [this.pictures, this.written])
+			for (const [key, { spot, surface, life }] of list) {
+				if (!spot && !life.shown) surface.texture.destroy(true);
+				life.gone = spot ? spot.page.gone : !life.shown;
+				// What is shown moves to another page with the pixels that it has, so that no file is missed for a moment.
+				if (life.gone && !life.shown) list.delete(key);
+				life.shown = false;
 			}
-			kept.shown = false;
-		}
-		for (const { spot } of this.written.values()) spot.page.shown = 0;
-		for (const kept of this.written.values()) {
-			if (kept.shown) kept.spot.page.shown += kept.spot.area;
-			kept.shown = false;
-		}
-		this.atlas.reclaim();
-		this.forgetWritten();
 	}
 
 	/** Everything is written anew, with so many pixels for a design unit. */
-	rewrite(sharpness = this.sharpness): void {
+	rewrite(sharpness: number): void {
 		this.sharpness = sharpness;
-		this.atlas.clear();
-		this.forgetWritten();
+		this.empty([this.atlases.words]);
 	}
 
-	private forgetWritten(): void {
-		for (const [key, kept] of this.written) {
-			kept.gone = kept.spot.page.gone;
-			if (kept.gone) this.written.delete(key);
-		}
+	/** After the graphics card forgot everything. */
+	restore(): void {
+		this.empty(Object.values(this.atlases));
+	}
+
+	private empty(atlases: Atlas[]): void {
+		for (const atlas of atlases) atlas.clear();
+		for (const { spot, life } of [...this.pictures.values(), ...this.written.values()])
+			if (spot?.page.gone) life.gone = true;
 	}
 }
+
+const newLife = (): Life => ({ shown: false, gone: false });

@@ -1,6 +1,6 @@
 /** Puts the kit on a canvas that fills the window: frames, fingers, letters. */
 
-import { WebGLRenderer } from "pixi.js";
+import { Ticker, WebGLRenderer } from "pixi.js";
 import { director } from "../director";
 import { type Font, fonts } from "../fonts";
 import { clamp } from "../geometry";
@@ -25,12 +25,14 @@ export async function openCanvas(home: HTMLElement): Promise<Painter> {
 	const renderer = new WebGLRenderer();
 	try {
 		// Its extensions would be fetched now, and none is used: its event system keeps a record of every tap.
-		await renderer.init({ backgroundColor: 0x150d09, antialias: true, gcActive: false, skipExtensionImports: true });
+		await renderer.init({ antialias: true, gcActive: false, skipExtensionImports: true });
 		if (renderer.context.webGLVersion < 2) throw new Error("There is no WebGL 2");
 	} catch (cause) {
 		showNotice(home, "This browser shows no graphics (WebGL). Another browser, or an update, will.");
 		throw cause;
 	}
+	// Its own clock would wake the page in every frame, for nothing.
+	Ticker.system.stop();
 	const { canvas } = renderer;
 	home.append(canvas);
 	const painter = new Painter(renderer);

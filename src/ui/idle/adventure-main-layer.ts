@@ -36,6 +36,7 @@ import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import type { IdleScreen } from "#ui/framework/screens";
 import { lightTab } from "#ui/framework/tab-frame";
+import { isPairBuilt } from "#ui/framework/top-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { AdventureArgs } from "./args";
 import { BossButton } from "./boss-button";
@@ -74,6 +75,7 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 	constructor() {
 		super();
 		this.ui.height = director.height;
+		this.btn_gjgj1_liaotian.visible = isPairBuilt("showChatLayer");
 		layOut(this.ui);
 		const window = find(this.ui, "img_gjgj1_yindao", Widget);
 		const below = find(this.ui, "panel_below", Widget);

@@ -21,6 +21,8 @@ import { MSG_Get_taiping_list, MSG_Get_task_list } from "#msg/tasks";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { BOX_TYPE } from "#ui/framework/rewards";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { isBuilt } from "#ui/framework/screens";
+import { isPairBuilt } from "#ui/framework/top-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { EVENT_OVER, ifOpen } from "./gates";
 
@@ -41,6 +43,19 @@ const WELFARE_STATES = [
 	"totalconsumestr",
 	"everyDayTotalconsume",
 ];
+
+/** Where the buttons lead: none is offered while its screen is not built. */
+const SCREENS: Record<string, number> = {
+	qirihuodong: LAYER_ID.DAY7,
+	shouchongjiangli: LAYER_ID.ACTIVITY,
+	tuangou: LAYER_ID.FLASHSALE,
+	shijieboss: LAYER_ID.BOSSBATTLE,
+	fulihd: LAYER_ID.TWACTIVITY,
+	shuangshiyi: LAYER_ID.DOUBLEELEVENACTIVITY,
+	shuangshier: LAYER_ID.DOUBLETWELVEACTIVITY,
+	juhun: LAYER_ID.JUHUNACTIVITY,
+	saima: LAYER_ID.HORSERACEMAINLAYER,
+};
 
 /** By `isholiday`. */
 const FESTIVALS: Record<number, [button: string, open: () => void]> = {
@@ -81,8 +96,10 @@ export class IdleShortcuts extends Node {
 		return find(this.ui, `btn_gjgj0_${name}`, Button);
 	}
 
-	private show(name: string, isShown: boolean, hasDot = false, glows = false): void {
+	private show(name: string, isDue: boolean, hasDot = false, glows = false): void {
 		const button = this.button(name);
+		const screen = SCREENS[name];
+		const isShown = isDue && (screen === undefined || isBuilt(screen));
 		if (button.visible !== isShown) {
 			button.visible = isShown;
 			// A hidden button has no box for its dot to stand in.
@@ -114,7 +131,7 @@ export class IdleShortcuts extends Node {
 		this.show("tuangou", Boolean(isgroupopen), true);
 		this.show("guajibaoxiang", box !== null, box?.isOpen);
 		this.show("shijieboss", getFunctionOpenInfo(BOSSBATTLE).isShow, Boolean(isbossopen), Boolean(isbossopen));
-		this.show("gjzhushou", getFunctionOpenInfo(REWARDBACK).isShow);
+		this.show("gjzhushou", getFunctionOpenInfo(REWARDBACK).isShow && isPairBuilt("showTopRewardBackMainLayer"));
 		for (const [holiday, [name]] of Object.entries(FESTIVALS))
 			this.show(name, isholiday === Number(holiday), true, true);
 		this.updateDoubleEleven();
@@ -188,7 +205,7 @@ export class IdleShortcuts extends Node {
 
 	private updateDoubleEleven(): void {
 		if (!DataManager.roleBaseInfo.iselevenopen) return this.show("shuangshiyi", false);
-		this.button("shuangshiyi").visible = true;
+		if (!this.button("shuangshiyi").visible) this.show("shuangshiyi", true);
 		MSG_elevenActivity_info.send((reply) => {
 			MSG_elevenActivity_info.recv(reply);
 			const waits = DailyActivitiesManager.isHaveRewardsForElevenActivity();
