@@ -33,6 +33,8 @@ const CHUNKS = [
 	{ name: "packages", test: /node_modules(?![\\/](pixi\.js|@noble[\\/]ciphers))/ },
 ];
 
+const BROWSER_TESTS = ["test/*browser.test.ts"];
+
 // Whatever starts here, types and paths that come from data are up to date.
 generate();
 
@@ -53,13 +55,13 @@ export default defineConfig({
 				test: {
 					name: "headless",
 					include: ["src/**/*.test.ts", "server/**/*.test.ts", "test/**/*.test.ts"],
-					exclude: ["test/browser.test.ts"],
+					exclude: BROWSER_TESTS,
 				},
 			},
 			// Alone, so that a busy machine doesn't slow the pictures down.
 			{
 				extends: true,
-				test: { name: "browser", include: ["test/browser.test.ts"], sequence: { groupOrder: 1 }, testTimeout: 120_000 },
+				test: { name: "browser", include: BROWSER_TESTS, sequence: { groupOrder: 1 }, fileParallelism: false, testTimeout: 120_000 },
 			},
 		],
 	},

@@ -43,12 +43,12 @@ export function needChromium(): void {
 	apt("install", "-y", "chromium");
 }
 
-export function openChromium(): Promise<Browser> {
+export function openChromium(...more: string[]): Promise<Browser> {
 	needChromium();
 	return chromium.launch({
 		executablePath: findChromium() as string,
 		// Chromium does not start as root with its sandbox; everybody else keeps it.
 		chromiumSandbox: !isRoot,
-		args: ["--disable-background-networking", "--disable-component-update", "--disable-sync", "--no-first-run"],
+		args: ["--disable-background-networking", "--disable-component-update", "--disable-sync", "--no-first-run", ...more],
 	});
 }

@@ -1,20 +1,29 @@
 /** Players who tap whatever they see, are sent to other screens and lose their login at any moment. */
 
 import { afterAll, beforeAll, expect, test } from "vitest";
+import { GUIDE_BTN_NAME } from "#cfg/guide-names";
+import { entries } from "#cfg/table";
 import { director, log, type Node, touches, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { GuideManager } from "#model/guide/guide-manager";
 import { settings } from "#net/settings";
 import { exhibits } from "#ui/exhibits";
 import { features } from "#ui/features";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { enterGame } from "#ui/login/login-layer";
+import { accountOf, BEGINNER } from "../server/accounts";
+import { beginTutorial } from "../server/beginner";
 import { type Listening, listen } from "../server/listen";
-import { answered, chooser, frames, inSight } from "./player";
+import { answered, chooser, frames, inSight, until } from "./player";
+import { orderOf } from "./pupil";
 
 /** `WALKS=2000 npx vitest run test/walks.test.ts` goes further. */
 const WALKS = Number(process.env["WALKS"] ?? 100);
 const STEPS = 20;
-const ACCOUNTS = ["filled", "filled", "somebody", "beginner"];
+const ACCOUNTS = ["filled", "filled", "somebody", BEGINNER];
+const LAST_GUIDE = "22";
+/** Seconds of the game, a whole fight too. */
+const PATIENCE = 120;
 
 await Promise.all(features.map((load) => load()));
 
@@ -42,36 +51,92 @@ async function logIn(uid: string): Promise<void> {
 	await answered();
 }
 
+type Chooser = ReturnType<typeof chooser>;
+
+let pupils = 0;
+/** One role goes on with its tutorial from walk to walk; when it is through, the next one begins. */
+function pupil(): string {
+	const uid = (): string => `${BEGINNER} ${pupils}`;
+	if (pupils === 0 || entries(accountOf(uid()).role.roleinfo.label, ",").includes(LAST_GUIDE)) {
+		pupils++;
+		beginTutorial(accountOf(uid()).role);
+	}
+	return uid();
+}
+
+/** Samples are made for the filled account; whoever logs in later gets around by taps. */
+async function fromExhibit(anyOf: Chooser): Promise<string> {
+	await logIn("filled");
+	const start = anyOf(exhibits());
+	start.open();
+	return start.name;
+}
+let challengers = 0;
+async function fromBossFight(): Promise<string> {
+	await logIn(`challenger ${++challengers}`);
+	for (const name of [GUIDE_BTN_NAME.CITY_CHALLENGE, GUIDE_BTN_NAME.BTN_RORAD_START]) {
+		frames(1.2);
+		tapOn(GuideManager.getTarget(name) as Node);
+		await answered();
+	}
+	await until("the fight", () => SceneManager.isFight);
+	return "a boss fight";
+}
+async function fromTutorial(): Promise<string> {
+	await logIn(pupil());
+	return DataManager.uid;
+}
+const STARTS = [fromExhibit, fromExhibit, fromExhibit, fromBossFight, fromTutorial];
+
+function tapOn({ worldRect: { x, y, width, height } }: Node): void {
+	touches.tap(x + width / 2, y + height / 2);
+}
+
+/** A guide takes every other touch: one that asks for nothing is a dead end. */
+async function isLedOn(): Promise<boolean> {
+	for (let time = 0; time < PATIENCE; time += 0.5) {
+		if (!GuideManager.isGuiding() || orderOf(director)) return true;
+		frames(0.5);
+		await answered();
+	}
+	return false;
+}
+
 test.each(Array.from({ length: WALKS }, (_, seed) => seed))(
 	"walk %i meets no fault and no empty scene",
 	async (seed) => {
 		const anyOf = chooser(seed);
-		const trail: string[] = [];
 		log.clear();
-		await logIn("filled");
-		// Samples are made for the filled account; whoever logs in later gets around by taps.
-		const start = anyOf(exhibits());
-		trail.push(start.name);
-		start.open();
+		const trail = [await STARTS[seed % STARTS.length]?.(anyOf)];
+		const way = (): string => trail.join(" > ");
 		for (let step = 0; step < STEPS; step++) {
-			frames(anyOf([0.02, 0.3, 0.3, 1]));
+			frames(anyOf(SceneManager.isFight ? [0.02, 0.3, 2, 6] : [0.02, 0.3, 0.3, 1]));
 			const roll = anyOf(Array.from({ length: 30 }, (_, at) => at));
-			if (roll === 0) await logIn(anyOf(ACCOUNTS));
-			else if (roll === 1) SceneManager.showLogin(true);
-			else {
+			if (roll === 0) {
+				trail.push("another login");
+				await logIn(anyOf(ACCOUNTS));
+			} else if (roll === 1) {
+				trail.push("the login is lost");
+				SceneManager.showLogin(true);
+			} else if (roll > 8 && GuideManager.isGuiding()) {
+				expect(await isLedOn(), way()).toBe(true);
+				const order = orderOf(director);
+				trail.push(`"${order?.words}"`);
+				// Some tap twice.
+				for (let taps = anyOf([1, 1, 2]); order && taps > 0; taps--) touches.tap(order.x, order.y);
+			} else {
 				const target = anyOf(targets());
-				const { x, y, width, height } = target.worldRect;
 				trail.push(target.label);
-				touches.tap(x + width / 2, y + height / 2);
+				tapOn(target);
 			}
 			if (roll % 4 > 0) await answered();
 		}
 		await answered();
 		frames(1);
-		const way = trail.join(" > ");
-		expect(log.errors(), way).toEqual([]);
-		expect(director.scene?.alive && director.scene.running, way).toBe(true);
-		expect(inSight(director.scene as Node).length, way).toBeGreaterThan(10);
-		if (SceneManager.isGame) expect(SceneManager.getCurLayer()?.running, way).toBe(true);
+		expect(await isLedOn(), way()).toBe(true);
+		expect(log.errors(), way()).toEqual([]);
+		expect(director.scene?.alive && director.scene.running, way()).toBe(true);
+		expect(inSight(director.scene as Node).length, way()).toBeGreaterThan(10);
+		if (SceneManager.isGame) expect(SceneManager.getCurLayer()?.running, way()).toBe(true);
 	},
 );

@@ -1,0 +1,99 @@
+/** The built client in a real browser, over a network and with a server that let it down. */
+import { mkdtempSync, rmSync } from "node:fs";
+import type { ServerResponse } from "node:http";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import type { Browser, Page } from "playwright-core";
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
+import { build, builtClient } from "../scripts/build";
+import { openChromium } from "../scripts/chromium";
+import { type Listening, listen } from "../server/listen";
+import { Store } from "../server/store";
+import { Phone } from "./phone";
+
+/** A machine in the local network: its pages come over plain http, and are no secure context. */
+const NEIGHBOUR = "game.test";
+const NOTICE = "btn_dlgg_guanbi";
+const TO_THE_ACCOUNT = [NOTICE, "btn_dljryx_jinru"];
+const CREATE_ROLE = "btn_cjjs21_kaishi";
+const TRY_AGAIN = "btn_tswlsz_shezhi";
+
+let browser: Browser;
+let phone: Phone;
+let page: Page;
+let server: Listening;
+let accounts: string;
+let port = 0;
+
+const url = (): string => `http://${NEIGHBOUR}:${port}/`;
+
+/** Always at the same address, and knowing only what is on the disk. `mistreat` gets the program file of this name. */
+async function startServer(file = "", mistreat = (_response: ServerResponse): unknown => null): Promise<void> {
+	const files = builtClient();
+	server = await listen({
+		port,
+		store: new Store(accounts),
+		pages: (request, response, next) =>
+			request.url?.startsWith(`/assets/${file}-`) ? mistreat(response) : files(request, response, next),
+	});
+	port = Number(new URL(server.url).port);
+}
+
+/** While the server is down the page stays as it is; once it is back, the same tap leads into the login. */
+async function expectAnotherTry(tap: () => Promise<void>): Promise<void> {
+	await server.close();
+	await Promise.all([page.waitForEvent("requestfailed", (request) => request.method() === "HEAD"), tap()]);
+	await startServer();
+	expect(page.url()).toBe(url());
+	await Promise.all([page.waitForEvent("domcontentloaded"), tap()]);
+	await phone.widget(NOTICE);
+}
+
+beforeAll(async () => {
+	await build();
+	browser = await openChromium(`--host-resolver-rules=MAP ${NEIGHBOUR} 127.0.0.1`);
+}, 120_000);
+afterAll(() => browser?.close());
+beforeEach(async () => {
+	accounts = mkdtempSync(join(tmpdir(), "accounts-"));
+	phone = await Phone.open(browser, "about:blank", { pace: 20 });
+	page = phone.page;
+});
+afterEach(async () => {
+	await server.close();
+	await page.close();
+	rmSync(accounts, { recursive: true });
+});
+
+test("over plain http a quick account outlives a reload; the kit alone hears of the taps", async () => {
+	await startServer();
+	await page.goto(url());
+	expect(await page.evaluate(() => isSecureContext)).toBe(false);
+	await phone.tap(...TO_THE_ACCOUNT, "btn_zhdl_kuaisudenglu");
+	await phone.widget(CREATE_ROLE);
+
+	const tools = await page.context().newCDPSession(page);
+	const { result } = await tools.send("Runtime.evaluate", { expression: "document.querySelector('canvas')" });
+	const { listeners } = await tools.send("DOMDebugger.getEventListeners", { objectId: result.objectId ?? "" });
+	expect(listeners.filter(({ type }) => type === "pointerdown")).toHaveLength(1);
+
+	await page.reload();
+	await phone.tap(...TO_THE_ACCOUNT, "btn_zhdl_denglu");
+	await phone.widget(CREATE_ROLE);
+});
+
+test("a part of the game that is never answered: the player may try again", async () => {
+	await startServer("lineup");
+	await page.goto(url());
+	await phone.widget(TRY_AGAIN);
+	await expectAnotherTry(() => phone.tap(TRY_AGAIN));
+});
+
+test("a connection that drops in the graphics code: the page offers another try, and blames no browser", async () => {
+	await startServer("pixi", (response) => response.destroy());
+	await page.goto(url());
+	await page.getByText("Tap to try again").waitFor({ timeout: 10_000 });
+	await page.screenshot({ path: "out/c1.png" });
+	expect(await page.getByText("WebGL").count()).toBe(0);
+	await expectAnotherTry(() => page.tap("#loading"));
+});
