@@ -61,7 +61,13 @@ export default defineConfig({
 			// Alone, so that a busy machine doesn't slow the pictures down.
 			{
 				extends: true,
-				test: { name: "browser", include: BROWSER_TESTS, sequence: { groupOrder: 1 }, fileParallelism: false, testTimeout: 120_000 },
+				test: {
+					name: "browser",
+					include: BROWSER_TESTS,
+					sequence: { groupOrder: 1 },
+					fileParallelism: false,
+					testTimeout: 120_000,
+				},
 			},
 		],
 	},

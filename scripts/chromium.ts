@@ -49,6 +49,12 @@ export function openChromium(...more: string[]): Promise<Browser> {
 		executablePath: findChromium() as string,
 		// Chromium does not start as root with its sandbox; everybody else keeps it.
 		chromiumSandbox: !isRoot,
-		args: ["--disable-background-networking", "--disable-component-update", "--disable-sync", "--no-first-run", ...more],
+		args: [
+			"--disable-background-networking",
+			"--disable-component-update",
+			"--disable-sync",
+			"--no-first-run",
+			...more,
+		],
 	});
 }

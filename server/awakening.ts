@@ -7,12 +7,12 @@ import { type AwakenLack, nextStep } from "#model/tank/awakening";
 import { nextRank } from "#model/tank/legendary";
 import { runeOf } from "#model/tank/rank-steps";
 import { TankManager } from "#model/tank/tank-manager";
-import { MSG_RESULT_TANK } from "#msg/tank";
+import { MSG_RESULT_TANK } from "#msg/growth";
 import type { Account, PlayerRecord } from "./accounts";
 import { did } from "./deeds";
 import { rewardString, spend } from "./goods";
+import { ask, eatCopies, grow, type Hero, items } from "./growth";
 import type { Answer } from "./handlers";
-import { ask, eatCopies, grow, type Hero, items } from "./tank";
 import { isOpenTo } from "./unlocks";
 
 const { ERROR } = MSG_RESULT_TANK;

@@ -4,6 +4,7 @@ import { ROLE_SEX } from "#cfg/hero-kinds";
 import { ITEM_TYPE } from "#cfg/item-type";
 import type { TankEntry } from "#cfg/messages.gen";
 import { entries, table } from "#cfg/table";
+import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { MSG_RESULT_NAME } from "#msg/role";
 import { accountOf, beginRole, type PlayerRecord, recordOf } from "./accounts";
@@ -13,6 +14,7 @@ import { spend } from "./goods";
 import { handle, REFUSED } from "./handlers";
 import { exists, hasRole, isNameTaken, playerOf } from "./registry";
 import { regrow } from "./regrowth";
+import { isOpenTo } from "./unlocks";
 
 const LONGEST_NAME = 16;
 /** The game's own texts are cut at these, or read as markup. */
@@ -33,10 +35,10 @@ handle("1101", (account, { flag }) => {
 	return recordOf(account, flag);
 });
 
-handle("1102", (account, { roleName = "", Sex = ROLE_SEX.MALE, serverId = "" }) => {
+handle("1102", (account, { roleName = "", Sex = ROLE_SEX.MALE }) => {
 	const player = playerOf(account.uid);
 	if (!player || hasRole(account.uid) || (Sex !== ROLE_SEX.MALE && Sex !== ROLE_SEX.FEMALE)) return REFUSED;
-	const fault = faultOf(roleName, serverId);
+	const fault = faultOf(roleName, player.serverId);
 	if (fault !== MSG_RESULT_NAME.OK) return fault;
 	beginRole(account, roleName, Sex);
 	beginTutorial(account.role);
@@ -55,13 +57,14 @@ handle("1103", ({ role: { roleinfo } }, { label = "" }) => {
 
 handle("5305", (account, { changename = "", serverid = "" }) => {
 	const { roleinfo } = account.role;
-	const fault = faultOf(changename, serverid);
+	const player = playerOf(account.uid);
+	const fault = faultOf(changename, player?.serverId ?? serverid);
 	if (fault !== MSG_RESULT_NAME.OK) return fault;
+	if (!isOpenTo(account, LEVELLIMIT_TYPE.CHANGENAME)) return REFUSED;
 	const price = VIPLimitManager.getVIPLimitValue(roleinfo.vipLevel, VIPLIMIT_TYPE.CHANGENAMECOST) ?? 0;
 	if (roleinfo.freeChangeName) roleinfo.freeChangeName = 0;
 	else if (!spend(account, `${ITEM_TYPE.YUANBAO},0,${price};`)) return MSG_RESULT_NAME.DIAMONDNOTENOUGH;
 	roleinfo.rolename = changename;
-	const player = playerOf(account.uid);
 	if (player) player.name = changename;
 	return {};
 });

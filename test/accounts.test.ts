@@ -7,6 +7,7 @@ import { DataManager } from "#model/data-manager";
 import { storedAccount } from "#model/login/stored-account";
 import { MSG_auto_binding, MSG_auto_register, MSG_Chennel_Login, MSG_gm_login } from "#msg/login";
 import { MSG_create_role, MSG_get_player_info, MSG_role_changeName, MSG_user_roleInfo } from "#msg/role";
+import { accountOf } from "../server/accounts";
 import { type Listening, listen } from "../server/listen";
 import { Store } from "../server/store";
 import { ask } from "./ask";
@@ -134,6 +135,12 @@ test("the first new name is free, the next one costs what a beginner doesn't hav
 	await enter();
 	await create("Sun Quan");
 	const rename = (name: string) => ask<"5305">((callback) => MSG_role_changeName.send(name, callback));
+	expect((await rename("孙权"))[1], "before its level").toBe(0);
+	accountOf(DataManager.uid).role.roleinfo.level = 10;
+	const { serverId } = DataManager;
+	DataManager.serverId = "somewhere else";
+	expect((await rename("Liu Bei"))[1], "taken, whatever server the request names").toBe(4);
+	DataManager.serverId = serverId;
 	expect((await rename("孙权"))[1]).toBe(1);
 	expect((await rename("Sun Ce"))[1]).toBe(105);
 	// The former name is free for others, and everybody sees the new one.

@@ -2,19 +2,17 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import type { TankEntry } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
-import { MSG_user_roleInfo } from "#msg/role";
+import { MSG_tank_awaken, MSG_tank_wearAwakeEquip } from "#msg/awakening";
 import {
 	MSG_tank_auto_destiny,
-	MSG_tank_awaken,
 	MSG_tank_break,
 	MSG_tank_cultivate,
 	MSG_tank_destiny,
-	MSG_tank_encourage,
 	MSG_tank_levelUp,
 	MSG_tank_saveCultivate,
-	MSG_tank_viceHero,
-	MSG_tank_wearAwakeEquip,
-} from "#msg/tank";
+} from "#msg/growth";
+import { MSG_tank_encourage, MSG_tank_viceHero } from "#msg/lineup";
+import { MSG_user_roleInfo } from "#msg/role";
 import type { ReplyCallback } from "#net/net";
 import { type Account, accountOf } from "../server/accounts";
 import { grant } from "../server/goods";

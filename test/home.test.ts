@@ -19,10 +19,11 @@ import "#ui/home/index";
 import "#ui/rewards/index";
 import { enterGame } from "#ui/login/login-layer";
 import { accountOf } from "../server/accounts";
+import { handlers } from "../server/handlers";
 import { type Listening, listen } from "../server/listen";
 import { registry } from "../server/registry";
 import { sendReward } from "../server/rewards";
-import { answered, frames, tap } from "./player";
+import { answered, frames, refusing, tap } from "./player";
 
 const tips = vi.spyOn(Tips, "showTips");
 UI_Tools.showTips = Tips.showTips;
@@ -127,12 +128,16 @@ describe("the reward centre", () => {
 		expect(says("lb_zjm_yuanbao")).toBe(UI_Tools.getNumString(ingot + 200));
 	});
 
-	test("a refused claim is told, and its row stays", async () => {
+	test("a refused claim is told, and its row stays; one that was paid unheard leaves the list", async () => {
 		const refused = vi.spyOn(UI_Tools, "showErrorInfo");
 		await press(home(), "btn_zjm_lingjiang");
-		account().rewards = [];
-		await press(host, "btn_ljzx2_lingqu");
+		await refusing(2052, 0, () => press(host, "btn_ljzx2_lingqu"));
 		expect([refused.mock.calls, host.rewardsCenterLayer?.running]).toEqual([[[2052, 0]], true]);
+
+		const { ingot } = DataManager.roleBaseInfo;
+		handlers.get(2052)?.({ ...account().rewards[0], uid: DataManager.uid });
+		await press(host, "btn_ljzx2_lingqu");
+		expect([host.rewardsCenterLayer, DataManager.roleBaseInfo.ingot]).toEqual([null, ingot + 200]);
 	});
 
 	test.each([

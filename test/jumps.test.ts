@@ -9,7 +9,7 @@ import { DataManager } from "#model/data-manager";
 import { WhereToGet } from "#model/details/get-path";
 import { RoleTank } from "#model/record/role-tank";
 import { JTZ_STATE, MSG_ArmyGroup_Fight_Get_Rentlist, MSG_Get_ArmyGroup_Fight_State } from "#msg/guild-war";
-import { MSG_tactical_info } from "#msg/tactics-mastery";
+import { MSG_tactical_info } from "#msg/tactics";
 import { emptyStage } from "#ui/exhibits";
 import { features } from "#ui/features";
 import { GoToAnywhere } from "#ui/framework/jump-table";

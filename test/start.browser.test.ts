@@ -89,11 +89,13 @@ test("a part of the game that is never answered: the player may try again", asyn
 	await expectAnotherTry(() => phone.tap(TRY_AGAIN));
 });
 
-test("a connection that drops in the graphics code: the page offers another try, and blames no browser", async () => {
-	await startServer("pixi", (response) => response.destroy());
+test.each([
+	["the graphics code", "pixi"],
+	["the code that opens the stored account", "aes"],
+])("a connection that drops in %s: the page offers another try, and blames no browser", async (_what, file) => {
+	await startServer(file, (response) => response.destroy());
 	await page.goto(url());
 	await page.getByText("Tap to try again").waitFor({ timeout: 10_000 });
-	await page.screenshot({ path: "out/c1.png" });
 	expect(await page.getByText("WebGL").count()).toBe(0);
 	await expectAnotherTry(() => page.tap("#loading"));
 });

@@ -1,7 +1,9 @@
 /** Who stands in the lineup, and who wears what. The screens fetch what has changed. */
 import { LOAD_FLAG } from "#cfg/hero-kinds";
-import type { response2010 } from "#cfg/messages.gen";
+import type { response2010, response2030 } from "#cfg/messages.gen";
+import { int, type RowId } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
+import { TankManager } from "#model/tank/tank-manager";
 import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
 import { sender } from "./player-request";
 
@@ -9,6 +11,8 @@ export const MSG_ID_WEAR_EQUIPMENT = "2001";
 export const MSG_ID_WEAR_TREASURE = "2004";
 export const MSG_ID_EQUIP_QUICKINTENSIFY = "2010";
 export const MSG_ADJUST_FORMATION = "2025";
+export const MSG_ID_TANK_ENCOURAGE = "2028";
+export const MSG_ID_TANK_VICEHERO = "2030";
 export const MSG_ID_WEAPON_EQUIP = "2401";
 
 /** A value of `LOAD_FLAG`. */
@@ -116,4 +120,49 @@ export const MSG_adjust_formation = {
 		NET.send({ ...sender(), tankSeqId, site: site + 1, ...move }, MSG_ADJUST_FORMATION, callback, errCallback);
 	},
 	recv(): void {},
+};
+
+/** Puts a hero among the reinforcements, or takes it away. */
+export const MSG_tank_encourage = {
+	/** `site`: 1 to 6; `type`: 0 the hero comes in, 1 it leaves. */
+	clientInfo: { tankId: "", site: 0, type: 0 },
+
+	send(callback?: ReplyCallback<"2028">): void {
+		const { tankId, site, type } = MSG_tank_encourage.clientInfo;
+		NET.send({ ...sender(), tankSeqId: tankId, site, type }, MSG_ID_TANK_ENCOURAGE, callback);
+	},
+	recv(): void {},
+};
+
+/** Its reply has codes of its own, too. */
+export const MSG_RESULT_VICEHERO = {
+	/** The hero has no such fate. */
+	WRONGFATE: 106,
+	/** The chosen hero is needed elsewhere in the lineup. */
+	HEROTAKEN: 107,
+	FULL: 108,
+} as const;
+
+export const MSG_tank_viceHero = {
+	/** Noted by `send`: the reply does not say whom it is about. */
+	clientInfo: { maintankid: "", fateId: 0 as RowId },
+
+	/** `vicetankid`: "" leaves the fate without a vice hero. */
+	send(
+		maintankid: string,
+		fateId: RowId,
+		vicetankid: string,
+		callback?: ReplyCallback<"2030">,
+		errCallback?: ErrorCallback,
+	): void {
+		MSG_tank_viceHero.clientInfo = { maintankid, fateId };
+		const request = { ...sender(), maintankid, fateid: int(fateId), vicetankid };
+		NET.send(request, MSG_ID_TANK_VICEHERO, callback, errCallback);
+	},
+	recv(reply: response2030): void {
+		const hero = TankManager.getTankInfo(MSG_tank_viceHero.clientInfo.maintankid);
+		if (!hero) return;
+		hero.tankvicestr = reply.tankvicestr ?? hero.tankvicestr;
+		hero.tankfight = reply.tankfight ?? hero.tankfight;
+	},
 };

@@ -6,6 +6,8 @@ import { type Shelf, storage, vault } from "../storage";
 
 /** Reads everything that outlives the page; called before the first scene. */
 export async function openStorage(): Promise<void> {
+	// A start that lacks the code to open the vault must fail: it would offer a new account, and forget that one too.
+	if (!crypto.subtle) await loadOwnCipher();
 	await Promise.all([
 		storage.open(shelf<string>("settings")),
 		folder.open(shelf<Content>("folder")),
@@ -85,9 +87,11 @@ async function browsersCipher(): Promise<Cipher> {
 	return (way, iv, additionalData, data) => crypto.subtle[way]({ name: "AES-GCM", iv, additionalData }, key, data);
 }
 
+const loadOwnCipher = () => import("@noble/ciphers/aes.js");
+
 /** A page that came over plain http gets no key that the browser guards: its own lies in a database apart. */
 async function ownCipher(): Promise<Cipher> {
-	const { gcm } = await import("@noble/ciphers/aes.js");
+	const { gcm } = await loadOwnCipher();
 	const key = await deviceKey("plain key", crypto.getRandomValues(new Uint8Array(32)));
 	return async (way, iv, name, data) => gcm(key, iv, name)[way](new Uint8Array(data)).slice().buffer;
 }

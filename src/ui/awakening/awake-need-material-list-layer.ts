@@ -3,7 +3,7 @@ import { ui_zhenrong_jinjiexuqiu_json } from "#cfg/res";
 import { Button, find, Panel } from "#kit";
 import { getItemByIdAndType } from "#model/items";
 import type { NeedItem } from "#model/tank/awakening";
-import { MSG_tank_awaken } from "#msg/tank";
+import { MSG_tank_awaken } from "#msg/awakening";
 import type { ReplyCallback } from "#net/net";
 import { ItemRow } from "#ui/framework/item-row";
 import { PopUpWindow } from "#ui/framework/pop-up-window";

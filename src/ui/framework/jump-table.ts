@@ -14,7 +14,7 @@ import {
 	type RentList,
 	type WarState,
 } from "#msg/guild-war";
-import { MSG_tactical_info } from "#msg/tactics-mastery";
+import { MSG_tactical_info } from "#msg/tactics";
 import { MSG_STATE_OK } from "#net/net";
 import { BTN_TYPE, reputationShopArgs } from "#ui/arena/args";
 import { mapArgs } from "#ui/campaign/args";

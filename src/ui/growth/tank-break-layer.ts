@@ -11,7 +11,7 @@ import { getItemByIdAndType, type ItemRecord } from "#model/items";
 import type { RoleTank } from "#model/record/role-tank";
 import { AWAKENED_FORM } from "#model/tank/kinds";
 import { TankManager } from "#model/tank/tank-manager";
-import { MSG_RESULT_TANK, MSG_tank_break } from "#msg/tank";
+import { MSG_RESULT_TANK, MSG_tank_break } from "#msg/growth";
 import { AttributeGrid } from "#ui/framework/attribute-grid";
 import { CostCell, writeNeed } from "#ui/framework/cost-cell";
 import { GrowthPage } from "#ui/framework/growth-page";

@@ -8,7 +8,7 @@ import { DataManager } from "#model/data-manager";
 import type { RoleTank } from "#model/record/role-tank";
 import { CULTIVATE_PRICES, CULTIVATE_TYPE_ID, CULTIVATION_PILL, readCultivation } from "#model/tank/cultivation";
 import { TankManager } from "#model/tank/tank-manager";
-import { MSG_RESULT_TANK, MSG_tank_cultivate, MSG_tank_saveCultivate } from "#msg/tank";
+import { MSG_RESULT_TANK, MSG_tank_cultivate, MSG_tank_saveCultivate } from "#msg/growth";
 import { SHORT_NAMES } from "#ui/framework/attribute-grid";
 import { GuideMark } from "#ui/framework/clicks";
 import { GrowthPage } from "#ui/framework/growth-page";

@@ -7,7 +7,7 @@ import { DataManager } from "#model/data-manager";
 import type { RoleTank } from "#model/record/role-tank";
 import { DESTINY_STONE, TANKDESTINY_MAXLEVEL } from "#model/tank/destiny";
 import { TankManager } from "#model/tank/tank-manager";
-import { MSG_RESULT_TANK, MSG_tank_auto_destiny, MSG_tank_destiny } from "#msg/tank";
+import { MSG_RESULT_TANK, MSG_tank_auto_destiny, MSG_tank_destiny } from "#msg/growth";
 import { LOSS_COLOR } from "#ui/framework/gains";
 import { GrowthPage, type Standing } from "#ui/framework/growth-page";
 import { UI_Tools } from "#ui/framework/ui-tools";

@@ -7,7 +7,7 @@ import { Bar, BLACK, Button, find, Panel, rgb, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import type { RoleTank } from "#model/record/role-tank";
 import { TankManager } from "#model/tank/tank-manager";
-import { MSG_RESULT_TANK, MSG_tank_levelUp } from "#msg/tank";
+import { MSG_RESULT_TANK, MSG_tank_levelUp } from "#msg/growth";
 import { AttributeGrid } from "#ui/framework/attribute-grid";
 import { GrowthPage } from "#ui/framework/growth-page";
 import { UI_Tools } from "#ui/framework/ui-tools";

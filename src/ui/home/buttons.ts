@@ -105,8 +105,14 @@ const event = (face: Face, screen: LayerId, more: Partial<TopEntry>): TopEntry =
 	...more,
 });
 
+/** It shows some levels before it opens; until then there is nothing behind a dot. */
 const featureEvent = (face: Face, id: number, screen: LayerId, more: Partial<TopEntry>): TopEntry =>
-	event(face, screen, { shows: () => feature(id).isShow, tap: toFeature(id, screen), ...more });
+	event(face, screen, {
+		...more,
+		shows: () => feature(id).isShow,
+		dot: () => feature(id).isOpen && Boolean(more.dot?.()),
+		tap: toFeature(id, screen),
+	});
 
 const activity = (face: Face, page: number, more: Partial<TopEntry>): TopEntry =>
 	event(face, LAYER_ID.ACTIVITY, {

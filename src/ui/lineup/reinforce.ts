@@ -1,5 +1,5 @@
 import type { RoleTank } from "#model/record/role-tank";
-import { MSG_tank_encourage } from "#msg/tank";
+import { MSG_tank_encourage } from "#msg/lineup";
 import { lineupArgs } from "./args";
 import { OnMsg } from "./replies";
 

@@ -4,7 +4,7 @@ import { DataManager } from "#model/data-manager";
 import { partnerNames } from "#model/lineup/hero-details";
 import type { RoleTank } from "#model/record/role-tank";
 import { TankManager } from "#model/tank/tank-manager";
-import { MSG_tank_viceHero } from "#msg/tank";
+import { MSG_tank_viceHero } from "#msg/lineup";
 import type { ReplyCallback } from "#net/net";
 import { VICEHERO_TYPE } from "./args";
 import { ChoiceScreen } from "./choice-screen";

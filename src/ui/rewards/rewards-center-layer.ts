@@ -1,10 +1,10 @@
 import type { WaitingReward } from "#cfg/messages.gen";
 import { ui_lingjiangzhongxin1_json, ui_lingjiangzhongxin2_json } from "#cfg/res";
 import { int } from "#cfg/table";
-import { Button, find, Panel, pt, RichText, ScrollView, size, Text } from "#kit";
+import { Button, find, listen, Panel, pt, RichText, ScrollView, size, Text } from "#kit";
 import { getItemListByStr, type ItemRecord } from "#model/items";
 import { contentsOf, desTime } from "#model/rewards/waiting-rewards";
-import { MSG_get_rewards } from "#msg/rewards";
+import { MSG_get_rewards, MSG_rewards_list, REWARDS_CHANGED } from "#msg/rewards";
 import { MSG_STATE_OK } from "#net/net";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
@@ -20,6 +20,15 @@ function thingsOf(entry: WaitingReward): ItemRecord[] {
 	return getItemListByStr(rewards).map((item) => ({ ...item, num: (item.num ?? 0) * multiple }));
 }
 
+/** A refused claim may be one that was paid before, and whose answer got lost. */
+function catchUp(kinds: number[]): void {
+	MSG_rewards_list.send((reply, stateCode) => {
+		if (stateCode !== MSG_STATE_OK) return;
+		MSG_rewards_list.recv(reply);
+		SceneManager.UpdateRoleBaseInfoByTypelist(kinds);
+	}, true);
+}
+
 /** What the server holds for the player, to be claimed one by one. */
 export class RewardsCenterLayer extends PopUpWindow {
 	private readonly list = new RowList(() => new UI_RewardsCenterPanel((entry) => this.lingqu(entry)));
@@ -31,6 +40,9 @@ export class RewardsCenterLayer extends PopUpWindow {
 		const area = find(this.ui, "slv_ljzx1_tuijian", Panel);
 		this.list.heightOf = () => ROW;
 		area.addChild(this.list).size = area.size;
+		listen(this, REWARDS_CHANGED, () =>
+			this.waiting.length > 0 ? this.list.redraw([...this.waiting]) : this.remove(),
+		);
 	}
 
 	open(arr: readonly WaitingReward[]): void {
@@ -39,15 +51,17 @@ export class RewardsCenterLayer extends PopUpWindow {
 	}
 
 	private lingqu(entry: WaitingReward): void {
+		const things = thingsOf(entry);
+		const kinds = things.map(({ type }) => type);
 		MSG_get_rewards.clientInfo = { type: entry.type ?? 0, id: entry.id ?? 0 };
 		MSG_get_rewards.send((_reply, stateCode, msgId) => {
-			if (stateCode !== MSG_STATE_OK) return UI_Tools.showErrorInfo(msgId, stateCode);
-			const things = thingsOf(entry);
+			if (stateCode !== MSG_STATE_OK) {
+				UI_Tools.showErrorInfo(msgId, stateCode);
+				return catchUp(kinds);
+			}
 			MSG_get_rewards.recv(entry);
-			if (this.waiting.length === 0) this.remove();
-			else if (this.alive) this.list.redraw([...this.waiting]);
 			UI_Tools.showReward(things, true);
-			SceneManager.UpdateRoleBaseInfoByTypelist(things.map(({ type }) => type));
+			SceneManager.UpdateRoleBaseInfoByTypelist(kinds);
 		});
 	}
 }

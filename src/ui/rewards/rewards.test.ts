@@ -4,7 +4,7 @@ import { getItemListByStr } from "#model/items";
 import { MSG_ZhaoCaiEWai_Award } from "#msg/activity";
 import { MSG_ArmyGroup_ReceiveFete } from "#msg/guild";
 import { MSG_level_city_reward } from "#msg/idle";
-import { MSG_tactical_reward } from "#msg/tactical";
+import { MSG_tactical_reward } from "#msg/tactics";
 import { MSG_Get_jifen_reward } from "#msg/tasks";
 import type { ReplyCallback } from "#net/net";
 import { ItemCell } from "#ui/framework/item-cell";

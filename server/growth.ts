@@ -10,7 +10,7 @@ import { CULTIVATE_PRICES, CULTIVATION_PILL, type CultivateAttr, readCultivation
 import { DESTINY_STONE, TANKDESTINY_MAXLEVEL } from "#model/tank/destiny";
 import { TankManager } from "#model/tank/tank-manager";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
-import { MSG_RESULT_TANK } from "#msg/tank";
+import { MSG_RESULT_TANK } from "#msg/growth";
 import { type Account, complete, fill, withPlayer } from "./accounts";
 import { did } from "./deeds";
 import { weighHeroes } from "./fight";

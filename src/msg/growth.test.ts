@@ -1,13 +1,9 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { DataManager } from "#model/data-manager";
 import { NET } from "#net/net";
-import {
-	MSG_tank_awaken,
-	MSG_tank_cultivate,
-	MSG_tank_levelUp,
-	MSG_tank_viceHero,
-	MSG_tank_wearAwakeEquip,
-} from "./tank";
+import { MSG_tank_awaken, MSG_tank_wearAwakeEquip } from "./awakening";
+import { MSG_tank_cultivate, MSG_tank_levelUp } from "./growth";
+import { MSG_tank_viceHero } from "./lineup";
 
 beforeEach(() => {
 	vi.spyOn(NET, "send").mockImplementation(() => {});

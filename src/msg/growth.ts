@@ -1,14 +1,6 @@
 /** Growing heroes. Most replies only say whether it worked: the screens fetch the heroes anew. */
-import type {
-	response2022,
-	response2023,
-	response2024,
-	response2026,
-	response2029,
-	response2030,
-} from "#cfg/messages.gen";
+import type { response2022, response2023, response2026, response2029 } from "#cfg/messages.gen";
 import { int, type RowId } from "#cfg/table";
-import { TankManager } from "#model/tank/tank-manager";
 import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
 import { sender } from "./player-request";
 
@@ -16,14 +8,10 @@ export const MSG_ID_TANK_LEVELUP = "2020";
 export const MSG_ID_TANK_BREAK = "2021";
 export const MSG_ID_TANK_CULTIVATE = "2022";
 export const MSG_ID_TANK_DESTINY = "2023";
-export const MSG_ID_TANK_AWAKEN = "2024";
 export const MSG_ID_TANK_SAVECULTIVATE = "2026";
-export const MSG_ID_TANK_WEARAWAKEEQUIP = "2027";
-export const MSG_ID_TANK_ENCOURAGE = "2028";
 export const MSG_ID_TANK_AUTO_DESTINY = "2029";
-export const MSG_ID_TANK_VICEHERO = "2030";
 
-/** Result codes. Those of gear that heroes wear are among them. */
+/** Result codes. Those of awakening and of gear that heroes wear are among them. */
 export const MSG_RESULT_TANK = {
 	ERROR: 0,
 	OK: 1,
@@ -130,74 +118,5 @@ export const MSG_tank_auto_destiny = {
 	},
 	recv({ tankreformlevel = 0, tankreforminfo = 0, costNum = 0, addExp = 0 }: response2029): void {
 		MSG_tank_auto_destiny.serverInfo = { desLevel: tankreformlevel, desExp: tankreforminfo, costNum, addExp };
-	},
-};
-
-/** Rises to the next legendary rank, or takes the next step of the older awakening. */
-export const MSG_tank_awaken = {
-	serverInfo: { awakelevel: 0 },
-
-	send(tankSeqId: RowId, callback?: ReplyCallback<"2024">, errCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), tankSeqId: String(tankSeqId) }, MSG_ID_TANK_AWAKEN, callback, errCallback);
-	},
-	recv({ awakelevel = 0 }: response2024): void {
-		MSG_tank_awaken.serverInfo = { awakelevel };
-	},
-};
-
-/** Puts a rune or an awake item into one of the places that the next step asks for. */
-export const MSG_tank_wearAwakeEquip = {
-	/** Notes of the screens. */
-	clientInfo: { tankId: "", awakeEquipID: "" },
-
-	send(tankSeqId: RowId, position: RowId, runeId: RowId, callback?: ReplyCallback<"2027">): void {
-		const rune = { position: int(position), runeid: int(runeId) };
-		NET.send({ ...sender(), tankSeqId: String(tankSeqId), ...rune }, MSG_ID_TANK_WEARAWAKEEQUIP, callback);
-	},
-	recv(): void {},
-};
-
-/** Puts a hero among the reinforcements, or takes it away. */
-export const MSG_tank_encourage = {
-	/** `site`: 1 to 6; `type`: 0 the hero comes in, 1 it leaves. */
-	clientInfo: { tankId: "", site: 0, type: 0 },
-
-	send(callback?: ReplyCallback<"2028">): void {
-		const { tankId, site, type } = MSG_tank_encourage.clientInfo;
-		NET.send({ ...sender(), tankSeqId: tankId, site, type }, MSG_ID_TANK_ENCOURAGE, callback);
-	},
-	recv(): void {},
-};
-
-/** Its reply has codes of its own, too. */
-export const MSG_RESULT_VICEHERO = {
-	/** The hero has no such fate. */
-	WRONGFATE: 106,
-	/** The chosen hero is needed elsewhere in the lineup. */
-	HEROTAKEN: 107,
-	FULL: 108,
-} as const;
-
-export const MSG_tank_viceHero = {
-	/** Noted by `send`: the reply does not say whom it is about. */
-	clientInfo: { maintankid: "", fateId: 0 as RowId },
-
-	/** `vicetankid`: "" leaves the fate without a vice hero. */
-	send(
-		maintankid: string,
-		fateId: RowId,
-		vicetankid: string,
-		callback?: ReplyCallback<"2030">,
-		errCallback?: ErrorCallback,
-	): void {
-		MSG_tank_viceHero.clientInfo = { maintankid, fateId };
-		const request = { ...sender(), maintankid, fateid: int(fateId), vicetankid };
-		NET.send(request, MSG_ID_TANK_VICEHERO, callback, errCallback);
-	},
-	recv(reply: response2030): void {
-		const hero = TankManager.getTankInfo(MSG_tank_viceHero.clientInfo.maintankid);
-		if (!hero) return;
-		hero.tankvicestr = reply.tankvicestr ?? hero.tankvicestr;
-		hero.tankfight = reply.tankfight ?? hero.tankfight;
 	},
 };
