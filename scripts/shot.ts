@@ -13,7 +13,7 @@ import { mkdirSync, writeFileSync } from "node:fs";
 import { createServer } from "node:http";
 import { join } from "node:path";
 import { parseArgs } from "node:util";
-import type { Browser, Page, Request } from "playwright-core";
+import type { Browser, Page } from "playwright-core";
 import { BEGINNER, FILLED } from "../server/accounts";
 import { listen } from "../server/listen";
 import { PROJECT } from "../src/kit/project";
@@ -43,17 +43,7 @@ const { values, positionals } = parseArgs({
 declare const stage: Stage;
 
 const A_WHILE = 2;
-/** Picture files that were asked for and have not come yet. */
-const coming = new Set<Request>();
-const DECODING = 80;
-
-async function pass(page: Page, seconds: number): Promise<void> {
-	await page.evaluate((time) => stage.pass(time), seconds);
-	if (coming.size === 0) return;
-	do await page.waitForTimeout(DECODING);
-	while (coming.size > 0);
-	await page.evaluate(() => stage.pass(0));
-}
+const pass = (page: Page, seconds: number): Promise<void> => page.evaluate((time) => stage.pass(time), seconds);
 
 /** Opens something and takes the steps that follow its name. */
 async function reach(page: Page, way: string): Promise<void> {
@@ -110,9 +100,6 @@ const [server, browser] = await Promise.all([openVite(createServer(), false).the
 mkdirSync(OUT, { recursive: true });
 try {
 	const page = await browser.newPage({ viewport: { width: WIDTH, height: Number(values.height) } });
-	page.on("request", (request) => request.resourceType() === "image" && coming.add(request));
-	page.on("requestfinished", (request) => coming.delete(request));
-	page.on("requestfailed", (request) => coming.delete(request));
 	page.on("pageerror", (error) => console.error(error.stack));
 	page.on("console", (line) => line.type() === "error" && console.error(line.text()));
 	await page.goto(`${server.url}/src/shot/index.html?uid=${values.new ? BEGINNER : FILLED}`);
