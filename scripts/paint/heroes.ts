@@ -1,6 +1,6 @@
 /** Every hero of heroes/cast.tsv: the sheet of parts that res/roleani/hero.json moves, a portrait and a still. */
 import { type Painting, paintAll } from "./brush";
-import { CAST, type Hero } from "./heroes/cast";
+import { CAST, heroNamed } from "./heroes/cast";
 import { dollOf, portrait, sheet, still } from "./heroes/doll";
 
 const FACES_OF_LEADS = {
@@ -18,7 +18,7 @@ for (const hero of CAST) {
 }
 // The player's face where only the sex is known.
 for (const [lead, paths] of Object.entries(FACES_OF_LEADS)) {
-	const doll = dollOf(CAST.find(({ folder }) => folder === `roleani/${lead}`) as Hero);
+	const doll = dollOf(heroNamed(lead));
 	for (const path of paths) paintings[`${path}@2x`] = () => portrait(doll);
 }
 await paintAll(paintings, "res");

@@ -76,7 +76,7 @@ export const EMBEDDED: ReplayStyle = {
 		anger: null,
 		leastPercent: 3,
 		nameWidth: 126,
-		figureScale: 0.5,
+		figureScale: 0.47,
 		nameOf: (role) => TankNames.getFullNameByBreakthrough(role.roleName, role.roleBreakLevel, isLead(role), true),
 	},
 	waits: { always: 0, buffs: 0, ownChanges: 0 },

@@ -92,3 +92,4 @@ function heroOf(row: Row): Hero {
 }
 
 export const CAST: Hero[] = rowsOf("scripts/paint/heroes/cast.tsv").map(heroOf);
+export const heroNamed = (figure: string): Hero => CAST.find(({ folder }) => folder === `roleani/${figure}`) as Hero;

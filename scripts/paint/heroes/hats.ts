@@ -310,5 +310,5 @@ export const HATS = {
 
 /** The ring of fire behind the heads of the greatest. */
 export const halo = (color: string): string =>
-	times(9, (i) => put(-2, -6, put(0, -49, flame(color), 0, i > 6 ? 0.42 : 0.72), i * 27 - 122)) +
+	times(8, (i) => put(-2, -6, put(0, -49, flame(color), 0, i > 6 ? 0.42 : 0.72), i * 27 - 122)) +
 	cord(round(-2, -6, 53), light(color, 0.5), 3);

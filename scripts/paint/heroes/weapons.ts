@@ -282,5 +282,5 @@ export const GEAR = {
 			}) + form(round(0, -12, 22, 8), PAPER),
 		),
 	sword: (hero) => put(0, 0, sword(hero), -138, 0.62),
-	hatchet: (hero) => put(0, 0, WEAPONS.hatchet(hero), -160, 0.58),
+	hatchet: (hero) => put(0, 0, WEAPONS.hatchet(hero), -150, 0.52),
 } satisfies Record<string, (hero: Hero) => string>;

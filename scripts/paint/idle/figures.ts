@@ -1,5 +1,8 @@
 /** The parts of the patrol's figures: the player as he or she walks, whom they meet, and what they find. */
 import type { Painting } from "../brush";
+import { heroNamed } from "../heroes/cast";
+import { dollOf, standing } from "../heroes/doll";
+import { DEFINITIONS, edged, flower, put } from "../heroes/ink";
 import { at, box, line, many, oval, shape } from "./scenery";
 
 const INK = 'stroke="#2a140c" stroke-width="3" stroke-linejoin="round"';
@@ -36,46 +39,32 @@ const HAIR = "#30202a";
 const spear = (x: number, lean: number): string =>
 	`<g transform="translate(${x} -52) rotate(${lean})">${line("M0,46 V-84", "#2a140c", 7)}${line("M0,46 V-84", "#a8683a", 3.5)}${shape("M0,-118 Q11,-96 0,-84 Q-11,-96 0,-118", "#f4f8ff", INK)}${shape("M0,-86 q-12,8 -9,20 l9,-5 l9,5 q3,-12 -9,-20", "#e8402c", INK)}</g>`;
 
+/** The lead's own head; only its back is painted here. */
 function head({ cloth, armour, isLady }: Dress, { side, isBack }: Turn): string {
-	const x = side * 15;
-	const eye = (across: number): string =>
-		oval(x + across, -100, 4, 5.6, "#2a140c") +
-		oval(x + across + 1.2, -102, 1.5, 1.8, "#fff") +
-		oval(x + across * 1.45, -91, 4.5, 2.6, "#ff8a7a", 'opacity="0.6"');
-	const eyes = side === 1 ? eye(3) : eye(-12 + side * 4) + eye(12 - side * 4);
-	const face = oval(side * 3, -104, 29, 26, SKIN, INK) + eyes + line(`M${x * 1.25 - 3},-88 q3,3 6,0`, "#a8402c", 2);
-	if (isLady) {
-		const bun = oval(-side * 12, -142, 15, 13, HAIR, INK) + line(`M${-side * 12 - 24},-148 l48,9`, GOLD, 3.5);
-		const fringe = shape(
-			`M-33,-98 Q-38,-138 0,-137 Q38,-138 33,-102 Q${x + 16},-108 ${x + 4},-122 Q${x - 14},-106 ${x * 1.3 - 26},-106 L${x - 27},-84 Z`,
-			HAIR,
-			INK,
-		);
-		const flower =
-			many(5, (i) => oval(-22 + Math.cos(i * 1.257) * 6, -128 + Math.sin(i * 1.257) * 6, 4.6, 4.6, "#ff9ab8")) +
-			oval(-22, -128, 3, 3, GOLD);
-		const back = oval(0, -108, 33, 30, HAIR, INK);
-		return (
-			bun +
-			back +
-			(isBack ? line(`M${-x},-96 q-6,20 0,40`, HAIR, 15) + oval(-x, -94, 8, 4, cloth) : face + fringe) +
-			flower
-		);
+	if (!isBack) {
+		const doll = dollOf(heroNamed(isLady ? "lead11" : "lead01"));
+		return DEFINITIONS + at(0, -107, 0.8, edged(doll.head) + doll.eyes);
 	}
-	const plume = shape(
-		`M0,-140 Q${-4 - side * 4},-170 ${-22 - side * 18},-158 Q${-14 - side * 12},-152 ${-20 - side * 20},-138 Q-10,-148 0,-140`,
-		cloth,
-		INK,
-	);
-	const neck = shape("M-32,-112 L-38,-82 Q0,-72 38,-82 L32,-112 Z", isBack ? "#aab6c6" : "#8492a6", INK);
-	const helmet =
+	const x = side * 15;
+	if (isLady)
+		return (
+			oval(-side * 12, -142, 15, 13, HAIR, INK) +
+			line(`M${-side * 12 - 24},-148 l48,9`, GOLD, 3.5) +
+			oval(0, -108, 33, 30, HAIR, INK) +
+			line(`M${-x},-96 q-6,20 0,40`, HAIR, 15) +
+			oval(-x, -94, 8, 4, cloth) +
+			flower(-22, -128, 10, "#ff9cbc")
+		);
+	const plume = `M0,-140 Q${-4 - side * 4},-170 ${-22 - side * 18},-158 Q${-14 - side * 12},-152 ${-20 - side * 20},-138 Q-10,-148 0,-140`;
+	return (
+		shape(plume, cloth, INK) +
+		shape("M-32,-112 L-38,-82 Q0,-72 38,-82 L32,-112 Z", "#aab6c6", INK) +
+		line("M-35,-84 Q0,-75 35,-84", GOLD, 3) +
 		shape("M-33,-110 Q-34,-142 0,-143 Q34,-142 33,-110 Q0,-118 -33,-110", armour, INK) +
 		line("M-21,-124 q3,-10 13,-12", "#fff", 4) +
 		line("M-32,-111 Q0,-119 32,-111", GOLD, 5) +
-		oval(0, -144, 5, 5, GOLD, INK);
-	const cheek = side > 0 ? shape(`M-33,-110 H${side * 24 - 24} l-3,28 L-38,-82 Z`, "#aab6c6", INK) : "";
-	const crest = shape(`M${x},-132 l8,12 l-8,10 l-8,-10 z`, GOLD, INK);
-	return plume + neck + (isBack ? helmet : face + cheek + helmet + crest);
+		oval(0, -144, 5, 5, GOLD, INK)
+	);
 }
 
 const cloak = ({ cloth, dark }: Dress, blown: number): string =>
@@ -120,30 +109,7 @@ export const leg = (): Painting =>
 // ---- whom they meet
 
 export const bandit = (): Painting =>
-	part(
-		190,
-		170,
-		105,
-		166,
-		shape("M-52,-62 Q-96,-96 -84,-152 Q-52,-124 -42,-70 Z", "#e4eaf0", INK) +
-			line("M-60,-60 l24,-12", GOLD, 6) +
-			[-24, 6].map((x) => shape(`M${x},-30 h20 V-2 h-27 q0,-8 7,-10 z`, "#30242a", INK)).join("") +
-			shape("M-34,-88 H34 Q48,-50 38,-24 Q0,-14 -38,-24 Q-48,-50 -34,-88", "#6a4630", INK) +
-			shape("M-14,-88 H14 L0,-52 Z", "#e8b080", INK) +
-			box(-41, -48, 82, 11, "#e8b428", INK) +
-			oval(42, -72, 15, 14, "#4a3a3a", INK) +
-			oval(46, -50, 10, 10, "#e8b080", INK) +
-			oval(-40, -74, 15, 14, "#4a3a3a", INK) +
-			oval(-46, -58, 10, 10, "#e8b080", INK) +
-			oval(0, -108, 32, 28, "#e8b080", INK) +
-			shape("M-32,-104 Q-20,-92 -4,-96 Q18,-92 32,-106 Q32,-72 -4,-68 Q-32,-76 -32,-104", "#241418", INK) +
-			line("M-13,-87 h15", "#fff", 4) +
-			shape("M30,-126 q26,-14 34,4 q-16,-4 -20,4 q14,4 14,18 q-18,-6 -28,-16", "#e8b428", INK) +
-			shape("M-34,-114 Q-36,-146 0,-146 Q36,-146 34,-114 Q0,-124 -34,-114", "#f4c632", INK) +
-			line("M-24,-113 l13,6 M14,-113 l-13,6", "#2a140c", 4.5) +
-			oval(-17, -104, 3, 3, "#c01810") +
-			oval(7, -104, 3, 3, "#c01810"),
-	);
+	part(190, 170, 105, 166, DEFINITIONS + put(0, 0, standing(dollOf(heroNamed("rebelcaptain"))), 0, -0.75));
 
 // ---- what they find
 

@@ -241,6 +241,20 @@ describe("a figure without a file", () => {
 	});
 });
 
+test.each([
+	["guanyu", true],
+	["huangzhong", false],
+])("%s hits at the same frames as every hero; he swings his weapon: %s", (name, swings) => {
+	const hero = puppet().parent?.addChild(new Armature(`res/roleani/${name}/${name}.csb`)) as Armature;
+	const hits: [number, boolean][] = [];
+	hero.onFrame("hit", ({ frame }) => hits.push([frame, hero.bone("slash").opacity > 0]));
+	for (const movement of ["gongji01", "gongji02"]) {
+		hero.play(movement);
+		frames(90);
+	}
+	expect(hits).toEqual([30, 42].map((frame) => [frame, swings]));
+});
+
 test("every figure of the project can be read and plays all its movements", () => {
 	const stage = puppet().parent as Scene;
 	const paths = [...files.list("res/armature/"), ...files.list("res/roleani/")].filter(

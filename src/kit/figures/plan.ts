@@ -10,7 +10,8 @@
  * it has a key at frame 0, and ends it as it began, unless it has a key at the last frame. Bones that share
  * keys are named together: "head trunk".
  *
- * `{ "like": "other" }` is built and moves as the file of that name beside it, with the pictures of its own folder.
+ * `{ "like": "other" }` is built and moves as the file of that name beside it, or at that path, with the pictures of
+ * its own folder; movements that it lists take the place of the other's.
  */
 import { type Curve, curves } from "../actions";
 import { files } from "../files";
@@ -247,8 +248,7 @@ function movementOf(name: string, line: MovementLine, bones: BonePlan[], rest: n
 	return movement;
 }
 
-export function readPlan(text: string): Plan {
-	const file = JSON.parse(text) as FigureFile;
+function planOf(file: FigureFile): Plan {
 	const bones: BonePlan[] = [];
 	const rest: number[] = [];
 	for (const [name, line] of Object.entries(file.bones)) {
@@ -306,14 +306,16 @@ export interface Figure {
 const figures = new Map<string, Figure>();
 const plans = new Map<string, Plan>();
 
+/** What a file says, with all that it takes over from the one it is like. */
+function written(file: string): FigureFile {
+	const { like, ...own } = JSON.parse(files.read(file) ?? "") as FigureFile & { like?: string };
+	if (!like) return own;
+	const model = written(like.startsWith("res/") ? `${like}.json` : file.replace(/[^/]*$/, `${like}.json`));
+	return { bones: model.bones, movements: { ...model.movements, ...own.movements } };
+}
+
 function planAt(file: string): Plan | null {
-	const text = plans.has(file) ? null : files.read(file);
-	if (text !== null)
-		guarded(`reading ${file}`, () => {
-			const { like } = JSON.parse(text) as { like?: string };
-			const plan = like ? planAt(file.replace(/[^/]*$/, `${like}.json`)) : readPlan(text);
-			if (plan) plans.set(file, plan);
-		});
+	if (!plans.has(file) && files.exists(file)) guarded(`reading ${file}`, () => plans.set(file, planOf(written(file))));
 	return plans.get(file) ?? null;
 }
 

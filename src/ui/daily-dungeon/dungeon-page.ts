@@ -11,7 +11,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 
 /** What the page needs above the keeper's feet, beside his figure: his words and the screen's title. */
 const HEAD_ROOM = 210;
-const FIGURE_HEIGHT = 200;
+const FIGURE_HEIGHT = 236;
 
 /** One dungeon: its place, its keeper, and the way in. */
 export class UI_DailyDupPageView extends Node {
