@@ -53,13 +53,15 @@ async function followTheHand(phone: Phone): Promise<string[]> {
 			guides.push(id);
 			report.push(`after guide ${id}, at ${Math.round(time)} s and ${taps} taps: ${belongings(newestRole())}`);
 		}
-		if (FILM && order.words !== former) {
+		// Where the server's answer ends a step, the hand stays until it has come.
+		const isNew = order.words !== former;
+		if (FILM && isNew) {
 			await phone.page.waitForTimeout(600);
 			await phone.page.screenshot({ path: `out/film/${String(taps).padStart(2, "0")}.png` });
 		}
 		former = order.words;
 		expect(order.lines, order.words).toBeLessThanOrEqual(2);
-		if (order.isPointed && order.words) {
+		if (isNew && order.isPointed && order.words) {
 			// The home tab is there on every screen, and no guide leads to it.
 			await phone.touch({ x: 72, y: 60 });
 			expect(await phone.order()).toEqual(order);

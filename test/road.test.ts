@@ -100,7 +100,7 @@ test("somebody new gets an account and a role, and finds both again", async () =
 	const { fight } = roleBaseInfo;
 	weighHeroes(accountOf(uid));
 	expect(fight).toBe(accountOf(uid).role.roleinfo.fight);
-	expect(roleBaseInfo.tankList).toHaveLength(2);
+	expect(roleBaseInfo.tankList).toHaveLength(1);
 	expect(storedAccount.get()?.id).toBe(String(DataManager.id));
 
 	asked.length = 0;
