@@ -139,6 +139,13 @@ test("whoever has risen before his first boss is led on after it all the same", 
 	expect(played()).toContain("7");
 }, 90_000);
 
+test("a guide that a fight's level brings begins on its own screen, not on the one that the fight leads back to", async () => {
+	Object.assign(account.role.roleinfo, { level: 3, exp: 400, label: "3,4,5,7" });
+	await logIn();
+	await follow();
+	expect([played().at(-1), SceneManager.getCurLayerId()]).toEqual(["22", LAYER_ID.ZHENRONG]);
+});
+
 test("whoever has sold his sabre is not asked to wear it", async () => {
 	Object.assign(account.role.roleinfo, { level: 4, label: "1,3,4,5,7" });
 	account.role.roleequip = [];
