@@ -193,3 +193,21 @@ export function stronger(team: Team, factor: number, lifeFactor = factor): Team 
 
 /** The team, grown or shrunk to this fight value. */
 export const withWorth = (team: Team, worth: number): Team => stronger(team, worth / Math.max(1, worthOfTeam(team)));
+
+/**
+ * An opponent for a player's team, with this share of its fight value. That value leaves out rates and destiny levels, so a
+ * grown team fells bare recruits of its own value in two rounds. Here the best hero is as well trained as the player's best,
+ * the second as the second, and so on.
+ */
+export function matchedTo(player: Team, opponent: Team, share = 1): Team {
+	const byWorth = ({ fighters }: Team): Fighter[] =>
+		fighters.toSorted((one, other) => worthOf(other.attributes) - worthOf(one.attributes));
+	const [models, ranked] = [byWorth(player), byWorth(opponent)];
+	const fighters = opponent.fighters.map((fighter) => {
+		const { attributes, skillLevel, anger } = models[ranked.indexOf(fighter)] ?? models.at(-1) ?? fighter;
+		const factor = worthOf(attributes) / Math.max(1, worthOf(fighter.attributes));
+		const own = Object.fromEntries([ATTACK, HP, DEF1, DEF2].map((id) => [id, (fighter.attributes[id] ?? 0) * factor]));
+		return { ...fighter, attributes: { ...attributes, ...own }, skillLevel, anger };
+	});
+	return withWorth({ ...opponent, fighters }, worthOfTeam(player) * share);
+}

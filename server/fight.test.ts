@@ -6,7 +6,7 @@ import { buffsOf } from "#model/battle/order";
 import { accountOf, FILLED } from "./accounts";
 import "./features";
 import { fight } from "./fight";
-import { rivalTeam, stronger, teamOf, teamOfRow, withWorth, worthOfTeam } from "./fight-teams";
+import { matchedTo, rivalTeam, stronger, teamOf, teamOfRow, withWorth, worthOfTeam } from "./fight-teams";
 
 const SEEDS = Array.from({ length: 40 }, (_, seed) => seed);
 const actionsOf = (...given: Parameters<typeof fight>) =>
@@ -91,4 +91,13 @@ test("a player fights with the formation as it is worth, and wounds can be carri
 	const PartnerMaxHp = Math.round(rival.fighters[0]?.attributes[ATTRI_TYPE.HP] ?? 0);
 	expect(report.teamList[1]?.tankInfo[0]).toMatchObject({ Hp: 7, PartnerMaxHp });
 	expect(blue).toMatchObject({ damage: 7, fallen: 6 });
+});
+
+test("against a matched opponent a grown team fights for some rounds, and the share decides", () => {
+	const team = teamOf(accountOf(FILLED));
+	const duels = (share: number) =>
+		SEEDS.map((seed) => fight(team, matchedTo(team, rivalTeam(`rival ${seed}`, 80), share), { seed }));
+	const wins = (share: number): number => duels(share).filter(({ won }) => won).length / SEEDS.length;
+	expect(Math.min(...duels(1).map(({ rounds }) => rounds))).toBeGreaterThan(3);
+	expect([wins(0.75) > 0.9, wins(1) > 0.3 && wins(1) < 0.9, wins(1.33) < 0.3]).toEqual([true, true, true]);
 });

@@ -6,7 +6,6 @@ import "#fight/index";
 import { isShown, log, Node, storage, Text, touches } from "#kit";
 import { type BattleType, BATTLE_TYPE as TYPE } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
-import { GuideManager } from "#model/guide/guide-manager";
 import "#ui/battle-result/index";
 import { challengeKingArgs } from "#ui/cross-arena/args";
 import { beginFight } from "#ui/framework/begin-fight";
@@ -18,7 +17,6 @@ import { answered, frames, logIn, tap } from "./player";
 import { standInScreens } from "./stand-ins";
 
 const host = SceneManager.getTopLayer();
-const { running } = GuideManager;
 const BEGAN = LAYER_ID.MAIN;
 
 let server: Listening;
@@ -35,7 +33,6 @@ beforeEach(async () => {
 	log.clear();
 });
 afterEach(() => {
-	GuideManager.running = running;
 	expect(log.errors()).toEqual([]);
 });
 
@@ -125,21 +122,12 @@ test("a won robbery hands over to the cards, and keeps a rise in level for later
 	DataManager.roleBaseInfo.needShowLevelUp = false;
 });
 
-test("a rise in level shows before the way back, or after it once a guide lets it", () => {
+test("a rise in level shows before the way back", () => {
 	DataManager.roleBaseInfo.needShowLevelUp = true;
 	leave(TYPE.NORMAL, {});
 	expect([SceneManager.isFight, host.levelUp?.running]).toEqual([true, true]);
 	press();
 	expect(SceneManager.getCurLayerId()).toBe(BEGAN);
-
-	DataManager.roleBaseInfo.needShowLevelUp = true;
-	GuideManager.running = () => ({ guideId: 1, target: null, guideFinish() {}, nextGuide() {} });
-	leave(TYPE.NORMAL, {});
-	frames(1);
-	expect([SceneManager.getCurLayerId(), host.levelUp]).toEqual([BEGAN, null]);
-	GuideManager.running = running;
-	frames(0.3);
-	expect(host.levelUp?.running).toBe(true);
 });
 
 test("when the screen of the way back can't open, the player lands on the idle screen", () => {

@@ -490,7 +490,7 @@ export const STRID_1 = {
 	GXNZDG: "Floors #1 to #2: #3 stars",
 	GXSBQD: "The update failed. Please restart the game.",
 	GXSBQS: "The update failed. Please try again later.",
-	GXUN: "Exploits",
+	GXUN: "Merit",
 	GXWCDNQJLTS: "Lap #1 done. Its rewards wait for you.",
 	GYCG: "The hero is on the way.",
 	GYFSWJH: "This fate is not active yet.",

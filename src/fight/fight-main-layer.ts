@@ -1,11 +1,12 @@
 import { type SequenceOwner, Sequencer } from "#battle/sequencer";
 import { after } from "#battle/timing";
 import type { ConfigRow } from "#cfg/table";
-import { director, Node, Scene } from "#kit";
+import { director, listen, Node, Scene } from "#kit";
 import { BATTLE_TYPE, SIDES, TeamType } from "#model/battle/kinds";
 import type { BattleAction } from "#model/battle/order";
 import { DataManager } from "#model/data-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { AdventureArgs } from "#ui/idle/args";
 import { BarPanel } from "./bar-panel";
 import { faceOf } from "./faces";
 import { FightDownLayer } from "./fight-down-layer";
@@ -45,6 +46,10 @@ export class FightMainLayer extends Node implements SequenceOwner, RecordOwner {
 		this.addChild(this.bars, DEPTH.BARS);
 		this.downRecordLayer.showHaste(haste);
 		this.downLayer.onLife = () => this.ClearUpHp();
+		// The idle screen is not there to notice, but owes the report of the time away all the same.
+		listen(this, "game_on_hide", () => {
+			AdventureArgs.g_FirstEnter = true;
+		});
 	}
 
 	protected override onEnter(): void {

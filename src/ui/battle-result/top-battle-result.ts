@@ -125,7 +125,6 @@ export class TopBattleResult extends Widget {
 			args.type = 1;
 		}
 		// The level-up pop-up leads back itself. While a guide holds it back, the game scene shows it later.
-		if (DataManager.roleBaseInfo.needShowLevelUp && host.opens(() => host.showLevelUpLayer(false))) return;
-		SceneManager.BackGameScene(screen);
+		if (!host.showsRise(true)) SceneManager.BackGameScene(screen);
 	}
 }

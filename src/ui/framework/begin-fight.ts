@@ -1,3 +1,4 @@
+import { director } from "#kit";
 import { type Fight, keepFight } from "#model/battle/keep-fight";
 import { DataManager } from "#model/data-manager";
 import { SceneManager } from "./scene-manager";
@@ -14,12 +15,14 @@ interface Beginning {
  * decided the fight, so it is shown even when the refresh fails.
  */
 export function beginFight({ fight, refresh }: Beginning = {}): void {
+	// Before the reply, or during the refresh, the player may be sent to the login, and somebody else may come in.
+	if (!SceneManager.isGame && !SceneManager.isFight) return;
+	const { scene } = director;
 	if (fight) keepFight(fight);
 	if (refresh === undefined) return SceneManager.showFight();
 	const flag = typeof refresh === "string" ? refresh : DataManager.updateInfoByList(refresh);
 	const show = (): void => {
-		// Meanwhile the player may have been sent to the login.
-		if (SceneManager.isGame) SceneManager.showFight();
+		if (director.scene === scene) SceneManager.showFight();
 	};
 	SceneManager.UpdateRoleBaseInfo(flag, show, show);
 }

@@ -29,13 +29,14 @@ export abstract class GetPathRow extends Widget {
 		const info = WhereToGet.go(way);
 		if (!info) return false;
 		this.way = way;
-		this.isOpen = info.isShow && info.open;
+		const isBuilt = GoToAnywhere.isBuilt(way[0]);
+		this.isOpen = info.isShow && info.open && isBuilt;
 		this.icon.file = UI_Tools.getIconPath(info.img);
 		this.title.text = info.name;
 		this.words.text = info.desc;
 		this.button.visible = this.isOpen;
-		this.lock.visible = info.isShow && !info.open;
-		this.lock.text = makeStr(STRID.NJKQ, info.openLevel);
+		this.lock.visible = info.isShow && !this.isOpen;
+		this.lock.text = isBuilt ? makeStr(STRID.NJKQ, info.openLevel) : STRID.GNWKQ;
 		return true;
 	}
 

@@ -26,11 +26,14 @@ import { towerShopArgs, YZGQSHOP_PAGE } from "#ui/tower/args";
 import { SceneManager } from "./scene-manager";
 import { isBuilt } from "./screens";
 import { Tips } from "./tips";
+import { declaredPairs } from "./top-layer";
 
 interface Jump {
 	(parameter: RowId): void;
 	/** Where it ends, if that is a screen. */
 	screen?: LayerId;
+	/** The host's operation, if it ends in a pop-up. */
+	popUp?: string;
 }
 
 /** What some jumps ask of the screen they have just opened. */
@@ -69,6 +72,9 @@ const to = (screen: LayerId, prepare?: Jump): Jump => {
 		if (isBuilt(screen)) host().removeAllLayers();
 	});
 };
+
+const opening = (popUp: "showVipLayer" | "showVipRechargeLayer" | "showChatLayer"): Jump =>
+	Object.assign(() => host()[popUp](), { popUp });
 
 /** Prepares a screen's arguments. */
 const set =
@@ -184,8 +190,8 @@ const JUMPS: Readonly<Record<number, Jump>> = {
 	16: to(LAYER_ID.ZHENRONG),
 	17: to(LAYER_ID.MALL),
 	18: to(LAYER_ID.FRIENDS),
-	19: () => host().showVipLayer(),
-	20: () => host().showVipRechargeLayer(),
+	19: opening("showVipLayer"),
+	20: opening("showVipRechargeLayer"),
 	21: to(LAYER_ID.SANGUOZHI),
 	22: to(LAYER_ID.MALL, set(mallArgs, { CUR_MENU: SHOP_PAGE.ZHAOXIAN })),
 	23: to(LAYER_ID.MALL, set(mallArgs, { CUR_MENU: SHOP_PAGE.PROPS })),
@@ -194,7 +200,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
 	26: endingAt(LAYER_ID.SHENJIANGSHOP, toHeroShop),
 	28: to(LAYER_ID.RECYCLEBIN),
 	29: ifInGuild(to(LAYER_ID.ARMYGROUP)),
-	31: () => host().showChatLayer(),
+	31: opening("showChatLayer"),
 	32: ifInGuild(to(LAYER_ID.ARMYGROUP_SHOP)),
 	33: smelting,
 	34: smelting,
@@ -223,7 +229,8 @@ export const GoToAnywhere = {
 	/** Whether this client has what a jump leads to, be it open to the player or not. */
 	isBuilt(jumpId: RowId): boolean {
 		const jump = JUMPS[int(DataManager.getBaseJumpById(jumpId)?.leixing)];
-		return jump !== undefined && (jump.screen === undefined || isBuilt(jump.screen));
+		if (!jump) return false;
+		return jump.screen === undefined ? declaredPairs.some(({ show }) => show === jump.popUp) : isBuilt(jump.screen);
 	},
 
 	/** Goes there, or tells why not. The parameter is the stage that the player is looking for. */

@@ -138,6 +138,7 @@ export const SceneManager = {
 	},
 
 	showLogin(isHideNotice = false): void {
+		if (SceneManager.isFight) AudioManager.playBackgroundMusicByID(SOUND_ID.LOGIN_BG);
 		SceneManager.isGame = false;
 		SceneManager.isFight = false;
 		DataManager.init();
@@ -219,21 +220,11 @@ function switchTo(id: number, back: boolean): void {
 	}
 }
 
-/**
- * After a fight. A rise in level that nobody has shown yet, because a guide was running, is shown as soon as it may be;
- * then, or without one, the next guide is chosen.
- */
+/** After a fight. A rise in level that nobody has shown yet comes before the next guide; one that runs shows it at its end. */
 function comeBackTo(id: number): void {
 	SceneManager.showLayer(id, true);
 	if (SceneManager._curLayerId === NO_LAYER) SceneManager.showLayer(LAYER_ID.FUBEN, true);
-	const { gameLayer } = SceneManager;
-	const host = SceneManager.getTopLayer();
-	const offerLevelUp = (): void => {
-		if (!DataManager.roleBaseInfo.needShowLevelUp) gameLayer?.unschedule(offerLevelUp);
-		else if (!host.isShowGameReport) host.showLevelUpLayer(true);
-	};
-	if (DataManager.roleBaseInfo.needShowLevelUp) gameLayer?.schedule(offerLevelUp, FADE);
-	else GuideManager.checkPlayGuide();
+	if (!SceneManager.getTopLayer().showsRise()) GuideManager.checkPlayGuide();
 }
 
 function showIdle(gameLayer: GameLayer, screen: Node): void {

@@ -197,6 +197,11 @@ export class TopLayer extends Widget {
 		return this.children.length > before;
 	}
 
+	/** Shows a rise in level that waits, unless a guide holds it back. Its pop-up chooses the next guide when it closes. */
+	showsRise(isAfterFight = false): boolean {
+		return DataManager.roleBaseInfo.needShowLevelUp && this.opens(() => this.showLevelUpLayer(!isAfterFight));
+	}
+
 	removeAllLayers(): void {
 		const guides: readonly (Node | null)[] = [this.gameGuideLayer, this.guideDialogueLayer, this.guideHighlightLayer];
 		for (const layer of [...this.children]) if (!guides.includes(layer)) this.removeLayer(layer);

@@ -1,6 +1,5 @@
 import { int } from "#cfg/table";
 import { director, inRect, Node, type Point, pt, type Rect, rect } from "#kit";
-import { DataManager } from "#model/data-manager";
 import { GuideManager, type GuideOverlay } from "#model/guide/guide-manager";
 import { endsInFight, type Guide, type GuideStep, isHopeless, isNeedless, isSet } from "#model/guide/lessons";
 import { ARROW_DIREC, heartOf } from "#ui/framework/guide-highlight";
@@ -106,7 +105,8 @@ export class TopGameGuideLayer extends Node implements GuideOverlay {
 
 	guideFinish(): void {
 		this.remove();
-		if (!endsInFight(this._info, this._curStep) && !showsRise()) GuideManager.checkPlayGuide();
+		if (!endsInFight(this._info, this._curStep) && !SceneManager.getTopLayer().showsRise())
+			GuideManager.checkPlayGuide();
 	}
 
 	/** Ends the guide for good, and chooses no other. */
@@ -129,7 +129,7 @@ export class TopGameGuideLayer extends Node implements GuideOverlay {
 	/** The player has gone his own way. What he has not learnt comes again at its next moment, not at once. */
 	private giveUp(): void {
 		this.remove();
-		if (!showsRise() && GuideManager.isPlayed(this.guideId)) GuideManager.checkPlayGuide();
+		if (!SceneManager.getTopLayer().showsRise() && GuideManager.isPlayed(this.guideId)) GuideManager.checkPlayGuide();
 	}
 
 	private findTarget(): Node | null {
@@ -164,12 +164,6 @@ export class TopGameGuideLayer extends Node implements GuideOverlay {
 		const { x, y, width, height } = this.target.worldRect;
 		return inRect(heartOf(rect(x + EDGE, y + EDGE, width - EDGE, height - EDGE)), point);
 	}
-}
-
-/** A rise in level that has waited for the guide's end comes first; its pop-up chooses the next guide when it closes. */
-function showsRise(): boolean {
-	const host = SceneManager.getTopLayer();
-	return DataManager.roleBaseInfo.needShowLevelUp && host.opens(() => host.showLevelUpLayer(true));
 }
 
 /** Where a tap anywhere goes on, the hand keeps out of the picture. */

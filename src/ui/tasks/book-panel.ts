@@ -4,6 +4,7 @@ import { makeStr, STRID } from "#cfg/texts";
 import { Button, find, Text, Widget } from "#kit";
 import { questOf } from "#model/tasks/tasks";
 import { ItemCell } from "#ui/framework/item-cell";
+import { GoToAnywhere } from "#ui/framework/jump-table";
 import { ListRow } from "#ui/framework/row-list";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
@@ -31,8 +32,9 @@ export class UI_BookPanel extends ListRow<MissionEntry> {
 		find(this.ui, "lb_name", Text).text = name;
 		find(this.ui, "lb_progress", Text).text = makeStr(STRID.JDMNN, currentValue, needValue);
 		find(this.ui, "img_stamp", Widget).visible = isFinish;
+		this.go.visible = !isFinish && GoToAnywhere.isBuilt(jumpId);
 		find(this.ui, "lb_under_way", Text).visible = !isFinish && jumpId === 0;
-		this.go.visible = !isFinish && jumpId !== 0;
+		find(this.ui, "lb_closed", Text).visible = !isFinish && jumpId !== 0 && !this.go.visible;
 		if (this.go.caption) this.go.caption.text = jumpName;
 	}
 }

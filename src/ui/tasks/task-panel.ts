@@ -6,6 +6,7 @@ import { Button, find, Panel, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { TASK_STATE, targetOf } from "#model/tasks/tasks";
 import { ItemCell } from "#ui/framework/item-cell";
+import { GoToAnywhere } from "#ui/framework/jump-table";
 import { ListRow } from "#ui/framework/row-list";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
@@ -51,7 +52,9 @@ export class UI_TaskPanel extends ListRow<TaskEntry> {
 		this.progress.visible = !isClaimed;
 		find(this.ui, "img_stamp", Widget).visible = isClaimed;
 		this.claim.visible = isFinished;
-		this.go.visible = !isFinished && !isClaimed;
+		const isUnderWay = !isFinished && !isClaimed;
+		this.go.visible = isUnderWay && GoToAnywhere.isBuilt(this.task.tiaozhuan);
+		find(this.ui, "lb_closed", Text).visible = isUnderWay && !this.go.visible;
 	}
 
 	private showReward(rewards: string): void {
