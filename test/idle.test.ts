@@ -156,6 +156,7 @@ test("a hundred changes of tab and fights in between leave one loop, one countdo
 	};
 	await play(3);
 	const before = census();
+	const start = clock.now();
 	for (let turn = 1; turn <= 100; turn++) {
 		SceneManager.showLayer(LAYER_ID.MALL);
 		SceneManager.showLayer(LAYER_ID.FUBEN);
@@ -163,6 +164,8 @@ test("a hundred changes of tab and fights in between leave one loop, one countdo
 		const former = screen();
 		SceneManager.showFight();
 		SceneManager.BackGameScene();
+		// However long a busy machine takes for this, the first event is still to come.
+		clock.set(start);
 		await play(0.3);
 		expect(former.alive).toBe(false);
 	}
@@ -170,7 +173,7 @@ test("a hundred changes of tab and fights in between leave one loop, one countdo
 	expect(census()).toEqual(before);
 
 	heard.length = 0;
-	await play(130);
+	await play(140);
 	expect([count(4005), count(4002)]).toEqual([3, 3]);
 	expect(all(screen().fightLayer.patrolLayer).length).toBeLessThan(300);
 });

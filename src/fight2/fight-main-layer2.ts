@@ -62,6 +62,8 @@ export class FightMainLayer2 extends Node implements SequenceOwner {
 	readonly patrolLayer: AutoPatrolLayer;
 	/** Off the scene between two fights, where it costs nothing. */
 	readonly downLayer: FightDownLayer2;
+	/** Where the cut-ins play; the screen puts it above the buttons that stand in the window. */
+	readonly topLayer = new Node();
 	private readonly sequencer: Sequencer;
 	/** Unseen: the field's picture loads during the warning. */
 	private readonly nextField = this.addChild(new Picture());
@@ -79,8 +81,10 @@ export class FightMainLayer2 extends Node implements SequenceOwner {
 		private readonly downRecordLayer: RecordPanel,
 	) {
 		super();
-		this.size = window;
-		this.clips = true;
+		for (const layer of [this, this.topLayer]) {
+			layer.size = window;
+			layer.clips = true;
+		}
 		this.patrolLayer = this.addChild(new AutoPatrolLayer(window));
 		this.downLayer = new FightDownLayer2(window);
 		this.downLayer.retained = true;
@@ -187,7 +191,7 @@ export class FightMainLayer2 extends Node implements SequenceOwner {
 
 	/** Cut-ins are made for the middle of the whole window. */
 	ShowTopLayer(cutIn: Node): void {
-		this.addChild(cutIn, 1000).y = (this.height - director.height) / 2;
+		this.topLayer.addChild(cutIn).y = (this.height - director.height) / 2;
 	}
 
 	onAction(action: BattleAction, skill: ConfigRow<"Tankskill">): void {

@@ -1,5 +1,6 @@
 /** What scripts/shot.ts takes pictures of. The look pages need no game, and work while it does not. */
 import { director, type Node, Scene, touches } from "#kit";
+import { arriving } from "#kit/draw/textures";
 import { openCanvas } from "#kit/draw/window";
 import { loadLetters } from "#kit/web/letters";
 import { loadPack } from "#kit/web/pack";
@@ -12,16 +13,6 @@ const FRAME = 1 / 60;
 await Promise.all([loadPack("/pack.json"), loadLetters()]);
 const painter = await openCanvas(document.body);
 
-/** Picture files that are on their way. */
-const decoding = new Set<Promise<unknown>>();
-const { decode } = HTMLImageElement.prototype;
-HTMLImageElement.prototype.decode = function () {
-	const decoded = decode.call(this);
-	const over: Promise<unknown> = Promise.allSettled([decoded]).then(() => decoding.delete(over));
-	decoding.add(over);
-	return decoded;
-};
-
 /** Lets time of the game pass, in which the server's answers and the pictures can arrive. */
 async function pass(seconds: number): Promise<void> {
 	const frames = Math.max(1, Math.round(seconds / FRAME));
@@ -33,7 +24,7 @@ async function pass(seconds: number): Promise<void> {
 			do await new Promise((done) => setTimeout(done, frames - frame < 60 ? 15 : 0));
 			while (requests.waiting > 0);
 	}
-	await Promise.all(decoding);
+	await Promise.all(arriving);
 	painter.frame();
 	await new Promise(requestAnimationFrame);
 }

@@ -8,6 +8,7 @@ import { sheet } from "./canvas";
 import { Surface } from "./quads";
 import { Rows } from "./rows";
 import type { Uv } from "./shapes";
+import type { Pixels } from "./textures";
 
 const WIDTH = 2048;
 const HEIGHT = 1024;
@@ -92,7 +93,7 @@ export class Atlas {
 	}
 
 	/** Puts a picture on its place. Its outermost pixels fill the gap, so that it stays whole up to its edges. */
-	put(spot: Spot, pixels: HTMLCanvasElement | HTMLImageElement): void {
+	put(spot: Spot, pixels: Pixels): void {
 		if (spot.page.gone) return;
 		const { pen, gap } = this;
 		const slices = (from: number, drawn: number, whole: number) =>

@@ -1,5 +1,5 @@
 /** What nodes show, ready to be drawn: pictures by path, lines of text, the signs of numbers. Equal ones are one. */
-import type { WebGLRenderer } from "pixi.js";
+import type { Texture, WebGLRenderer } from "pixi.js";
 import { type Font, fonts, LINE, TITLE_FACE } from "../fonts";
 import type { Ink, Insets } from "../paint";
 import { pictures } from "../pictures";
@@ -44,6 +44,7 @@ const GOLDEN: Ink = { color: 0xffcf4a, outline: 0x7a1a0c };
 const SMALL = { area: 400 * 400, side: 1024 };
 /** What shrinks stays smooth down to an eighth of its pixels. */
 const LEVELS = 4;
+const PATCH = 16;
 
 export class Surfaces {
 	/** Called when a picture's file has come that was already shown while it was loading. */
@@ -56,7 +57,7 @@ export class Surfaces {
 	/** Pixels per design unit of what is written. */
 	private sharpness = SHARPNESS;
 
-	constructor(renderer: WebGLRenderer) {
+	constructor(private readonly renderer: WebGLRenderer) {
 		this.atlases = { words: new Atlas(renderer), plain: new Atlas(renderer), shrinking: new Atlas(renderer, LEVELS) };
 	}
 
@@ -81,25 +82,43 @@ export class Surfaces {
 	}
 
 	private place(picture: Picture, alone: boolean): Kept {
-		const { width, height, sharpness, margin, insets: inset, pixels, arrival } = picture;
+		const { width, height, sharpness, margin, insets: inset, pixels } = picture;
 		const [wide, high] = [Math.round(width * sharpness), Math.round(height * sharpness)];
 		const shares = !alone && wide * high <= SMALL.area && Math.max(wide, high) <= SMALL.side;
 		const atlas = this.atlases[picture.shrinks ? "shrinking" : "plain"];
 		const spot = shares ? atlas.reserve(wide, high) : null;
 		const surface = spot?.page.surface ?? new Surface(textureOf(picture));
-		const put = (): unknown => spot && atlas.put(spot, pixels);
-		if (arrival) arrival.then(put).then(() => this.onArrival());
-		else put();
 		const insets = inset > 0 ? { left: inset, right: inset, top: inset, bottom: inset } : null;
+		if (pixels instanceof Promise)
+			pixels.then((bitmap) => {
+				if (!bitmap) return;
+				picture.pixels = bitmap;
+				if (spot) atlas.put(spot, bitmap);
+				else this.handOver(bitmap, surface.texture);
+				this.onArrival();
+			});
+		else if (spot) atlas.put(spot, pixels);
 		return { width, height, margin, uv: spot?.uv ?? ALL_OF_IT, surface, insets, life: newLife(), spot, picture };
+	}
+
+	/** A large file goes to the graphics card as it comes, not in the frame that first shows it, and stays there alone. */
+	private handOver(bitmap: ImageBitmap, { source, destroyed }: Texture): void {
+		if (!destroyed) {
+			source.resource = bitmap;
+			source.update();
+			this.renderer.texture.initSource(source);
+		}
+		bitmap.close();
 	}
 
 	/** One white point, for plain colours. */
 	white(): Cut {
-		return this.write("", 1, 1, 0, (pen) => {
+		// The middle of a patch: its edges, which pale, are far away even in a small window.
+		const patch = this.write("", PATCH, PATCH, 0, (pen) => {
 			pen.fillStyle = "#fff";
-			pen.fillRect(-1, -1, 3, 3);
+			pen.fillRect(0, 0, PATCH, PATCH);
 		});
+		return { ...patch, uv: within(patch.uv, [0.5, 0.5, 0.5, 0.5]) };
 	}
 
 	line(words: string, style: Style): Cut {
@@ -176,9 +195,11 @@ export class Surfaces {
 		const shown = all.flatMap(({ spot, life }) => (spot && life.shown ? spot : []));
 		for (const atlas of Object.values(this.atlases)) atlas.reclaim(shown);
 		for (const list of [this.pictures, this.written])
-			for (const [key, { spot, surface, life }] of list) {
-				if (!spot && !life.shown) surface.texture.destroy(true);
-				life.gone = spot ? spot.page.gone : !life.shown;
+			for (const [key, { spot, surface, life, picture }] of list) {
+				// A file that has not come is asked for anew when it is shown next.
+				const staysOnPage = spot && !(picture?.pixels instanceof Promise);
+				life.gone = spot?.page.gone || (!life.shown && !staysOnPage);
+				if (life.gone && !spot) surface.texture.destroy(true);
 				// What is shown moves to another page with the pixels that it has, so that no file is missed for a moment.
 				if (life.gone && !life.shown) list.delete(key);
 				life.shown = false;
@@ -188,19 +209,24 @@ export class Surfaces {
 	/** Everything is written anew, with so many pixels for a design unit. */
 	rewrite(sharpness: number): void {
 		this.sharpness = sharpness;
-		this.empty([this.atlases.words]);
+		this.atlases.words.clear();
+		forget(this.written);
 	}
 
 	/** After the graphics card forgot everything. */
 	restore(): void {
-		this.empty(Object.values(this.atlases));
+		for (const atlas of Object.values(this.atlases)) atlas.clear();
+		forget(this.written);
+		forget(this.pictures);
 	}
+}
 
-	private empty(atlases: Atlas[]): void {
-		for (const atlas of atlases) atlas.clear();
-		for (const { spot, life } of [...this.pictures.values(), ...this.written.values()])
-			if (spot?.page.gone) life.gone = true;
+function forget(list: Map<string, Kept>): void {
+	for (const { spot, surface, life } of list.values()) {
+		if (!spot) surface.texture.destroy(true);
+		life.gone = true;
 	}
+	list.clear();
 }
 
 const newLife = (): Life => ({ shown: false, gone: false });

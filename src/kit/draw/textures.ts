@@ -1,5 +1,5 @@
 /** Makes the pixels of a path: a skin, a picture file or a drawing. */
-import { CanvasSource, ImageSource, Texture } from "pixi.js";
+import { ImageSource, Texture } from "pixi.js";
 import { files } from "../files";
 import { clamp, type Size } from "../geometry";
 import { log } from "../log";
@@ -8,9 +8,12 @@ import type { Skin } from "../theme";
 import { addressOf } from "../web/address";
 import { drawArt, drawSkin, SHARPNESS, SKIN_MARGIN, sheet } from "./canvas";
 
+export type Pixels = HTMLCanvasElement | ImageBitmap;
+
 /** Sizes are design units. */
 export interface Picture extends Size {
-	pixels: HTMLCanvasElement | HTMLImageElement;
+	/** Of a file they come later, and nothing is seen until then; its size is known before. */
+	pixels: Pixels | Promise<ImageBitmap | null>;
 	/** Pixels per design unit. */
 	sharpness: number;
 	/** It is often shown much smaller than its pixels are. */
@@ -19,8 +22,6 @@ export interface Picture extends Size {
 	margin: number;
 	/** Width of the slices that do not stretch; 0 for a picture that stretches as a whole. */
 	insets: number;
-	/** While its file loads nothing is seen of it; the size is known before. */
-	arrival: Promise<void> | null;
 }
 
 /** Made anew at every call: the painter keeps what is shown. */
@@ -35,7 +36,7 @@ export function pictureOf(path: string): Picture {
 	return ground && !art.icon && !art.label ? fromSkin(ground, art) : fromArt(art, ground);
 }
 
-const WHOLE = { shrinks: false, margin: 0, insets: 0, arrival: null };
+const WHOLE = { shrinks: false, margin: 0, insets: 0 };
 
 function painted(width: number, height: number, sharpness: number, paint: (pen: CanvasRenderingContext2D) => void) {
 	const { canvas, pen } = sheet(width, height, sharpness);
@@ -67,37 +68,31 @@ function fromArt(art: Art, ground: Skin | null): Picture {
 	return { ...picture, shrinks: true };
 }
 
+/** The files that are on their way, for whoever waits for a whole picture. */
+export const arriving = new Set<Promise<unknown>>();
+
 function fromFile(path: string, size: Size): Picture {
 	const file = pictures.source(path);
-	const pixels = new Image();
-	pixels.src = addressOf(file);
+	const pixels = decoded(file).finally(() => arriving.delete(pixels));
+	arriving.add(pixels);
 	// A file that stands for another is sharper than small figures and cells need.
 	const shrinks = file !== path;
-	const picture: Picture = { ...WHOLE, ...size, pixels, sharpness: shrinks ? SHARPNESS : 1, shrinks };
-	picture.arrival = new Promise((arrive) =>
-		pixels.decode().then(
-			() => {
-				picture.arrival = null;
-				arrive();
-			},
-			(cause) => log.error(`the picture "${path}"`, cause),
-		),
-	);
-	return picture;
+	return { ...WHOLE, ...size, pixels, sharpness: shrinks ? SHARPNESS : 1, shrinks };
 }
 
-/** A texture that holds this picture alone. */
-export function textureOf({ pixels, width, height, sharpness, shrinks, arrival }: Picture): Texture {
-	if (pixels instanceof HTMLCanvasElement)
-		return new Texture({
-			source: new CanvasSource({ resource: pixels, resolution: sharpness, autoGenerateMipmaps: shrinks }),
-		});
-	const resource = arrival ? sheet(1, 1, 1).canvas : pixels;
-	const source = new ImageSource({ resource, width, height, autoGenerateMipmaps: shrinks });
-	arrival?.then(() => {
-		if (source.destroyed) return;
-		source.resource = pixels;
-		source.update();
-	});
-	return new Texture({ source });
+/** From its bytes a file is decoded beside the frames; an image element would be decoded again, within one. */
+async function decoded(file: string): Promise<ImageBitmap | null> {
+	try {
+		const answer = await fetch(addressOf(file));
+		return await createImageBitmap(await answer.blob(), { premultiplyAlpha: "premultiply" });
+	} catch (cause) {
+		log.error(`the picture "${file}"`, cause);
+		return null;
+	}
+}
+
+/** A texture that holds this picture alone. That of a file is clear until it gets the pixels. */
+export function textureOf({ pixels, width, height, sharpness, shrinks }: Picture): Texture {
+	const content = pixels instanceof Promise ? { resource: sheet(1, 1, 1).canvas, width, height } : { resource: pixels };
+	return new Texture({ source: new ImageSource({ ...content, resolution: sharpness, autoGenerateMipmaps: shrinks }) });
 }

@@ -64,7 +64,10 @@ export class Bone extends Node {
 	/** The colour that what was put here brought along. */
 	private dye: Color = WHITE;
 
-	constructor(private readonly plain = true) {
+	constructor(
+		private readonly onReplace: () => void,
+		private readonly plain = true,
+	) {
 		super();
 		this.cascadeOpacity = true;
 	}
@@ -79,6 +82,7 @@ export class Bone extends Node {
 		this.replaced = true;
 		this.dye = display?.color ?? WHITE;
 		this.show(display);
+		this.onReplace();
 	}
 
 	/** Shows one of the displays that the file gives the bone; for the figure. */
@@ -150,9 +154,15 @@ export class Armature extends Node {
 	/** Frames in which the pose passes over from `former`. */
 	private blend = 0;
 	private former: number[] = [];
+	/** All bones were last put as the movement itself has them, with nothing left of the one before. */
+	private settled = false;
 	/** Counts the orders: a listener that gives one ends what was going on. */
 	private orders = 0;
 	private readonly listeners = new Map<string, (event: FrameEvent) => void>();
+
+	private readonly unsettle = (): void => {
+		this.settled = false;
+	};
 
 	constructor(private readonly path: string) {
 		super();
@@ -167,7 +177,7 @@ export class Armature extends Node {
 	// ---- bones
 
 	private grow(plan: BonePlan): Bone {
-		const bone = new Bone(plan.plain);
+		const bone = new Bone(this.unsettle, plan.plain);
 		bone.name = plan.name;
 		bone.furnish(plan.show.map((path) => this.displayOf(path, plan)));
 		return (plan.on ? this.bone(plan.on) : this).addChild(bone, plan.depth);
@@ -195,7 +205,7 @@ export class Armature extends Node {
 	bone(name: string): Bone {
 		const found = this.bones.find((bone) => bone.name === name);
 		if (found) return found;
-		const bone = new Bone();
+		const bone = new Bone(this.unsettle);
 		bone.name = name;
 		this.bones.push(bone);
 		return this.addChild(bone);
@@ -293,7 +303,7 @@ export class Armature extends Node {
 		if (!goesOn()) return;
 		const from = this._frame;
 		this._frame = to;
-		if (isShown(this)) this.draw();
+		if (isShown(this)) this.drawOn(movement);
 		this.pass(movement, from, to);
 	}
 
@@ -318,15 +328,31 @@ export class Armature extends Node {
 
 	// ---- the picture
 
+	/** The next frame of a movement: the bones that it leaves alone stand already. */
+	private drawOn(movement: Movement): void {
+		if (!this.settled) return this.draw();
+		const { pose, bones, color, effect } = this;
+		this.follow(movement);
+		for (const number of movement.bones) {
+			const bone = bones[number] as Bone;
+			bone.stand(pose, number * CHANNEL_COUNT);
+			bone.dress(color, effect);
+		}
+	}
+
+	private follow({ tracks, displays }: Movement): void {
+		const { pose, bones, _frame: frame } = this;
+		for (const track of tracks) pose[track.at] = valueAt(track, frame);
+		for (const track of displays) (bones[track.at] as Bone).choose(valueAt(track, frame));
+	}
+
 	private draw(): void {
+		this.settled = this.visible && this._frame >= this.blend;
 		if (!this.visible) return;
 		const { movement, pose, former, bones, _frame: frame, blend } = this;
 		const { rest } = this.figure.plan;
 		for (let i = 0; i < rest.length; i++) pose[i] = rest[i] as number;
-		if (movement) {
-			for (const track of movement.tracks) pose[track.at] = valueAt(track, frame);
-			for (const track of movement.displays) (bones[track.at] as Bone).choose(valueAt(track, frame));
-		}
+		if (movement) this.follow(movement);
 		if (frame < blend)
 			for (let i = 0; i < rest.length; i++) {
 				const from = former[i] as number;

@@ -128,6 +128,8 @@ export interface Movement {
 	tracks: Track[];
 	/** Which display each bone shows, where the movement changes it. */
 	displays: Track[];
+	/** The numbers of the bones that it has keys for. */
+	bones: number[];
 	/** In order of frames. */
 	cues: Cue[];
 	/** Stands for one that the file lacks: it tells of every event that someone waits for. */
@@ -224,13 +226,14 @@ function movementOf(name: string, line: MovementLine, bones: BonePlan[], rest: n
 	const { frames, loop = false, speed = 1, blend = 0 } = line;
 	if (!(frames > 0)) throw new Error(`"${name}" takes no time`);
 	const spare = name === ANY;
-	const movement: Movement = { name, frames, loop, speed, blend, tracks: [], displays: [], cues: [], spare };
+	const movement: Movement = { name, frames, loop, speed, blend, tracks: [], displays: [], bones: [], cues: [], spare };
 	const moved = Object.entries(line.keys ?? {}).flatMap(([names, lines]) =>
 		names.split(" ").map((bone) => ({ bone, lines })),
 	);
 	for (const { bone, lines } of moved) {
 		const number = bones.findIndex((one) => one.name === bone);
 		if (number < 0) throw new Error(`"${name}" moves a bone "${bone}" that the figure lacks`);
+		if (!movement.bones.includes(number)) movement.bones.push(number);
 		const keys = Object.entries(lines).map(([frame, key]): Key => {
 			if (key.event) movement.cues.push({ frame: Number(frame), bone, event: key.event });
 			const values = { ...standValues(key), display: key.display };

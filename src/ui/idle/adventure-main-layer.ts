@@ -84,6 +84,7 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 		this.battleRecord = below.addChild(new LevelBattleRecordLayer(below.size));
 		this.fightLayer = window.addChild(new FightMainLayer2(window.size, this.battleRecord));
 		this.shortcuts = window.addChild(new IdleShortcuts(window.size), 100);
+		window.addChild(this.fightLayer.topLayer, 101);
 		this.fightLayer.onState = () => this.followReplay();
 
 		window.addChild(new GuideMark(GUIDE_BTN_NAME.RORAD_ONE));
