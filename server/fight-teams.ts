@@ -1,5 +1,6 @@
 /** Who fights: teams of a player's heroes, of a table's row, or made up. They are plain data, and no fight changes them. */
 import { ATTRI_TYPE } from "#cfg/attributes";
+import { SUPER_SKILL_BREAK } from "#cfg/hero-kinds";
 import { type ConfigRow, entries, int } from "#cfg/table";
 import { FULL_ANGER, SITES } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
@@ -60,8 +61,13 @@ export const worthOfTeam = ({ fighters }: Team): number =>
 /** What the client shows as a hero's totals, and its cultivation. */
 export const attributesOf = (hero: RoleTank): AttributeMap => sumAttributes(hero.getAllAtrr(), hero.getCultureEffect());
 
-function skillsOf(kind: ConfigRow<"TankInfo">, isCombined: boolean): Pick<Fighter, "attackId" | "skillId"> {
-	const combined = isCombined ? int(kind.TankskillID) || int(kind.TankCooperationskillID) : 0;
+function skillsOf(
+	kind: ConfigRow<"TankInfo">,
+	isCombined: boolean,
+	breakLevel: number,
+): Pick<Fighter, "attackId" | "skillId"> {
+	const superSkill = breakLevel >= SUPER_SKILL_BREAK ? int(kind.TankskillID) : 0;
+	const combined = isCombined ? superSkill || int(kind.TankCooperationskillID) : 0;
 	return { attackId: int(kind.TanknormalskillID), skillId: combined || int(kind.TankspecialskillID) };
 }
 
@@ -81,7 +87,7 @@ export function teamOf(account: Account, places?: readonly string[]): Team {
 				breakLevel: hero.tankBreakthrough,
 				site: place + 1,
 				attributes,
-				...skillsOf(kind, hero.isActivatedCooperationSkill()),
+				...skillsOf(kind, hero.isActivatedCooperationSkill(), hero.tankBreakthrough),
 				skillLevel: hero.tankReformLevel,
 				anger: FIRST_ANGER + (attributes[INITIAL_ANGER_ADD] ?? 0),
 			};
@@ -125,7 +131,7 @@ export function teamOfRecruits(name: string, recruits: readonly Recruit[]): Team
 				[DEF2]: base.Mdef,
 				[SPEED]: int(row.speed),
 			},
-			...skillsOf(row, isCombined),
+			...skillsOf(row, isCombined, breakLevel),
 			skillLevel: 1,
 			anger: FIRST_ANGER,
 		};

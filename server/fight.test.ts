@@ -58,6 +58,8 @@ test("orders name only the living, the stunned do nothing, and all adds up to th
 test.each([
 	["its own skill", "80011,1,5", 800112],
 	["the combined skill when its partners are there", "80011,1,5;80003,1,4;80012,1,6", 800033],
+	["the combined skill before its tenth break-through", "80042,1,5,9;80034,1,4", 800093],
+	["the super combined skill from then on", "80042,1,5,10;80034,1,4", 800424],
 ])("a hero strikes until its anger is full, then uses %s", (_what, heroes, skill) => {
 	// The wall strikes the front line, so nothing but its own blows makes the hero angry.
 	const team = teamOfRow("red", `${heroes};80080,99,1;80080,99,2`);

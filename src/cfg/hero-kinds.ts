@@ -88,3 +88,6 @@ export const TAB_TYPE_NAME_TANK: NameList = ["SP", "WJ", "HJI", "YF"];
 export const TAB_TYPE_NAME_EQUIP: NameList = ["SP", "ZB"];
 export const TAB_TYPE_NAME_RUNE: NameList = ["SP", "JJSHI"];
 export const TAB_TYPE_NAME_TREASURE: NameList = ["SP", "BW"];
+
+/** From this break-through on, a hero's super combined skill takes the place of its combined one. */
+export const SUPER_SKILL_BREAK = 10;

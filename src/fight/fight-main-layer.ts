@@ -23,7 +23,7 @@ const INTRO = 1.5;
 const BEFORE_RESULT = 1.5;
 /** After the order of this index the player may skip. */
 const FIRST_SKIP = 2;
-const DEPTH = { CUT_IN: 50, BARS: 100, INTRO: 10_000 };
+const DEPTH = { BARS: 100, CUT_IN: 1000, INTRO: 10_000 };
 
 /** Who has hastened one fight wants the next one so, too. */
 let haste = 1;

@@ -1,6 +1,6 @@
 /** What there is to tell about one of the player's heroes. */
 import { ATTRI_TYPE } from "#cfg/attributes";
-import { SKILL_TYPE, SKILL_TYPE_ICON } from "#cfg/hero-kinds";
+import { SKILL_TYPE, SKILL_TYPE_ICON, SUPER_SKILL_BREAK } from "#cfg/hero-kinds";
 import { getIconPath } from "#cfg/res";
 import { type ConfigRow, entries, int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
@@ -30,8 +30,6 @@ const BASIC_ATTRIBUTES: readonly number[] = [
 	ATTRI_TYPE.INJURE_DECREACE,
 	ATTRI_TYPE.SPEED,
 ];
-/** The break-through level that the stronger combined skill asks for. */
-const SUPER_SKILL_BREAK = 10;
 const LEVELS_OF_A_STAR = 10;
 
 /** The one button leads to a missing partner: it carries that hero kind. */
