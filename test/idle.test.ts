@@ -7,6 +7,8 @@ import { ticking } from "#kit/frame";
 import { DataManager } from "#model/data-manager";
 import { IdleManager } from "#model/idle/idle-manager";
 import { WSChat } from "#msg/chat";
+import { sender } from "#msg/player-request";
+import { NET } from "#net/net";
 import { requests } from "#shot/requests";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { Tips } from "#ui/framework/tips";
@@ -301,6 +303,23 @@ test("the box of a passed city pays once, and the next one waits", async () => {
 	expect(count(4008)).toBe(1);
 	expect(player().ingot).toBe(ingot + 400);
 	expect(IdleManager.getPassBox()).toMatchObject({ name: "Beyond Luoyang", isOpen: false });
+});
+
+test.each([
+	["an event that is not over", "4005", {}, {}],
+	["a box for a city that is not passed", "4008", {}, {}],
+	["a quick patrol before its level", "4003", {}, { level: 1 }],
+	["a quick patrol beyond the day's allowance", "4003", {}, { level: 50, buyfastnum: 1 }],
+	["a road that is not his", "4009", { roadid: -1 }, {}],
+] as const)("the server gives nothing to a client that asks for %s", async (what, id, fields, standing) => {
+	await enter(`beginner asking for ${what}`);
+	Object.assign(onServer(), standing);
+	if (id === "4009") clock.advance(HOUR);
+	const { coin, ingot } = onServer();
+	NET.send({ ...sender(), ...fields }, id, () => {});
+	await answered();
+	expect(count(Number(id))).toBe(1);
+	expect(onServer()).toMatchObject({ coin, ingot });
 });
 
 test("another city brings its name and its road, without a new screen", async () => {

@@ -1,0 +1,31 @@
+/** The idle screen among the features that there really are. */
+import { expect, test, vi } from "vitest";
+import { STRID } from "#cfg/texts";
+import { Button, type Node } from "#kit";
+import { ports } from "#model/ports";
+import { features } from "#ui/features";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { answered, frames, inSight, logIn, tap } from "./player";
+
+await Promise.all(features.map((load) => load()));
+
+test("no button of the idle screen leads to something that is not built", async () => {
+	const server = await logIn("filled");
+	const told = vi.spyOn(ports, "showTips");
+	const enter = async (): Promise<Node> => {
+		SceneManager.showLogin();
+		SceneManager.showScene();
+		await answered();
+		SceneManager.getTopLayer().removeAllLayers();
+		frames(1.2);
+		return SceneManager.getCurLayer() as Node;
+	};
+	const buttons = inSight(await enter()).filter((node) => node instanceof Button);
+	expect(buttons.length).toBeGreaterThan(10);
+	for (const { name } of buttons) {
+		tap(await enter(), name);
+		await answered();
+		expect(told, name).not.toHaveBeenCalledWith(STRID.GNZWKQ);
+	}
+	await server.close();
+});
