@@ -1,8 +1,7 @@
 /** The idle screen among the features that there really are. */
-import { expect, test, vi } from "vitest";
+import { expect, test } from "vitest";
 import { STRID } from "#cfg/texts";
-import { Button, type Node } from "#kit";
-import { ports } from "#model/ports";
+import { Button, director, type Node, Text } from "#kit";
 import { features } from "#ui/features";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { answered, frames, inSight, logIn, tap } from "./player";
@@ -11,7 +10,6 @@ await Promise.all(features.map((load) => load()));
 
 test("no button of the idle screen leads to something that is not built", async () => {
 	const server = await logIn("filled");
-	const told = vi.spyOn(ports, "showTips");
 	const enter = async (): Promise<Node> => {
 		SceneManager.showLogin();
 		SceneManager.showScene();
@@ -25,7 +23,8 @@ test("no button of the idle screen leads to something that is not built", async 
 	for (const { name } of buttons) {
 		tap(await enter(), name);
 		await answered();
-		expect(told, name).not.toHaveBeenCalledWith(STRID.GNZWKQ);
+		const words = inSight(director.scene as Node).flatMap((node) => (node instanceof Text ? node.text : []));
+		expect(words, name).not.toContain(STRID.GNZWKQ);
 	}
 	await server.close();
 });

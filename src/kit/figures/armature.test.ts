@@ -209,8 +209,10 @@ test("a figure takes colour, opacity and effect as a whole; an effect spares wha
 	expect([body.effect, hand.effect]).toEqual(["gray", ""]);
 	expect(hand.shownOpacity).toBeCloseTo(0.2);
 	const red = Object.assign(new Picture("res/a.png"), { color: 0xff0000 });
+	// Into a bone that the movement leaves alone.
+	figure.play("wave");
 	figure.bone("body").replace(red);
-	figure.play("jump");
+	frames(1);
 	expect(red.color).toBe(0x800000);
 	const twin = figure.clone();
 	expect((twin.bone("body").display as Node).effect).toBe("gray");
