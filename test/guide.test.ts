@@ -58,12 +58,12 @@ beforeEach(() => {
 });
 
 /** As after a reload: the client knows only what the server tells it. */
-async function logIn(): Promise<void> {
+async function logIn(isReload = true): Promise<void> {
 	SceneManager.showLogin();
 	await answered();
 	DataManager.onSwitchAccount();
 	Object.assign(DataManager, { uid: account.uid, serverUrl: server.url });
-	AdventureArgs.g_FirstEnter = true;
+	AdventureArgs.g_FirstEnter = isReload;
 	enterGame();
 	await answered();
 }
@@ -125,6 +125,11 @@ test("after a reload at every single step the game goes on, and no finished guid
 	expect(played()).toEqual(entries("1,3,4,5,7,22", ","));
 	expect(account.role.roleequip[0]?.equipStrengthLevel).toBeGreaterThan(1);
 }, 120_000);
+
+test("a role that is made after a change of accounts is led too", async () => {
+	await logIn(false);
+	expect([(await nextOrder()) !== null, GuideManager.running()?.guideId]).toEqual([true, 1]);
+});
 
 test("the lead alone always beats the first boss", () => {
 	const boss = DataManager.getBaseCityInfoById(account.role.roleinfo.guajicity) as ConfigRow<"CityInformation">;

@@ -11,6 +11,7 @@ import { PayGuideManager } from "#model/home/pay-guide-manager";
 import { untilVigorIsFull } from "#model/home/vigor";
 import { ports } from "#model/ports";
 import { contentsOf, desTime } from "#model/rewards/waiting-rewards";
+import { MSG_get_rewards, MSG_rewards_list } from "#msg/rewards";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { defineScreen } from "#ui/framework/screens";
 import { Tips } from "#ui/framework/tips";
@@ -19,11 +20,14 @@ import "#ui/home/index";
 import "#ui/rewards/index";
 import { enterGame } from "#ui/login/login-layer";
 import { accountOf } from "../server/accounts";
+import { DAY } from "../server/clock";
+import { grant } from "../server/goods";
 import { handlers } from "../server/handlers";
+import { writeTo } from "../server/home";
 import { type Listening, listen } from "../server/listen";
 import { registry } from "../server/registry";
 import { sendReward } from "../server/rewards";
-import { answered, frames, refusing, tap } from "./player";
+import { answered, dotted, frames, refusing, tap } from "./player";
 
 const tips = vi.spyOn(Tips, "showTips");
 UI_Tools.showTips = Tips.showTips;
@@ -69,7 +73,33 @@ beforeEach(async () => {
 	log.clear();
 });
 
+test("the header tells each amount at its place", async () => {
+	Object.assign(account().role.roleinfo, { vigor: 12, ingot: 345, coin: 678, vipLevel: 3 });
+	await waitAMinute();
+	const header = ["jingli", "yuanbao", "jinbi", "vip", "zhanli"].map((name) => says(`lb_zjm_${name}`));
+	expect(header).toEqual(["12/30", "345", "678", "VIP 3", UI_Tools.getNumString(account().role.roleinfo.fight)]);
+});
+
+test("each notice passes once; then the bar is gone, until the next ones come", async () => {
+	const bar = find(home(), "lb_zjm_gonggao", Text);
+	const passed = new Set<string>();
+	await waitAMinute();
+	for (let second = 0; second < 55 && isShown(bar); second++) {
+		passed.add(bar.text);
+		frames(1);
+	}
+	expect([passed.size >= 2, isShown(bar)]).toEqual([true, false]);
+});
+
 describe("the buttons", () => {
+	test("no dot calls to a screen that is not there", async () => {
+		grant(account(), "2,110011,5;");
+		SceneManager.UpdateRoleBaseInfo("1");
+		await answered();
+		expect(DataManager.roleBaseInfo.isRecycleEquip).toBe(true);
+		expect(dotted(director.scene as Node).filter((name) => /huishouzhan|zhudi/.test(name))).toEqual([]);
+	});
+
 	test.each([
 		["btn_zjm_wujiang", LAYER_ID.TANKLIST],
 		["btn_zjm_zhuangbei", LAYER_ID.EQUIPMENTLIST],
@@ -128,6 +158,12 @@ describe("the reward centre", () => {
 		expect(says("lb_zjm_yuanbao")).toBe(UI_Tools.getNumString(ingot + 200));
 	});
 
+	test("of two with the same id, the one that was claimed leaves", () => {
+		MSG_rewards_list.recv({ serverreward: [{ type: 1, id: 7 }], personreward: [{ type: 2, id: 7 }] });
+		MSG_get_rewards.recv({ type: 2, id: 7 });
+		expect(MSG_rewards_list.serverInfo.rewardsList).toEqual([{ type: 1, id: 7 }]);
+	});
+
 	test("a refused claim is told, and its row stays; one that was paid unheard leaves the list", async () => {
 		const refused = vi.spyOn(UI_Tools, "showErrorInfo");
 		await press(home(), "btn_zjm_lingjiang");
@@ -184,24 +220,28 @@ test("a new name is free once, then has its price; a taken one is refused in wor
 	expect([price > 0, DataManager.roleBaseInfo.ingot]).toEqual([true, ingot - price]);
 });
 
-test("messages lose their dot once they are read", async () => {
-	expect(DataManager.roleBaseInfo.noteNum).toBe(1);
+test("messages stand the latest first, and lose their dot once they are read", async () => {
+	writeTo(account(), "Yesterday's news.", Date.now() - DAY);
+	expect(dotted(home())).toContain("btn_zjm_xiaoxi");
 	await press(home(), "btn_zjm_xiaoxi");
 	expect(find(host, "lb_xxzx_neirong", RichText).elements).toContainEqual(
 		expect.objectContaining({ text: "gift from the court" }),
 	);
 	await waitAMinute();
-	expect(DataManager.roleBaseInfo.noteNum).toBe(0);
+	expect(dotted(home())).not.toContain("btn_zjm_xiaoxi");
 });
 
-test("music that is switched off stays off after a new start", async () => {
+test("music and sounds that are switched off, and on again, stay so after a new start", () => {
 	AudioManager.init();
 	host.showSettingLayer();
 	frames(0.5);
-	tap(host, "cb_sz_yinyue");
-	Object.assign(AudioManager, { _isBgPlay: 1, _isEffectPlay: 0 });
-	AudioManager.init();
-	expect([AudioManager.getBgPlay(), AudioManager.getEffectPlay()]).toEqual([0, 1]);
+	const states = ["cb_sz_yinyue", "cb_sz_yinxiao", "cb_sz_yinyue", "cb_sz_yinxiao"].map((box) => {
+		tap(host, box);
+		Object.assign(AudioManager, { _isBgPlay: -1, _isEffectPlay: -1 });
+		AudioManager.init();
+		return `${AudioManager.getBgPlay()}${AudioManager.getEffectPlay()}`;
+	});
+	expect(states).toEqual(["01", "00", "10", "11"]);
 });
 
 test("the settings lead to another account, of which alone the screen then tells", async () => {

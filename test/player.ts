@@ -1,5 +1,6 @@
 /** A player without a screen: steps the clock, taps what is in sight, waits for the server. */
-import { director, find, isShown, type Node, touches, Widget } from "#kit";
+import { icon_tishihongdian_png } from "#cfg/res";
+import { director, find, isShown, type Node, Picture, touches, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { NET } from "#net/net";
 import { requests } from "#shot/requests";
@@ -89,3 +90,9 @@ export function chooser(seed: number): <T>(list: readonly T[]) => T {
 }
 
 export const inSight = (node: Node): Node[] => (node.visible ? [node, ...node.children.flatMap(inSight)] : []);
+
+/** The names of the widgets in sight that carry a red dot. */
+export const dotted = (root: Node): string[] =>
+	inSight(root)
+		.filter((node) => node instanceof Picture && node.file === icon_tishihongdian_png)
+		.map(({ parent }) => parent?.name ?? "");

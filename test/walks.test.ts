@@ -2,7 +2,6 @@
 
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
-import { entries } from "#cfg/table";
 import { director, log, type Node, touches, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
@@ -21,18 +20,21 @@ import { orderOf } from "./pupil";
 const WALKS = Number(process.env["WALKS"] ?? 100);
 const STEPS = 20;
 const ACCOUNTS = ["filled", "filled", "somebody", BEGINNER];
-const LAST_GUIDE = "22";
+/** About so many taps. */
+const TUTORIAL = 35;
 /** Seconds of the game, a whole fight too. */
 const PATIENCE = 120;
 
 await Promise.all(features.map((load) => load()));
 
 let server: Listening;
+let roles = 0;
 beforeAll(async () => {
 	server = await listen();
 	settings.origin = server.url;
 	DataManager.init();
 	SceneManager.init();
+	await logIn("filled");
 });
 afterAll(() => server.close());
 
@@ -53,17 +55,6 @@ async function logIn(uid: string): Promise<void> {
 
 type Chooser = ReturnType<typeof chooser>;
 
-let pupils = 0;
-/** One role goes on with its tutorial from walk to walk; when it is through, the next one begins. */
-function pupil(): string {
-	const uid = (): string => `${BEGINNER} ${pupils}`;
-	if (pupils === 0 || entries(accountOf(uid()).role.roleinfo.label, ",").includes(LAST_GUIDE)) {
-		pupils++;
-		beginTutorial(accountOf(uid()).role);
-	}
-	return uid();
-}
-
 /** Samples are made for the filled account; whoever logs in later gets around by taps. */
 async function fromExhibit(anyOf: Chooser): Promise<string> {
 	await logIn("filled");
@@ -71,9 +62,8 @@ async function fromExhibit(anyOf: Chooser): Promise<string> {
 	start.open();
 	return start.name;
 }
-let challengers = 0;
 async function fromBossFight(): Promise<string> {
-	await logIn(`challenger ${++challengers}`);
+	await logIn(`challenger ${++roles}`);
 	for (const name of [GUIDE_BTN_NAME.CITY_CHALLENGE, GUIDE_BTN_NAME.BTN_RORAD_START]) {
 		frames(1.2);
 		tapOn(GuideManager.getTarget(name) as Node);
@@ -82,9 +72,21 @@ async function fromBossFight(): Promise<string> {
 	await until("the fight", () => SceneManager.isFight);
 	return "a boss fight";
 }
-async function fromTutorial(): Promise<string> {
-	await logIn(pupil());
-	return DataManager.uid;
+/** A new role that has followed the hand for some way. */
+async function fromTutorial(anyOf: Chooser): Promise<string> {
+	const uid = `${BEGINNER} ${++roles}`;
+	beginTutorial(accountOf(uid).role);
+	await logIn(uid);
+	expect(GuideManager.isGuiding()).toBe(true);
+	const orders = anyOf(Array.from({ length: TUTORIAL }, (_, at) => at));
+	for (let done = 0; done < orders; done++) {
+		frames(0.5);
+		await answered();
+		await isLedOn();
+		const order = orderOf(director);
+		if (order) touches.tap(order.x, order.y);
+	}
+	return `the tutorial after ${orders} steps`;
 }
 const STARTS = [fromExhibit, fromExhibit, fromExhibit, fromBossFight, fromTutorial];
 
@@ -113,12 +115,12 @@ test.each(Array.from({ length: WALKS }, (_, seed) => seed))(
 			frames(anyOf(SceneManager.isFight ? [0.02, 0.3, 2, 6] : [0.02, 0.3, 0.3, 1]));
 			const roll = anyOf(Array.from({ length: 30 }, (_, at) => at));
 			if (roll === 0) {
-				trail.push("another login");
-				await logIn(anyOf(ACCOUNTS));
+				trail.push("a login");
+				await logIn(anyOf([...ACCOUNTS, DataManager.uid]));
 			} else if (roll === 1) {
 				trail.push("the login is lost");
 				SceneManager.showLogin(true);
-			} else if (roll > 8 && GuideManager.isGuiding()) {
+			} else if (roll > 8 && (GuideManager.isGuiding() || orderOf(director))) {
 				expect(await isLedOn(), way()).toBe(true);
 				const order = orderOf(director);
 				trail.push(`"${order?.words}"`);

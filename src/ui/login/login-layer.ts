@@ -7,6 +7,7 @@ import { HOST_CLASS } from "#host/host";
 import { BLACK, Button, director, find, listen, Node, pt, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { isGMLogin } from "#model/debug-build";
+import { GuideManager } from "#model/guide/guide-manager";
 import { GameSdk, SDK_LOGIN_ANSWERED } from "#model/host/game-sdk";
 import { storedAccount } from "#model/login/stored-account";
 import { ports } from "#model/ports";
@@ -33,6 +34,7 @@ import type { Net_Client } from "#net/net-client";
 import { NetManager, REQUEST_LOST } from "#net/net-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { AdventureArgs } from "#ui/idle/args";
 import { startFlags } from "#update/flags";
 import { takeLoginArt } from "#update/login-art";
 import { countStep } from "#update/steps";
@@ -310,7 +312,10 @@ export function enterGame(entered: () => void = () => {}): void {
 		DataManager.roleBaseInfo.startFresh();
 		ports.resetHomeVisit();
 		MSG_user_roleInfo.recv(reply);
+		const isSwitch = !AdventureArgs.g_FirstEnter;
 		SceneManager.showScene();
+		// The first account of a run meets its guide after the report of its time away; later ones get no report.
+		if (isSwitch) GuideManager.checkPlayGuide();
 		// Paid for, but the server has not heard of it yet.
 		MSG_google_pay.sendKept();
 		MSG_IOS_Recharge.sendWaiting();

@@ -1,0 +1,65 @@
+/** From the home screen into the other features. Every dot has a reason that the screen behind it shows. */
+import { beforeEach, expect, test } from "vitest";
+import { LAYER_ID } from "#cfg/layer-id";
+import { find, type Node, Text } from "#kit";
+import { ports } from "#model/ports";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { account, has, host, press, screen, visit } from "./newcomer";
+import { dotted } from "./player";
+
+const isTabDotted = (): boolean => dotted(SceneManager.gameLayer as Node).includes("btn_xnr_zhudi");
+
+beforeEach(() => {
+	Object.assign(account(), { rewards: [], notes: [] });
+	account().role.rolenote.noteNum = 0;
+	// Too low for the events whose screens are only stood in for.
+	Object.assign(account().role.roleinfo, { level: 20, ispayreward: 2 });
+	ports.resetHomeVisit();
+});
+
+test.each([
+	["fragments of a hero", "16,280001,80;", "btn_zjm_wujiang", true, "btn_fragments"],
+	["fragments of gear", "17,111011,10;", "btn_zjm_zhuangbei", true, "btn_fragments"],
+	["fragments of a rune", "31,122011,5;", "btn_zjm_fuwen", false, "btn_fragments"],
+	["a chest", "4,70030,1;", "btn_zjm_cangku", true, expect.any(String)],
+])("%s", async (_what, goods, button, marksTab, reason) => {
+	await has("");
+	await visit(LAYER_ID.MAIN);
+	expect([dotted(screen()), isTabDotted()]).toEqual([[], false]);
+	await has(goods);
+	expect([dotted(screen()), isTabDotted()]).toEqual([[button], marksTab]);
+	await press(screen(), button);
+	expect([SceneManager.getCurLayerId() === LAYER_ID.MAIN, dotted(screen())]).toEqual([false, [reason]]);
+});
+
+test("a refresh token and last week's coupons, but only once their shops are open", async () => {
+	account().membership.lastWeek = { coupons: 50, isClaimed: false };
+	await has("4,70011,3;", { level: 17 });
+	await visit(LAYER_ID.MAIN);
+	expect(dotted(screen())).toEqual([]);
+
+	await has("", { level: 20 });
+	ports.resetHomeVisit();
+	await visit(LAYER_ID.PACKAGE);
+	await visit(LAYER_ID.MAIN);
+	expect(dotted(screen()).sort()).toEqual(["btn_shangdian", "btn_zjm_huiyuan"]);
+	await press(screen(), "btn_shangdian");
+	expect(find(screen(), "lb_tokens", Text).text).toContain("3");
+	await visit(LAYER_ID.MAIN);
+	await press(screen(), "btn_zjm_huiyuan");
+	expect([SceneManager.getCurLayerId(), dotted(screen()).length]).toEqual([LAYER_ID.VIPSHOP, 1]);
+
+	await has("", { level: 17 });
+	await visit(LAYER_ID.MAIN);
+	expect(dotted(screen())).toEqual([]);
+});
+
+test.each([
+	["btn_zjm_vip", () => host.vipLayer, false],
+	["btn_zjm_tujian", () => host.tankAtlasLayer, true],
+])("%s of the menu opens its pop-up", async (button, popUp, staysOpen) => {
+	await visit(LAYER_ID.MAIN);
+	await press(screen(), "btn_zjm_gengduo");
+	await press(host, button);
+	expect([popUp()?.running, host.moreLayer !== null]).toEqual([true, staysOpen]);
+});
