@@ -24,6 +24,8 @@ const ACCOUNTS = ["filled", "filled", "somebody", BEGINNER];
 const TUTORIAL = 35;
 /** Seconds of the game, a whole fight too. */
 const PATIENCE = 120;
+/** After so many he tries the buttons that he sees. */
+const WAITING = 8;
 
 await Promise.all(features.map((load) => load()));
 
@@ -40,7 +42,8 @@ afterAll(() => server.close());
 
 /** Those of the uppermost pop-up, if there is one. */
 function targets(): Node[] {
-	const root = SceneManager.getTopLayer().children.at(-1) ?? (director.scene as Node);
+	const { children, gameGuideLayer } = SceneManager.getTopLayer();
+	const root = children.findLast((popUp) => popUp !== gameGuideLayer) ?? (director.scene as Node);
 	const found = inSight(root).filter((node) => node instanceof Widget && node.touchEnabled);
 	return found.length > 0 ? found : [root];
 }
@@ -94,10 +97,11 @@ function tapOn({ worldRect: { x, y, width, height } }: Node): void {
 	touches.tap(x + width / 2, y + height / 2);
 }
 
-/** A guide takes every other touch: one that asks for nothing is a dead end. */
+/** A guide takes every other touch: one that neither asks for something nor lets the player go is a dead end. */
 async function isLedOn(): Promise<boolean> {
 	for (let time = 0; time < PATIENCE; time += 0.5) {
 		if (!GuideManager.isGuiding() || orderOf(director)) return true;
+		if (time > WAITING) tapOn(targets().at(-1 - ((time * 2) % targets().length)) as Node);
 		frames(0.5);
 		await answered();
 	}

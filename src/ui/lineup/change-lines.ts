@@ -33,7 +33,7 @@ export function floatGains(
 		if (before.fates.some((fate) => fate.FateId === FateId)) return;
 		const to = fates?.[i];
 		lines.push({ text: `[${hero.getFullName(true)}]${STRID.DYF}[${FateName}]${STRID.JHT}`, color: FATE, to });
-		if (to) UI_Tools.lableChangeAni(to, undefined, undefined);
+		if (to) UI_Tools.lableChangeAni(to);
 	});
 	for (const [master, level] of now.masters)
 		if (level > (before.masters.get(master) ?? 0))

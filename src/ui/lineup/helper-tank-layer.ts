@@ -96,7 +96,7 @@ export class HelperTankLayer extends Widget {
 				to: (this.heroes[index] as TankCell).count,
 			}));
 		if (lines.length === 0) return;
-		for (const { to } of lines) UI_Tools.lableChangeAni(to, undefined, undefined);
+		for (const { to } of lines) UI_Tools.lableChangeAni(to);
 		Gains.float(lines, formerFight);
 	}
 
