@@ -22,7 +22,11 @@ export async function wholeFight(painter: Painter, report: kxBattleOrder): Promi
 		return performance.now() - start;
 	};
 	for (let i = 0; i < SETTLING; i++) await frame();
+	// A fight begins only from the game's scene.
+	SceneManager.showScene(true);
+	await frame();
 	beginFight({ fight: { type: BATTLE_TYPE.NORMAL, report } });
+	if (!SceneManager.isFight) throw new Error("The fight has not begun");
 	const times: number[] = [];
 	while (!SceneManager.getTopLayer().byName("panel_ribbon")) times.push(await frame());
 	times.sort((a, b) => a - b);

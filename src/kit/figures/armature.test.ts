@@ -21,6 +21,7 @@ const PUPPET = {
 		},
 		rush: { frames: 10, speed: 2, blend: 4, keys: { body: { "0": { y: 80 }, "10": { y: 80 } } } },
 		hop: "jump",
+		breathe: { frames: 100, calm: true, keys: { body: { "100": { y: 100, ease: "linear" } } } },
 	},
 };
 
@@ -110,6 +111,14 @@ describe("a movement", () => {
 		expect(body.y).toBeCloseTo(40);
 		frames(1);
 		expect(body.y).toBe(80);
+	});
+
+	test("that is calm gets a pose in every third frame, one figure after the other", () => {
+		const scene = puppet().parent as Node;
+		const crowd = [0, 1, 2].map(() => scene.addChild(new Armature(FILE)));
+		for (const figure of crowd) figure.play("breathe");
+		frames(10);
+		expect(crowd.map((figure) => Math.round(figure.bone("body").y)).sort((a, b) => a - b)).toEqual([8, 9, 10]);
 	});
 
 	test("can be paused, resumed, set to a frame and stopped", () => {

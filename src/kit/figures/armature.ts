@@ -53,6 +53,10 @@ function tellOnce(text: string): void {
 /** Frames that add up to a whole may miss it by this much. */
 const ROUNDING = 1e-6;
 
+/** Seconds between two poses of a calm movement. Figures take turns in the three frames of that time. */
+const CALM_STEP = 1 / 20;
+let turns = 0;
+
 export class Bone extends Node {
 	private displays: (Node | null)[] = [];
 	private shown: Node | null = null;
@@ -156,6 +160,8 @@ export class Armature extends Node {
 	private former: number[] = [];
 	/** All bones were last put as the movement itself has them, with nothing left of the one before. */
 	private settled = false;
+	/** Seconds since a calm movement last had its turn. */
+	private waited = (turns++ % 3) / FRAMES_PER_SECOND;
 	/** Counts the orders: a listener that gives one ends what was going on. */
 	private orders = 0;
 	private readonly listeners = new Map<string, (event: FrameEvent) => void>();
@@ -303,7 +309,7 @@ export class Armature extends Node {
 		if (!goesOn()) return;
 		const from = this._frame;
 		this._frame = to;
-		if (isShown(this)) this.drawOn(movement);
+		if (isShown(this)) this.drawOn(movement, dt);
 		this.pass(movement, from, to);
 	}
 
@@ -329,8 +335,13 @@ export class Armature extends Node {
 	// ---- the picture
 
 	/** The next frame of a movement: the bones that it leaves alone stand already. */
-	private drawOn(movement: Movement): void {
+	private drawOn(movement: Movement, dt: number): void {
 		if (!this.settled) return this.draw();
+		if (movement.calm) {
+			this.waited += dt;
+			if (this.waited < CALM_STEP - ROUNDING) return;
+			this.waited = Math.max(this.waited - CALM_STEP, 0) % CALM_STEP;
+		}
 		const { pose, bones, color, effect } = this;
 		this.follow(movement);
 		for (const number of movement.bones) {

@@ -84,6 +84,8 @@ interface MovementLine {
 	speed?: number;
 	/** Frames in which the figure passes over from what it did before. */
 	blend?: number;
+	/** It is so slight, like breathing, that twenty poses a second are smooth: a crowd then costs a third. */
+	calm?: boolean;
 	keys?: Record<string, Record<string, KeyLine>>;
 }
 
@@ -125,6 +127,7 @@ export interface Movement {
 	loop: boolean;
 	speed: number;
 	blend: number;
+	calm: boolean;
 	tracks: Track[];
 	/** Which display each bone shows, where the movement changes it. */
 	displays: Track[];
@@ -223,10 +226,22 @@ function track(keys: Key[], channel: keyof Values, rest: number, at: number, fra
 }
 
 function movementOf(name: string, line: MovementLine, bones: BonePlan[], rest: number[]): Movement {
-	const { frames, loop = false, speed = 1, blend = 0 } = line;
+	const { frames, loop = false, speed = 1, blend = 0, calm = false } = line;
 	if (!(frames > 0)) throw new Error(`"${name}" takes no time`);
 	const spare = name === ANY;
-	const movement: Movement = { name, frames, loop, speed, blend, tracks: [], displays: [], bones: [], cues: [], spare };
+	const movement: Movement = {
+		name,
+		frames,
+		loop,
+		speed,
+		blend,
+		calm,
+		tracks: [],
+		displays: [],
+		bones: [],
+		cues: [],
+		spare,
+	};
 	const moved = Object.entries(line.keys ?? {}).flatMap(([names, lines]) =>
 		names.split(" ").map((bone) => ({ bone, lines })),
 	);
