@@ -129,6 +129,7 @@ export class Painter {
 
 	/** Makes the next frame draw even when no node changed. */
 	redraw(): void {
+		this.quads.resize(this.region.right, this.region.top);
 		this.renew();
 		this.afresh = true;
 		this.dirty = true;
@@ -155,7 +156,7 @@ export class Painter {
 		this.afresh = false;
 		if (shade > 0) this.fill(this.region, premultiplied(BLACK, shade));
 		this.surfaces.finish();
-		this.quads.draw(this.region.right, this.region.top);
+		this.quads.draw();
 		this.framesDrawn++;
 		if (this.surfaces.crowded) this.dropUnusedTextures();
 	}

@@ -189,6 +189,7 @@ export class Quads {
 	private readonly shader: Shader;
 	private readonly state = State.for2d();
 	private readonly room: number;
+	private ready = false;
 
 	constructor(private readonly renderer: WebGLRenderer) {
 		const { gl } = renderer;
@@ -230,8 +231,9 @@ export class Quads {
 		const indices = new Uint32Array(quads * INDICES.length);
 		for (let i = 0; i < indices.length; i++)
 			indices[i] = Math.floor(i / INDICES.length) * CORNERS + (INDICES[i % INDICES.length] as number);
-		this.corners.setDataWithSize(this.floats, this.floats.length, false);
+		this.corners.setDataWithSize(this.floats, this.floats.length, true);
 		this.indices.setDataWithSize(indices, indices.length, true);
+		this.ready = false;
 	}
 
 	begin(): void {
@@ -302,17 +304,18 @@ export class Quads {
 	/** Adds rectangles of the frame before as they were. */
 	repeat(first: number, count: number, region: Region): void {
 		this.makeRoom(count);
-		const { whole, former } = this;
+		const { whole, sources, former } = this;
+		// Mostly they still stand where they are wanted.
+		if (first !== this.count)
+			whole.set(former.whole.subarray(first * NUMBERS, (first + count) * NUMBERS), this.count * NUMBERS);
 		for (let quad = first; quad < first + count; quad++) {
 			const surface = former.sources[quad] as Surface;
 			const run = this.runFor(surface, region);
-			const from = quad * NUMBERS;
 			const to = this.count * NUMBERS;
-			const numbers = former.whole;
-			for (let i = 0; i < NUMBERS; i++) whole[to + i] = numbers[from + i] as number;
-			const kind = ((numbers[from + KIND] as number) & ~255) | surface.slot;
-			for (let i = KIND; i < NUMBERS; i += CORNER) whole[to + i] = kind;
-			this.sources[this.count++] = surface;
+			const was = whole[to + KIND] as number;
+			const kind = (was & ~255) | surface.slot;
+			if (kind !== was) for (let i = KIND; i < NUMBERS; i += CORNER) whole[to + i] = kind;
+			sources[this.count++] = surface;
 			run.end = this.count;
 		}
 	}
@@ -334,20 +337,32 @@ export class Quads {
 		return this.run;
 	}
 
-	/** Clears the window and draws what was gathered. */
-	draw(width: number, height: number): void {
-		const { renderer, shader, geometry } = this;
-		const { gl } = renderer;
-		const { uniforms } = this.window;
-		uniforms.uWindow[0] = width;
-		uniforms.uWindow[1] = height;
-		gl.viewport(0, 0, width, height);
-		gl.clearColor(...NOTHING);
-		gl.clear(gl.COLOR_BUFFER_BIT | gl.STENCIL_BUFFER_BIT);
-		this.corners.update(this.count * NUMBERS * 4);
+	/** The window has this size now, in pixels; the graphics card may have forgotten everything. */
+	resize(width: number, height: number): void {
+		this.window.uniforms.uWindow.set([width, height]);
+		this.ready = false;
+	}
+
+	/** Sets what is the same for all frames: nobody else draws on this canvas. */
+	private prepare(): void {
+		const { renderer, shader } = this;
+		const [width = 0, height = 0] = this.window.uniforms.uWindow;
+		renderer.gl.viewport(0, 0, width, height);
+		renderer.gl.clearColor(...NOTHING);
 		renderer.shader.bind(shader);
-		renderer.geometry.bind(geometry, shader.glProgram);
+		renderer.geometry.bind(this.geometry, shader.glProgram);
 		renderer.state.set(this.state);
+		this.ready = true;
+	}
+
+	/** Clears the window and draws what was gathered. */
+	draw(): void {
+		const { renderer } = this;
+		const { gl } = renderer;
+		if (!this.ready) this.prepare();
+		gl.clear(gl.COLOR_BUFFER_BIT | gl.STENCIL_BUFFER_BIT);
+		renderer.buffer.bind(this.corners);
+		gl.bufferSubData(gl.ARRAY_BUFFER, 0, this.whole.subarray(0, this.count * NUMBERS));
 		gl.enable(gl.SCISSOR_TEST);
 		let before: Run | undefined;
 		for (const run of this.runs) {
