@@ -589,7 +589,7 @@ export const STRID_1 = {
 	HYOU: "Friends",
 	HYQQYF: "Your friend request is on its way.",
 	HYSLYD: "Your friends list is full.",
-	HYSS: "Moonlit Blade",
+	HYSS: "Moonlit Spear",
 	HYTXK: "VIP portrait frame",
 	HYWBDL: "VIP #1: loot ×#2",
 	HYWKQ: "VIP too low",

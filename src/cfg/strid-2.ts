@@ -19,7 +19,7 @@ export const STRID_2 = {
 	MFCSYY: "No free draws left",
 	MFSX: "Free refreshes: #1",
 	MFSXCS: "Free refreshes: #1",
-	MHFS: "Blazing Sword",
+	MHFS: "Blazing Spear",
 	MIAN: "Guard",
 	MJ: "Heroes of #1",
 	MJQHZJ: "Gain per level",
