@@ -1,7 +1,7 @@
 /** What the client's size comes from, and what comes along twice or for nothing. */
 import { createHash } from "node:crypto";
 import { readFileSync } from "node:fs";
-import { basename, dirname, join, relative } from "node:path";
+import { basename, join, relative } from "node:path";
 import { build, type Rolldown } from "vite";
 import { filesIn, media, PROJECT } from "../src/kit/project";
 
@@ -39,11 +39,15 @@ export async function scriptsByFeature(): Promise<[string, number][]> {
 	return largestFirst(parts);
 }
 
-/** Pictures and sounds, by the first word of their names. */
+/** Those in a folder of their own kind by that folder, the others by the first word of their names. */
+function kindOf(path: string): string {
+	const [, top = "", below = ""] = path.split("/");
+	if (top === "bigImage") return below.split(/[_.\d]/)[0] as string;
+	return top === "img" ? below : top;
+}
+
 export const mediaByFeature = (): [string, number][] =>
-	largestFirst(
-		media().map((path) => [basename(path).split(/[_.\d]/)[0] || basename(dirname(path)), bytesOf(path).length]),
-	);
+	largestFirst(media().map((path) => [kindOf(path), bytesOf(path).length]));
 
 /** Large files that equal another one, or whose name, without a number at its end, stands nowhere. */
 export function spareFiles(): string[] {
@@ -55,7 +59,7 @@ export function spareFiles(): string[] {
 	return media().filter((path) => {
 		const bytes = bytesOf(path);
 		const hash = createHash("sha256").update(bytes).digest("hex");
-		const name = basename(path).replace(/_?\d*\.\w+$/, "");
+		const name = basename(path).replace(/_?\d*(@\dx)?\.\w+$/, "");
 		// A name may be put together from its last word.
 		const isNamed =
 			everything.includes(name) || (everything.includes(name.replace(/[^_]*$/, "$$")) && name.includes("_"));

@@ -1,4 +1,4 @@
-/** Script time per frame on every screen and pop-up of the filled account, while its lists scroll. */
+/** Script time per frame on every full screen of the filled account, while its lists scroll. */
 import { director, type Node, ScrollView } from "#kit";
 import type { Painter } from "#kit/draw/painter";
 import type { Busy } from "./measures";
@@ -8,6 +8,8 @@ const FRAME = 1 / 60;
 const SETTLING = 45;
 const FRAMES = 60;
 const PACE = 20;
+/** The hundreds of pop-ups and further samples would take ten minutes. */
+const FULL_SCREEN = /^[A-Z_]+$/;
 
 function lists(node: Node): ScrollView[] {
 	const below = node.children.flatMap(lists);
@@ -36,7 +38,7 @@ export async function busyScreens(painter: Painter): Promise<Busy[]> {
 	};
 	const busy: Busy[] = [];
 	await rest();
-	for (const name of game.names()) {
+	for (const name of game.names().filter((one) => FULL_SCREEN.test(one))) {
 		game.open(name);
 		await rest();
 		const moving = director.scene ? lists(director.scene) : [];
