@@ -15,6 +15,7 @@ import { Tips } from "#ui/framework/tips";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import type { AdventureMainLayer } from "#ui/idle/adventure-main-layer";
 import { AdventureArgs } from "#ui/idle/args";
+import "#ui/heroes/index";
 import "#ui/idle/index";
 import "#ui/rewards/index";
 import { accountOf } from "../server/accounts";
@@ -365,6 +366,10 @@ test("chat: a text comes back and locks the button; a like one is held back, a b
 	say("Bye");
 	await until("the echo", () => WSChat.worldChatList.at(-1)?.fmsg === "Bye");
 	expect(lines()).toEqual(["Hello everybody", "Bye"]);
+	tap(screen(), "lb_gjgj7_mingcheng");
+	await answered();
+	expect(SceneManager.getTopLayer().userFormationLayer?.running).toBe(true);
+	SceneManager.getTopLayer().removeUserFormationLayer();
 	tap(screen(), "btn_gjgj5_leixing1");
 	expect(lines()).toEqual([]);
 });

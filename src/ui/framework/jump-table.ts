@@ -26,14 +26,14 @@ import { towerShopArgs, YZGQSHOP_PAGE } from "#ui/tower/args";
 import { SceneManager } from "./scene-manager";
 import { isBuilt } from "./screens";
 import { Tips } from "./tips";
-import { declaredPairs } from "./top-layer";
+import { isPairBuilt, type TopLayer } from "./top-layer";
 
 interface Jump {
 	(parameter: RowId): void;
 	/** Where it ends, if that is a screen. */
 	screen?: LayerId;
 	/** The host's operation, if it ends in a pop-up. */
-	popUp?: string;
+	popUp?: keyof TopLayer;
 }
 
 /** What some jumps ask of the screen they have just opened. */
@@ -230,7 +230,7 @@ export const GoToAnywhere = {
 	isBuilt(jumpId: RowId): boolean {
 		const jump = JUMPS[int(DataManager.getBaseJumpById(jumpId)?.leixing)];
 		if (!jump) return false;
-		return jump.screen === undefined ? declaredPairs.some(({ show }) => show === jump.popUp) : isBuilt(jump.screen);
+		return jump.screen === undefined ? isPairBuilt(jump.popUp) : isBuilt(jump.screen);
 	},
 
 	/** Goes there, or tells why not. The parameter is the stage that the player is looking for. */

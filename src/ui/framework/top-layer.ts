@@ -268,7 +268,8 @@ function define(field: string, { show, remove, layer: PopUp, options }: AnyPair)
 }
 
 /** Whether there is a pop-up behind this operation of the host. */
-export const isPairBuilt = (show: keyof TopLayer): boolean => declaredPairs.some((one) => one.show === show);
+export const isPairBuilt = (show: keyof TopLayer | undefined): boolean =>
+	declaredPairs.some((one) => one.show === show);
 
 for (const [show, remove, reference] of PENDING_PAIRS) {
 	if (show)
