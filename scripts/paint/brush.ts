@@ -16,6 +16,9 @@ export function random(least = 0, most = 1): number {
 
 // ---- pieces
 
+export const times = (count: number, piece: (at: number) => string): string =>
+	Array.from({ length: count }, (_, at) => piece(at)).join("");
+
 export const fixed = (value: number): string => value.toFixed(1);
 
 /** Colours from top to bottom, each with its place and, if it is not solid, its opacity. */

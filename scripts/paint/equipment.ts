@@ -1,14 +1,11 @@
 /** The smithy: an anvil before a round window, the hearth at its left, a rack of arms at its right. */
-import { fixed, GRAIN, gradient, land, type Painting, paintAll, random, rocks, WIDTH } from "./brush";
+import { fixed, GRAIN, gradient, land, type Painting, paintAll, random, rocks, times, WIDTH } from "./brush";
 
 const HEIGHT = 1100;
 /** Where the wall meets the floor, and the anvil's face. */
 const FLOOR = 975;
 const FACE = 900;
 const WINDOW = { x: 360, y: 770, radius: 178 };
-
-const times = (count: number, make: (i: number) => string): string =>
-	Array.from({ length: count }, (_, i) => make(i)).join("");
 
 const light = (id: string, color: string, opacity: number): string =>
 	`<radialGradient id="${id}"><stop offset="0" stop-color="${color}" stop-opacity="${opacity}"/><stop offset="1" stop-color="${color}" stop-opacity="0"/></radialGradient>`;

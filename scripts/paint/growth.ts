@@ -1,5 +1,19 @@
 /** Where a hero is shown: a palace terrace between red pillars, at dusk and by night. */
-import { bird, fixed, GRAIN, gradient, icon, land, mist, type Painting, paintAll, random, rocks, SOFT } from "./brush";
+import {
+	bird,
+	fixed,
+	GRAIN,
+	gradient,
+	icon,
+	land,
+	mist,
+	type Painting,
+	paintAll,
+	random,
+	rocks,
+	SOFT,
+	times,
+} from "./brush";
 
 const HEIGHT = 860;
 /** Where the floor begins, and where the hero's feet are. */
@@ -34,9 +48,6 @@ const NIGHT: Hour = {
 	floor: ["#383452", "#12101c"],
 	stars: 220,
 };
-
-const times = (count: number, piece: (i: number) => string): string =>
-	Array.from({ length: count }, (_, i) => piece(i)).join("");
 
 function distance({ disc, far, near, haze, stars }: Hour): string {
 	const peaks = (...all: [x: number, width: number, height: number][]) =>

@@ -12,11 +12,10 @@ import {
 	random,
 	rocks,
 	SOFT,
+	times,
 	WIDTH,
 } from "./brush";
 
-const times = (count: number, draw: (at: number) => string): string =>
-	Array.from({ length: count }, (_, at) => draw(at)).join("");
 const box = (x: number, y: number, width: number, height: number, fill: string, more = ""): string =>
 	`<rect x="${fixed(x)}" y="${fixed(y)}" width="${fixed(width)}" height="${fixed(height)}" fill="${fill}" ${more}/>`;
 const oval = (x: number, y: number, across: number, up: number, fill: string, more = ""): string =>

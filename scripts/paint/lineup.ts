@@ -1,13 +1,24 @@
 /** Where the army is drawn up: the drill ground before the camp's gate, and the stone that each hero stands on. */
-import { bird, fixed, GRAIN, gradient, icon, land, mist, type Painting, paintAll, random, rocks, SOFT } from "./brush";
+import {
+	bird,
+	fixed,
+	GRAIN,
+	gradient,
+	icon,
+	land,
+	mist,
+	type Painting,
+	paintAll,
+	random,
+	rocks,
+	SOFT,
+	times,
+} from "./brush";
 
 const HEIGHT = 720;
 /** Where the ground meets the palisade. */
 const FENCE = 190;
 const TIMBER = "#2a150f";
-
-const times = (count: number, piece: (i: number) => string): string =>
-	Array.from({ length: count }, (_, i) => piece(i)).join("");
 
 function hills(): string {
 	const peaks = (...all: [x: number, width: number, height: number][]) =>
