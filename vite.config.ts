@@ -12,8 +12,10 @@ function packFiles(): Plugin {
 				response.setHeader("Content-Type", "application/json");
 				response.end(JSON.stringify(pack()));
 			});
-			server.watcher.on("all", (_event, file) => {
-				if (!isPacked(file)) return;
+			server.watcher.on("all", (event, file) => {
+				// The game server's files register as they load: it is loaded anew as a whole, or not at all.
+				if (file.endsWith(".ts")) server.environments.ssr.moduleGraph.invalidateAll();
+				if (!isPacked(file) && (event === "change" || !file.endsWith(".ts"))) return;
 				generate();
 				for (const { moduleGraph } of Object.values(server.environments)) moduleGraph.invalidateAll();
 				server.ws.send({ type: "full-reload" });
@@ -45,7 +47,7 @@ export default defineConfig({
 		rolldownOptions: { output: { codeSplitting: { groups: CHUNKS } } },
 	},
 	test: {
-		setupFiles: "test/setup.ts",
+		setupFiles: "test/support/setup.ts",
 		// A busy machine answers late.
 		testTimeout: 30_000,
 		hookTimeout: 60_000,

@@ -1,6 +1,7 @@
 /**
  * Writes the types that come from data, so that a misspelt column or field does not compile:
- * the columns of every table, the fields of every request and reply, the paths of the resources.
+ * the columns of every table, the fields of every request and reply, the paths of the resources. And the lists of
+ * the client's and the server's features, so that a new one is known by standing in its folder.
  */
 import { readdirSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
@@ -62,7 +63,20 @@ function resources(): string {
 	return `${lines.join("\n")}\n`;
 }
 
+/** A feature is a folder with an `index.ts`; the full-screen replay stands beside them. */
+function clientFeatures(): string {
+	const doors = filesIn("src").filter((path) => /^src\/(ui\/[^/]+|fight)\/index\.ts$/.test(path));
+	return doors.map((path) => `import "#${path.slice("src/".length, -".ts".length)}";\n`).join("");
+}
+
+function serverFeatures(): string {
+	const files = filesIn("server/features").filter((path) => !path.endsWith(".test.ts"));
+	return files.map((path) => `import "./${path.slice("server/".length, -".ts".length)}";\n`).join("");
+}
+
 export function generate(): void {
+	write("src/ui/features.gen.ts", clientFeatures());
+	write("server/features.gen.ts", serverFeatures());
 	write("src/cfg/columns.gen.ts", columns());
 	write("src/cfg/messages.gen.ts", messages());
 	write("src/cfg/res.gen.ts", resources());

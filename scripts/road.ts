@@ -8,9 +8,9 @@ import { type ConfigRow, int } from "#cfg/table";
 import { cities } from "#model/tables/cities";
 import "../server/game";
 import { clock, DAY } from "../server/clock";
+import { bossTeam } from "../server/features/road-foes";
 import { fight } from "../server/fight";
 import { type Team, withWorth } from "../server/fight-teams";
-import { bossTeam } from "../server/road-foes";
 import { Wayfarer } from "./wayfarer";
 
 const { values } = parseArgs({

@@ -1,4 +1,7 @@
-/** `npm test`: types, lint, build, then every test, the real browser's last. The first step that fails is the last. */
+/**
+ * `npm test`: types, lint, build, then every test, the real browser's last. The first step that fails is the last.
+ * `npm test -- NAME…`: types, lint and the test files whose paths hold one of the names, without build and browser.
+ */
 import { spawn } from "node:child_process";
 import { join } from "node:path";
 import { startVitest } from "vitest/node";
@@ -17,7 +20,10 @@ function faultsOf(command: string, ...args: string[]): Promise<string> {
 	);
 }
 
-needChromium();
+const names = process.argv.slice(2);
+const isWhole = names.length === 0;
+
+if (isWhole) needChromium();
 const faults = await Promise.all([
 	faultsOf("typescript/bin/tsc", "-p", "tsconfig.json"),
 	faultsOf("typescript/bin/tsc", "-p", "tsconfig.browser.json"),
@@ -30,9 +36,14 @@ if (first) {
 	process.exit(1);
 }
 console.log("Types and lint are fine. Tests follow …");
-await build();
+if (isWhole) await build();
 
-const vitest = await startVitest("test", [], { run: true, root: PROJECT, reporters: ["minimal"] });
+const vitest = await startVitest("test", names, {
+	run: true,
+	root: PROJECT,
+	reporters: ["minimal"],
+	...(isWhole ? {} : { project: "headless" }),
+});
 const modules = vitest.state.getTestModules();
 const tests = modules.flatMap((module) => [...module.children.allTests()]);
 const count = (state: string): number => tests.filter((test) => test.result().state === state).length;

@@ -4,7 +4,7 @@ import { BattleData } from "#model/battle/battle-data";
 import { lifeAtEnd } from "#model/battle/ending";
 import { buffsOf } from "#model/battle/order";
 import { accountOf, FILLED } from "./accounts";
-import "./features";
+import "./game";
 import { fight } from "./fight";
 import { matchedTo, rivalTeam, stronger, teamOf, teamOfRow, withWorth, worthOfTeam } from "./fight-teams";
 

@@ -5,8 +5,10 @@ import { WebSocketServer } from "ws";
 import { log } from "#kit";
 import { useDisk } from "#kit/disk";
 import { decodeRequest, encodeReply } from "#net/schema";
+import "./deeds";
+import "./filled";
 import { handlers, OK, REFUSED, services, sockets } from "./handlers";
-import "./features";
+import "./features.gen";
 
 export { useStore } from "./accounts";
 export { services } from "./handlers";

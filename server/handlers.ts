@@ -1,4 +1,4 @@
-/** Who answers what. A feature's file registers its own, and `game.ts` imports the file. */
+/** Who answers what. A feature's file registers its own, and is loaded for standing in `features`. */
 import type { IncomingMessage } from "node:http";
 import type { WebSocket } from "ws";
 import type { Replies, Requests } from "#cfg/messages.gen";
@@ -19,6 +19,7 @@ export function handle<Id extends keyof Requests & keyof Replies>(
 	id: Id,
 	answer: (account: Account, request: Requests[Id]) => Answer<Id>,
 ): void {
+	if (handlers.has(Number(id))) throw new Error(`message ${id} has a handler already`);
 	handlers.set(Number(id), (request) => {
 		const uid = uidOf(request);
 		return uid ? answer(accountOf(uid), request as Requests[Id]) : REFUSED;

@@ -7,7 +7,7 @@ import { WebSocket } from "ws";
 import type { response1101 } from "#cfg/messages.gen";
 import { log } from "#kit";
 import { decode, encode } from "#net/schema";
-import { handle, sockets } from "./handlers";
+import { handlers, sockets } from "./handlers";
 import { type Listening, listen } from "./listen";
 import { Store } from "./store";
 
@@ -56,7 +56,7 @@ test.each([
 });
 
 test("a handler that fails is logged, and so is nobody who hangs up", async () => {
-	handle("2033", () => {
+	handlers.set(2033, () => {
 		throw new Error("a fault of ours");
 	});
 	expect((await send(GAME, frame(2033, encode("request2033", { uid: "1" })))).status).toBe(500);

@@ -10,7 +10,7 @@ import { MSG_create_role, MSG_get_player_info, MSG_role_changeName, MSG_user_rol
 import { accountOf } from "../server/accounts";
 import { type Listening, listen } from "../server/listen";
 import { Store } from "../server/store";
-import { ask } from "./ask";
+import { ask } from "./support/ask";
 
 const PASSWORD = "peach blossom";
 

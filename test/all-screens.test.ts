@@ -4,15 +4,13 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { director, log, type Node } from "#kit";
 import { ticking } from "#kit/frame";
 import { emptyStage, exhibits } from "#ui/exhibits";
-import { features } from "#ui/features";
+import "#ui/features.gen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import type { Listening } from "../server/listen";
-import { answered, frames, logIn } from "./player";
+import { answered, frames, logIn } from "./support/player";
 
 /** Longer than any tip stands. */
 const A_WHILE = 2;
-
-await Promise.all(features.map((load) => load()));
 
 let server: Listening;
 beforeAll(async () => {

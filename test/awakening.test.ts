@@ -10,9 +10,9 @@ import "#ui/details/index";
 import type { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TANKOPENWINDOW_ID } from "#ui/lineup/args";
-import { host, texts } from "./newcomer";
-import { answered, frames, tap } from "./player";
-import { floating, held, hub, orders, page, press, type Start, says, tips, train } from "./trainer";
+import { host, texts } from "./support/newcomer";
+import { answered, frames, tap } from "./support/player";
+import { floating, held, hub, orders, page, press, type Start, says, tips, train } from "./support/trainer";
 
 const { AWAKEN, LEGENDARY } = TANKOPENWINDOW_ID;
 const [GUAN_YU, ZHAO_YUN] = [80011, 80013];

@@ -25,8 +25,8 @@ import {
 	sent,
 	texts,
 	visit,
-} from "./newcomer";
-import { frames } from "./player";
+} from "./support/newcomer";
+import { frames } from "./support/player";
 
 const BUTTON = "btn_beibao2_shiyong";
 

@@ -13,8 +13,8 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import "#ui/level-up/index";
 import { lineupArgs } from "#ui/lineup/args";
 import type { Listening } from "../server/listen";
-import { answered, frames, logIn, tap } from "./player";
-import { standInScreens } from "./stand-ins";
+import { answered, frames, logIn, tap } from "./support/player";
+import { standInScreens } from "./support/stand-ins";
 
 const host = SceneManager.getTopLayer();
 const BEGAN = LAYER_ID.MAIN;

@@ -20,8 +20,8 @@ import type { ReplyCallback } from "#net/net";
 import { type Account, accountOf } from "../server/accounts";
 import { grant } from "../server/goods";
 import { type Listening, listen } from "../server/listen";
-import { ask } from "./ask";
-import { layTable } from "./lay-table";
+import { ask } from "./support/ask";
+import { layTable } from "./support/lay-table";
 
 layTable("shop_gift", {
 	1: { id: 1, itemid: 70115, viplimit: 0, startprice: 600, endprice: 60 },

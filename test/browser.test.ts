@@ -7,7 +7,7 @@ import { openChromium } from "../scripts/chromium";
 import { accountOf, type PlayerRecord } from "../server/accounts";
 import { type Listening, listen } from "../server/listen";
 import { registry } from "../server/registry";
-import { Phone } from "./phone";
+import { Phone } from "./support/phone";
 
 const FILM = Boolean(process.env["FILM"]);
 const PACE = 4;

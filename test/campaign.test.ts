@@ -22,11 +22,11 @@ import "#ui/idle/index";
 import "#ui/roll-call/index";
 import "#ui/territory/index";
 import { clock, HOUR, MINUTE } from "../server/clock";
+import { bossTeam, stageTeam } from "../server/features/road-foes";
 import { fight } from "../server/fight";
 import { teamOf } from "../server/fight-teams";
 import { goodsOf, grant } from "../server/goods";
-import { bossTeam, stageTeam } from "../server/road-foes";
-import { ask } from "./ask";
+import { ask } from "./support/ask";
 import {
 	enter,
 	newPlayer,
@@ -42,8 +42,8 @@ import {
 	top,
 	wait,
 	wordsIn,
-} from "./campaigner";
-import { answered, frames, until } from "./player";
+} from "./support/campaigner";
+import { answered, frames, until } from "./support/player";
 
 const BOSS_BUTTON = "btn_gjgj1_gongneng3";
 

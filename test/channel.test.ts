@@ -14,10 +14,10 @@ import "#ui/host/index";
 import { enterGame } from "#ui/login/login-layer";
 import "#ui/recharge/index";
 import { accountOf } from "../server/accounts";
+import { payKeys } from "../server/features/payment";
 import { type Listening, listen } from "../server/listen";
-import { payKeys } from "../server/payment";
-import { ask } from "./ask";
-import { answered, frames } from "./player";
+import { ask } from "./support/ask";
+import { answered, frames } from "./support/player";
 
 const storeKeys = generateKeyPairSync("rsa", { modulusLength: 2048 });
 const signed = (text: string): string => sign("sha256", Buffer.from(text), storeKeys.privateKey).toString("base64");

@@ -21,7 +21,7 @@ import {
 	top,
 	wait,
 	wordsIn,
-} from "./campaigner";
+} from "./support/campaigner";
 
 const BREAK_STONE = 70018;
 const page = (type: number): Node => find(screen(), `page${type}`, Node);

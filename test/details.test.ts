@@ -6,15 +6,14 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
 import { director, find, isShown, type Node, ScrollView, Text } from "#kit";
 import { emptyStage } from "#ui/exhibits";
-import { features } from "#ui/features";
+import "#ui/features.gen";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import type { Listening } from "../server/listen";
-import { frames, logIn, tap } from "./player";
-import { standInScreens } from "./stand-ins";
+import { frames, logIn, tap } from "./support/player";
+import { standInScreens } from "./support/stand-ins";
 
-await Promise.all(features.map((load) => load()));
 standInScreens();
 
 let server: Listening;

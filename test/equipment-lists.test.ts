@@ -8,17 +8,17 @@ import { heldOf } from "#model/cost-test";
 import type { RoleTreasure } from "#model/record/role-treasure";
 import { MSG_Synthesis_awake_equip, MSG_Synthesis_awake_onekey } from "#msg/equipment";
 import { itemType, type SaleKind } from "#ui/equipment/args";
-import { EquipmentStar } from "#ui/framework/equipment-star";
 import { GoToAnywhere } from "#ui/framework/jump-table";
-import { NothingToShow } from "#ui/framework/nothing-to-show";
-import { RowList } from "#ui/framework/row-list";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { EquipmentStar } from "#ui/widgets/equipment-star";
+import { NothingToShow } from "#ui/widgets/nothing-to-show";
+import { RowList } from "#ui/widgets/row-list";
 import "#ui/details/index";
 import "#ui/heroes/index";
 import "#ui/lineup/index";
 import "#ui/prompts/index";
 import { DataManager } from "#model/data-manager";
-import { ask } from "./ask";
+import { ask } from "./support/ask";
 import {
 	BLUE,
 	begin,
@@ -33,8 +33,8 @@ import {
 	screen,
 	told,
 	words,
-} from "./equipment-stage";
-import { answered, frames, tap } from "./player";
+} from "./support/equipment-stage";
+import { answered, frames, tap } from "./support/player";
 
 function show(id: LayerId): void {
 	SceneManager.showLayer(id);

@@ -16,9 +16,22 @@ import { TopRefine } from "#ui/equipment/top-refine";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { grant } from "../server/goods";
 import { handlers, REFUSED } from "../server/handlers";
-import { ask } from "./ask";
-import { BLUE, begin, host, inSight, ORANGE, PURPLE, player, RED, says, screen, told, words } from "./equipment-stage";
-import { answered, frames, tap } from "./player";
+import { ask } from "./support/ask";
+import {
+	BLUE,
+	begin,
+	host,
+	inSight,
+	ORANGE,
+	PURPLE,
+	player,
+	RED,
+	says,
+	screen,
+	told,
+	words,
+} from "./support/equipment-stage";
+import { answered, frames, tap } from "./support/player";
 
 const [ROUGH, PLAIN, FINE] = [70013, 70014, 70016];
 const [SMALL_PURPLE_PILL, SMALL_ORANGE_PILL, ESSENCE] = [70267, 70269, 70037];

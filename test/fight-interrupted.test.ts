@@ -12,16 +12,14 @@ import { GuideManager } from "#model/guide/guide-manager";
 import type { Guide } from "#model/guide/lessons";
 import { GameSdk } from "#model/host/game-sdk";
 import { settings } from "#net/settings";
-import { features } from "#ui/features";
+import "#ui/features.gen";
 import { beginFight } from "#ui/framework/begin-fight";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { SdkAnswers } from "#ui/host/sdk-answers";
 import { AdventureArgs } from "#ui/idle/args";
 import { clock, HOUR } from "../server/clock";
 import type { Listening } from "../server/listen";
-import { answered, frames, logIn, tap, until } from "./player";
-
-await Promise.all(features.map((load) => load()));
+import { answered, frames, logIn, tap, until } from "./support/player";
 
 const host = SceneManager.getTopLayer();
 const FIGHT = { type: BATTLE_TYPE.DAILY, report: shortFight() };

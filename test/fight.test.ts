@@ -33,8 +33,8 @@ import { type Chance, seeded } from "../server/chance";
 import { fight } from "../server/fight";
 import { rivalTeam } from "../server/fight-teams";
 import type { Listening } from "../server/listen";
-import { answered, frames, logIn, tap } from "./player";
-import { standInScreens } from "./stand-ins";
+import { answered, frames, logIn, tap } from "./support/player";
+import { standInScreens } from "./support/stand-ins";
 
 let server: Listening;
 beforeAll(async () => {

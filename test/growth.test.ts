@@ -7,9 +7,9 @@ import { Formats } from "#model/formats";
 import { lineupHeroes } from "#model/lineup/order";
 import { ports } from "#model/ports";
 import { TANKOPENWINDOW_ID } from "#ui/lineup/args";
-import { host } from "./newcomer";
-import { answered, frames, refusing, silent, tap, until } from "./player";
-import { floating, held, hub, orders, page, press, type Start, says, tips, train } from "./trainer";
+import { host } from "./support/newcomer";
+import { answered, frames, refusing, silent, tap, until } from "./support/player";
+import { floating, held, hub, orders, page, press, type Start, says, tips, train } from "./support/trainer";
 
 const { LEVELUP, BREAK, CULTIVATE, DESTINY } = TANKOPENWINDOW_ID;
 const GUAN_YU = 80011;

@@ -10,7 +10,7 @@ import type { Guide } from "#model/guide/lessons";
 import { PayGuideManager } from "#model/home/pay-guide-manager";
 import { NET } from "#net/net";
 import { settings } from "#net/settings";
-import { features } from "#ui/features";
+import "#ui/features.gen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { AdventureArgs } from "#ui/idle/args";
@@ -18,17 +18,15 @@ import { enterGame } from "#ui/login/login-layer";
 import { type Account, accountOf, BEGINNER } from "../server/accounts";
 import { beginTutorial } from "../server/beginner";
 import { clock } from "../server/clock";
+import { bossTeam } from "../server/features/road-foes";
 import { fight } from "../server/fight";
 import { teamOf } from "../server/fight-teams";
 import { useStore } from "../server/game";
 import { grant } from "../server/goods";
 import { type Listening, listen } from "../server/listen";
-import { bossTeam } from "../server/road-foes";
 import { Store } from "../server/store";
-import { answered, chooser, frames, inSight, tap } from "./player";
-import { type Order, orderOf } from "./pupil";
-
-await Promise.all(features.map((load) => load()));
+import { answered, chooser, frames, inSight, tap } from "./support/player";
+import { type Order, orderOf } from "./support/pupil";
 
 /** The server stays at this time: however slow the machine, the patrol brings no level in between. */
 const START = Date.now();

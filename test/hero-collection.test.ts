@@ -7,7 +7,7 @@ import { CheckBox, find, type Node, PageView, TableView } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { HeroRosterManager, type RosterFinish } from "#model/heroes/hero-roster-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { layTable } from "./lay-table";
+import { layTable } from "./support/lay-table";
 import {
 	has,
 	host,
@@ -21,8 +21,8 @@ import {
 	swipe,
 	texts,
 	told,
-} from "./newcomer";
-import { frames } from "./player";
+} from "./support/newcomer";
+import { frames } from "./support/player";
 
 const task = { TaskReward: "1,120;", consume: "6,0,6000;", renwumiaoshu: "Gather them" };
 layTable("PMReward", {

@@ -7,16 +7,16 @@ import { find, type Node, pt, touches } from "#kit";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import type { RoleTank } from "#model/record/role-tank";
 import { MSG_sell_tank, MSG_sell_tankChip } from "#msg/sell";
-import type { Candidate } from "#ui/framework/choice-row";
-import type { FragmentStack } from "#ui/framework/fragment-row";
 import { ItemCell } from "#ui/framework/item-cell";
 import { GoToAnywhere } from "#ui/framework/jump-table";
-import { RowList } from "#ui/framework/row-list";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { lineupArgs } from "#ui/lineup/args";
+import type { Candidate } from "#ui/widgets/choice-row";
+import type { FragmentStack } from "#ui/widgets/fragment-row";
+import { RowList } from "#ui/widgets/row-list";
 import { accountOf, type PlayerRecord } from "../server/accounts";
 import { whole } from "../server/things";
-import { ask } from "./ask";
+import { ask } from "./support/ask";
 import {
 	account,
 	type Change,
@@ -34,8 +34,8 @@ import {
 	texts,
 	told,
 	visit,
-} from "./newcomer";
-import { answered, frames } from "./player";
+} from "./support/newcomer";
+import { answered, frames } from "./support/player";
 
 /** By the quality in their table. */
 const [GREEN, BLUE, PURPLE, ORANGE, CUB] = [80034, 80026, 80018, 80001, 85001];

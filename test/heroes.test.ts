@@ -17,7 +17,7 @@ import type { ReplyCallback } from "#net/net";
 import { type Account, accountOf } from "../server/accounts";
 import { grant } from "../server/goods";
 import { type Listening, listen } from "../server/listen";
-import { ask } from "./ask";
+import { ask } from "./support/ask";
 
 let server: Listening;
 let account: Account;

@@ -4,8 +4,8 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { find, type Node, Text } from "#kit";
 import { ports } from "#model/ports";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { account, has, host, press, screen, visit } from "./newcomer";
-import { dotted } from "./player";
+import { account, has, host, press, screen, visit } from "./support/newcomer";
+import { dotted } from "./support/player";
 
 const isTabDotted = (): boolean => dotted(SceneManager.gameLayer as Node).includes("btn_xnr_zhudi");
 

@@ -2,11 +2,9 @@
 import { expect, test } from "vitest";
 import { STRID } from "#cfg/texts";
 import { Button, director, type Node, Text } from "#kit";
-import { features } from "#ui/features";
+import "#ui/features.gen";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { answered, frames, inSight, logIn, tap } from "./player";
-
-await Promise.all(features.map((load) => load()));
+import { answered, frames, inSight, logIn, tap } from "./support/player";
 
 test("no button of the idle screen leads to something that is not built", async () => {
 	const server = await logIn("filled");

@@ -11,10 +11,10 @@ import { sender } from "#msg/player-request";
 import { NET } from "#net/net";
 import { requests } from "#shot/requests";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { Tips } from "#ui/framework/tips";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import type { AdventureMainLayer } from "#ui/idle/adventure-main-layer";
 import { AdventureArgs } from "#ui/idle/args";
+import { Tips } from "#utils/tips";
 import "#ui/heroes/index";
 import "#ui/idle/index";
 import "#ui/rewards/index";
@@ -23,8 +23,8 @@ import { beginPause } from "../server/boss-pause";
 import { clock, DAY, HOUR, MINUTE } from "../server/clock";
 import { handlers, REFUSED } from "../server/handlers";
 import { type Listening, listen } from "../server/listen";
-import { answered, frames, tap, until } from "./player";
-import { standInScreens } from "./stand-ins";
+import { answered, frames, tap, until } from "./support/player";
+import { standInScreens } from "./support/stand-ins";
 
 standInScreens();
 

@@ -11,19 +11,18 @@ import { RoleTank } from "#model/record/role-tank";
 import { JTZ_STATE, MSG_ArmyGroup_Fight_Get_Rentlist, MSG_Get_ArmyGroup_Fight_State } from "#msg/guild-war";
 import { MSG_tactical_info } from "#msg/tactics";
 import { emptyStage } from "#ui/exhibits";
-import { features } from "#ui/features";
+import "#ui/features.gen";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { Tips } from "#ui/framework/tips";
 import { guildBattleArgs } from "#ui/guild-war/args";
 import { lineupArgs } from "#ui/lineup/args";
 import { mallArgs } from "#ui/mall/args";
+import { Tips } from "#utils/tips";
 import { unbuilt } from "../scripts/unbuilt";
 import type { Listening } from "../server/listen";
-import { logIn } from "./player";
-import { standInScreens } from "./stand-ins";
+import { logIn } from "./support/player";
+import { standInScreens } from "./support/stand-ins";
 
-await Promise.all(features.map((load) => load()));
 standInScreens();
 
 let server: Listening;

@@ -13,23 +13,21 @@ import type { RoleTank } from "#model/record/role-tank";
 import { MSG_equip_quickIntensify } from "#msg/lineup";
 import { NET } from "#net/net";
 import { equipmentIntensifyArgs, FLAG } from "#ui/equipment/args";
-import { features } from "#ui/features";
+import "#ui/features.gen";
 import type { ItemCell } from "#ui/framework/item-cell";
 import { GoToAnywhere } from "#ui/framework/jump-table";
-import { RowList } from "#ui/framework/row-list";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
 import type { Offer } from "#ui/lineup/offer-row";
 import { TeamLayer } from "#ui/lineup/team-layer";
 import { enterGame } from "#ui/login/login-layer";
+import { RowList } from "#ui/widgets/row-list";
 import { type Account, accountOf, FILLED } from "../server/accounts";
 import { grant } from "../server/goods";
 import { handlers } from "../server/handlers";
 import type { Listening } from "../server/listen";
-import { answered, frames, logIn, refusing, silent, tap } from "./player";
-
-await Promise.all(features.map((load) => load()));
+import { answered, frames, logIn, refusing, silent, tap } from "./support/player";
 
 const { LEVELUP, BREAK, AWAKEN, EQUIPMENT, LEGENDARY, WEAPON, VICEHERO } = TANKOPENWINDOW_ID;
 const [LIU_BEI, ZHOU_YU, GUAN_YU, ZHOU_CANG] = [80003, 80006, 80011, 80036];

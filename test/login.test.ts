@@ -33,7 +33,7 @@ import { enterGame } from "#ui/login/login-layer";
 import type { LoginScene } from "#ui/login/login-scene";
 import { accountOf } from "../server/accounts";
 import { type Listening, listen } from "../server/listen";
-import { answered, frames, tap } from "./player";
+import { answered, frames, tap } from "./support/player";
 
 let server: Listening;
 beforeAll(async () => {

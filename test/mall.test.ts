@@ -24,8 +24,8 @@ import {
 	sent,
 	texts,
 	visit,
-} from "./newcomer";
-import { frames } from "./player";
+} from "./support/newcomer";
+import { frames } from "./support/player";
 
 class Recruitment extends Panel {
 	static opened = 0;

@@ -3,12 +3,12 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { int } from "#cfg/table";
 import { Button, director, find, type Node, touches } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { AmountAndAdd } from "#ui/framework/amount-and-add";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { BAG_TYPE, GO_RECHARGE_TYPE } from "#ui/prompts/args";
 import { FLAG, recycleBinArgs } from "#ui/recycle/args";
-import { has, host, press, says, sent, texts } from "./newcomer";
-import { frames } from "./player";
+import { AmountAndAdd } from "#ui/widgets/amount-and-add";
+import { has, host, press, says, sent, texts } from "./support/newcomer";
+import { frames } from "./support/player";
 
 const [CONFIRM, CANCEL, CLOSE, RECHARGE] = ["queding", "quxiao", "guanbi", "huiyuan"].map(
 	(name) => `btn_tzyzgqxtts_${name}`,

@@ -5,9 +5,9 @@ import { storage } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { MSG_google_pay, purchases } from "#msg/payment";
 import { accountOf } from "../server/accounts";
+import { payKeys } from "../server/features/payment";
 import { type Listening, listen } from "../server/listen";
-import { payKeys } from "../server/payment";
-import { answered } from "./player";
+import { answered } from "./support/player";
 
 const storeKeys = generateKeyPairSync("rsa", { modulusLength: 2048 });
 

@@ -8,12 +8,12 @@ import { UmengTools } from "#model/host/umeng-tools";
 import { VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { standInScreens } from "./stand-ins";
+import { standInScreens } from "./support/stand-ins";
 import "#ui/recharge/index";
 import { accountOf } from "../server/accounts";
+import { rechargeRules } from "../server/features/recharge";
 import type { Listening } from "../server/listen";
-import { rechargeRules } from "../server/recharge";
-import { answered, frames, logIn, tap } from "./player";
+import { answered, frames, logIn, tap } from "./support/player";
 
 standInScreens();
 const tips = vi.spyOn(UI_Tools, "showTips");

@@ -14,8 +14,8 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { summon } from "#ui/recruit/reveal-layer";
 import type { PlayerRecord } from "../server/accounts";
 import { clock, DAY, MINUTE } from "../server/clock";
-import { dice } from "../server/recruit";
-import { ask } from "./ask";
+import { dice } from "../server/features/recruit";
+import { ask } from "./support/ask";
 import {
 	account,
 	type Change,
@@ -33,8 +33,8 @@ import {
 	texts,
 	told,
 	visit,
-} from "./newcomer";
-import { answered, frames, until } from "./player";
+} from "./support/newcomer";
+import { answered, frames, until } from "./support/player";
 
 const [COMMON, SENIOR, CAMP] = ["img_sczx2_zhanjiang", "img_sczx2_shenjiang", "img_sczx2_qunxiong"];
 const [FREE, ONE, TEN] = ["btn_sczxsjzm1_zhaomu", "btn_sczxsjzm2_zhao1", "btn_sczxsjzm2_zhao2"];

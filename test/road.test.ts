@@ -12,7 +12,7 @@ import { UpdateScene } from "#update/update-scene";
 import { accountOf } from "../server/accounts";
 import { weighHeroes } from "../server/fight";
 import { type Listening, listen } from "../server/listen";
-import { until } from "./player";
+import { until } from "./support/player";
 
 /** What leads on, as pop-ups lie above screens. */
 const WAYS_ON = [

@@ -7,8 +7,21 @@ import "#ui/mall/index";
 import "#ui/roll-call/index";
 import { clock, HOUR, MINUTE } from "../server/clock";
 import { grant } from "../server/goods";
-import { enter, newPlayer, player, press, refuse, says, screen, sent, tips, top, wait, wordsIn } from "./campaigner";
-import { frames } from "./player";
+import {
+	enter,
+	newPlayer,
+	player,
+	press,
+	refuse,
+	says,
+	screen,
+	sent,
+	tips,
+	top,
+	wait,
+	wordsIn,
+} from "./support/campaigner";
+import { frames } from "./support/player";
 
 const PILL = 70003;
 const LIAO_HUA_FRAGMENT = 280037;

@@ -19,9 +19,9 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { MysteryShop } from "#ui/shops/mystery-shop";
 import { type PlayerRecord, withPlayer } from "../server/accounts";
 import { clock, DAY, HOUR } from "../server/clock";
+import { stockOf } from "../server/features/shops-rotating";
 import { grant } from "../server/goods";
 import { handlers } from "../server/handlers";
-import { stockOf } from "../server/shops-rotating";
 import {
 	account,
 	type Change,
@@ -38,8 +38,8 @@ import {
 	settled,
 	texts,
 	visit,
-} from "./newcomer";
-import { frames } from "./player";
+} from "./support/newcomer";
+import { frames } from "./support/player";
 
 // ---- the rotating shops
 

@@ -9,7 +9,7 @@ import { build, builtClient } from "../scripts/build";
 import { openChromium } from "../scripts/chromium";
 import { type Listening, listen } from "../server/listen";
 import { Store } from "../server/store";
-import { Phone } from "./phone";
+import { Phone } from "./support/phone";
 
 /** A machine in the local network: its pages come over plain http, and are no secure context. */
 const NEIGHBOUR = "game.test";

@@ -8,8 +8,8 @@ import { ScriptBattleManager } from "#model/story/script-battle-manager";
 import { type Story, StoryManager } from "#model/story/story-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
 import "#ui/story/index";
-import { layTable } from "./lay-table";
-import { frames, inSight } from "./player";
+import { layTable } from "./support/lay-table";
+import { frames, inSight } from "./support/player";
 
 layTable("Dialogue", {
 	15: { ID: 15, requirementType: 2, requirementAttribute: 101 },

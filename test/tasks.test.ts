@@ -9,18 +9,18 @@ import { GuideManager } from "#model/guide/guide-manager";
 import { CHESTS, chestReward } from "#model/tasks/tasks";
 import { MSG_Get_task_reward } from "#msg/tasks";
 import { GoToAnywhere } from "#ui/framework/jump-table";
-import type { RowList } from "#ui/framework/row-list";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
 import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
 import type { TaskDailyScreen } from "#ui/tasks/task-daily-screen";
 import { TaskMainLayer } from "#ui/tasks/task-main-layer";
+import type { RowList } from "#ui/widgets/row-list";
 import { clock, DAY } from "../server/clock";
 import { did } from "../server/deeds";
 import { goodsOf } from "../server/goods";
 import { handlers, REFUSED } from "../server/handlers";
-import { account, has, host, press, says, screen, settled, texts, visit } from "./newcomer";
-import { frames, tap } from "./player";
+import { account, has, host, press, says, screen, settled, texts, visit } from "./support/newcomer";
+import { frames, tap } from "./support/player";
 
 const TASK_BUTTON = "btn_gjgj0_taipingyaoshu";
 

@@ -21,8 +21,8 @@ import {
 	top,
 	wait,
 	wordsIn,
-} from "./campaigner";
-import { frames } from "./player";
+} from "./support/campaigner";
+import { frames } from "./support/player";
 
 const plate = (place: number): string[] => wordsIn(find(screen(), `territory${place}`, Node));
 

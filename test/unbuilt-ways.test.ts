@@ -4,14 +4,12 @@ import { STRID } from "#cfg/texts";
 import { director, log, type Node, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { emptyStage, exhibits } from "#ui/exhibits";
-import { features } from "#ui/features";
+import "#ui/features.gen";
 import { GoToAnywhere } from "#ui/framework/jump-table";
-import { NothingToShow } from "#ui/framework/nothing-to-show";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { NothingToShow } from "#ui/widgets/nothing-to-show";
 import type { Listening } from "../server/listen";
-import { answered, frames, inSight, logIn } from "./player";
-
-await Promise.all(features.map((load) => load()));
+import { answered, frames, inSight, logIn } from "./support/player";
 
 let server: Listening;
 beforeAll(async () => {

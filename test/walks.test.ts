@@ -7,14 +7,14 @@ import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { settings } from "#net/settings";
 import { exhibits } from "#ui/exhibits";
-import { features } from "#ui/features";
+import "#ui/features.gen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { enterGame } from "#ui/login/login-layer";
 import { accountOf, BEGINNER } from "../server/accounts";
 import { beginTutorial } from "../server/beginner";
 import { type Listening, listen } from "../server/listen";
-import { answered, chooser, frames, inSight, until } from "./player";
-import { orderOf } from "./pupil";
+import { answered, chooser, frames, inSight, until } from "./support/player";
+import { orderOf } from "./support/pupil";
 
 /** `WALKS=2000 npx vitest run test/walks.test.ts` goes further. */
 const WALKS = Number(process.env["WALKS"] ?? 100);
@@ -26,8 +26,6 @@ const TUTORIAL = 35;
 const PATIENCE = 120;
 /** After so many he tries the buttons that he sees. */
 const WAITING = 8;
-
-await Promise.all(features.map((load) => load()));
 
 let server: Listening;
 let roles = 0;

@@ -4,7 +4,7 @@ import { type Armature, type Color, director, Node, pt, Text, TITLE_FACE } from 
 import type { BattleData } from "#model/battle/battle-data";
 import { sideOf, TeamType } from "#model/battle/kinds";
 import { getImageInfoById } from "#model/tables/hero-image";
-import { RoleAni } from "#ui/framework/role-ani";
+import { RoleAni } from "#utils/role-ani";
 import { BattleTools } from "./battle-tools";
 import { playOnce } from "./timing";
 

@@ -27,7 +27,7 @@ import { BuffIconType, FULL_ANGER, type Side, TeamType } from "#model/battle/kin
 import { DataManager } from "#model/data-manager";
 import { Formats } from "#model/formats";
 import type { RoleTank } from "#model/record/role-tank";
-import { RoleAni } from "#ui/framework/role-ani";
+import { RoleAni } from "#utils/role-ani";
 import { BattleTools, SKILL_ANIM_NAME } from "./battle-tools";
 import { showLife } from "./life-bar";
 import { type ReplayStyle, type UnitAnim, UnitAnimType } from "./styles";

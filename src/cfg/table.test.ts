@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { log } from "#kit";
-import { layText } from "../../test/lay-table";
+import { layText } from "../../test/support/lay-table";
 import { accessor, entries, int, num, recordOf, same, type TableName, table, wholeTableAccessor } from "./table";
 import { STRID } from "./texts";
 

@@ -1,14 +1,8 @@
 import { log } from "#kit";
-import { STRID_1 } from "./strid-1";
-import { STRID_2 } from "./strid-2";
+import { STRID } from "./strid";
 
 export { STRS } from "./strs";
-
-/**
- * Everything the player reads, by id. The ids are the initials of the texts' Chinese wording. What only ever stands
- * beside something else brings its blanks along; names such as `YB` ("Coins") don't: after an amount, put one there.
- */
-export const STRID = { ...STRID_1, ...STRID_2 };
+export { STRID };
 
 export type TextId = keyof typeof STRID;
 

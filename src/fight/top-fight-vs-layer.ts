@@ -4,8 +4,8 @@ import type { ConfigRow, RowId } from "#cfg/table";
 import { director, pt, Text, TITLE_FACE } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { Formats } from "#model/formats";
-import { Figures } from "#ui/framework/figures";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
+import { Figures } from "#utils/figures";
 
 /** Before a campaign fight: the player's lead against the enemy's. It takes every touch, and itself off. */
 export class TopFightVSLayer extends TopBaseLayer {

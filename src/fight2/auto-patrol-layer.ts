@@ -13,7 +13,7 @@ import {
 	planWalk,
 	walkBudget,
 } from "#model/idle/patrol-plan";
-import { Figures } from "#ui/framework/figures";
+import { Figures } from "#utils/figures";
 import { LANDS, type Land } from "./lands";
 import { PathMarks } from "./path-marks";
 import { EVENT_TYPE, PatrolEvents } from "./patrol-events";

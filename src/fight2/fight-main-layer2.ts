@@ -23,7 +23,7 @@ import { BattleData } from "#model/battle/battle-data";
 import { BATTLE_RESULT, TeamType } from "#model/battle/kinds";
 import type { BattleAction } from "#model/battle/order";
 import { unshownRewards } from "#model/idle/unshown-rewards";
-import { Factories } from "#ui/framework/factories";
+import { Factories } from "#utils/factories";
 import { AutoPatrolLayer, AutoPatrolState } from "./auto-patrol-layer";
 import { FightDownLayer2 } from "./fight-down-layer2";
 import { ShowRewardAnim } from "./reward-pieces";

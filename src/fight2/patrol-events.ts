@@ -2,7 +2,7 @@ import { g_NormalColor } from "#cfg/constants";
 import { int } from "#cfg/table";
 import { type Armature, call, delay, Node, type Point, pt, sequence, Text } from "#kit";
 import type { PatrolEvent } from "#model/idle/patrol-plan";
-import { Figures } from "#ui/framework/figures";
+import { Figures } from "#utils/figures";
 
 export const EVENT_TYPE = { BOX: 1, PORTAL: 2, TOWER: 3 } as const;
 

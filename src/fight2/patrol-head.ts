@@ -1,7 +1,7 @@
 import { ROLE_SEX } from "#cfg/hero-kinds";
 import { type Armature, type Color, Node, rgb, Text, WHITE } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { Figures } from "#ui/framework/figures";
+import { Figures } from "#utils/figures";
 
 /** By eighths of a turn, counter-clockwise from the right. */
 const FACINGS = [

@@ -25,7 +25,7 @@ import {
 } from "#kit";
 import { Formats } from "#model/formats";
 import { getItemListByStr, type ItemRecord } from "#model/items";
-import { Factories } from "#ui/framework/factories";
+import { Factories } from "#utils/factories";
 
 /** Seconds that a piece lies there, and that it flies. */
 const LYING = 1.5;

@@ -4,7 +4,7 @@ import { switches } from "#cfg/switches";
 import type { System } from "#host/host";
 import { log } from "#kit";
 import { tableAccessors } from "#model/tables/table-accessors";
-import { layTable } from "../../test/lay-table";
+import { layTable } from "../../test/support/lay-table";
 import { DataManager } from "./data-manager";
 import { isGMLogin, isPlayGuide } from "./debug-build";
 import { ports } from "./ports";

@@ -3,7 +3,7 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { switches } from "#cfg/switches";
 import { STRID } from "#cfg/texts";
 import { RoleEventCity } from "#model/record/campaign-records";
-import { layTable } from "../../test/lay-table";
+import { layTable } from "../../test/support/lay-table";
 import { DataManager } from "./data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "./function-open-manager";
 import { ports } from "./ports";

@@ -3,7 +3,7 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { STRID } from "#cfg/texts";
 import { log } from "#kit";
 import { RoleAwakeItem, RoleItem } from "#model/record/role-item";
-import { layTable } from "../../test/lay-table";
+import { layTable } from "../../test/support/lay-table";
 import { CostTest } from "./cost-test";
 import { DataManager } from "./data-manager";
 import {

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { layTable } from "../../test/lay-table";
+import { layTable } from "../../test/support/lay-table";
 import { DataManager } from "./data-manager";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "./vip-limit-manager";
 

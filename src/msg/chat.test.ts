@@ -8,9 +8,9 @@ import { ports } from "#model/ports";
 import { settings } from "#net/settings";
 import { signedQuery } from "#net/signed";
 import { accountOf } from "../../server/accounts";
-import "../../server/chat";
+import "../../server/features/chat";
 import { type Listening, listen } from "../../server/listen";
-import { soon } from "../../test/wire";
+import { soon } from "../../test/support/wire";
 import { chatScreens, WSChat } from "./chat";
 import { ChatMsg } from "./chat-msg";
 

@@ -2,7 +2,7 @@ import { afterAll, beforeAll, expect, test } from "vitest";
 import { storage } from "#kit";
 import { Net_Client } from "#net/net-client";
 import { settings } from "#net/settings";
-import { openWire, soon, type Wire } from "../../test/wire";
+import { openWire, soon, type Wire } from "../../test/support/wire";
 import { builder, MSG_Test } from "./protocol-test";
 
 let wire: Wire;

@@ -2,7 +2,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { STRID } from "#cfg/texts";
 import { director, log, Node, Scene, storage } from "#kit";
 import { listen } from "#kit/events";
-import { breakOff, openWire, soon, type Wire, watchPlayer } from "../../test/wire";
+import { breakOff, openWire, soon, type Wire, watchPlayer } from "../../test/support/wire";
 import { LOGIN_URL } from "./addresses";
 import { Net_Client } from "./net-client";
 import { NetManager, REQUEST_LOST } from "./net-manager";

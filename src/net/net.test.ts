@@ -3,7 +3,7 @@ import { STRID } from "#cfg/texts";
 import { log } from "#kit";
 import { schema } from "#kit/project";
 import { DataManager } from "#model/data-manager";
-import { breakOff, openWire, soon, type Wire, watchPlayer } from "../../test/wire";
+import { breakOff, openWire, soon, type Wire, watchPlayer } from "../../test/support/wire";
 import { type MsgId, NET } from "./net";
 import { encode, typeOf } from "./schema";
 

@@ -1,7 +1,7 @@
 import { readFileSync } from "node:fs";
 import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
 import { ports } from "#model/ports";
-import { breakOff, openWire, soon, type Wire, watchPlayer } from "../../test/wire";
+import { breakOff, openWire, soon, type Wire, watchPlayer } from "../../test/support/wire";
 import { RVTHttp } from "./device-report";
 import { type Download, NET2 } from "./net2";
 import { settings } from "./settings";

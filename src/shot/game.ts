@@ -1,11 +1,9 @@
 /** Every screen and pop-up. */
 import { DataManager } from "#model/data-manager";
 import { emptyStage, exhibits } from "#ui/exhibits";
-import { features } from "#ui/features";
+import "#ui/features.gen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { ITEM_CELLS, itemCells } from "./item-cells";
-
-await Promise.all(features.map((load) => load()));
 
 export function logIn(uid: string): void {
 	DataManager.serverUrl = location.origin;

@@ -1,34 +1,5 @@
 /**
- * Every feature's front door, in the order in which the first scene loads them. Loading one registers its screens and
- * pop-ups; nothing else needs to know it.
+ * What the first scene loads once the update is through. All features are one module, as every further file costs a
+ * phone a round trip. Loading it registers their screens and pop-ups; nothing else needs to know them.
  */
-export const features: readonly (() => Promise<unknown>)[] = [
-	() => import("./login"),
-	() => import("./home"),
-	() => import("./lineup"),
-	() => import("./growth"),
-	() => import("./awakening"),
-	() => import("./idle"),
-	() => import("./mall"),
-	() => import("./bag"),
-	() => import("./shops"),
-	() => import("./recruit"),
-	() => import("./prompts"),
-	() => import("./heroes"),
-	() => import("./equipment"),
-	() => import("#fight/index"),
-	() => import("./battle-result"),
-	() => import("./rewards"),
-	() => import("./details"),
-	() => import("./help"),
-	() => import("./level-up"),
-	() => import("./campaign"),
-	() => import("./daily-dungeon"),
-	() => import("./roll-call"),
-	() => import("./territory"),
-	() => import("./tasks"),
-	() => import("./guide"),
-	() => import("./story"),
-	() => import("./debug"),
-	() => import("./recharge"),
-];
+export const features: readonly (() => Promise<unknown>)[] = [() => import("./features.gen")];

@@ -10,7 +10,7 @@ import { GameVersion } from "#model/game-version";
 import { useHost } from "#model/host/phone-host";
 import { ports } from "#model/ports";
 import { settings } from "#net/settings";
-import { breakOff, openWire, soon, type Wire } from "../../test/wire";
+import { breakOff, openWire, soon, type Wire } from "../../test/support/wire";
 import { page } from "./flags";
 import { dropOldUpdate, isNewer } from "./installed";
 import { UpdateLayer, UpdateScene } from "./update-scene";

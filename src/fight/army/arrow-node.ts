@@ -1,7 +1,7 @@
 import { parts_arrow_webp } from "#cfg/res";
 import { clamp, Node, Picture, type Point, pt } from "#kit";
 import { Angles } from "#model/angles";
-import { ParabolaNode } from "#ui/framework/curve-flight";
+import { ParabolaNode } from "#utils/curve-flight";
 
 /** An arrow that flies in an arc along its own x axis, and is gone. */
 export class ArrowNode extends Node {

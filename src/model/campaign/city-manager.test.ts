@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from "vitest";
 import { DataManager } from "#model/data-manager";
 import { City, Duplicate, EliteCity } from "#model/record/campaign-records";
 import { RoleBaseInfo } from "#model/record/role-base-info";
-import { layTable } from "../../../test/lay-table";
+import { layTable } from "../../../test/support/lay-table";
 import { CityManager } from "./city-manager";
 import { CityRedDotManager } from "./city-red-dot-manager";
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from "vitest";
 import { switches } from "#cfg/switches";
 import { DataManager } from "#model/data-manager";
-import { layTable } from "../../../test/lay-table";
+import { layTable } from "../../../test/support/lay-table";
 import { GuideManager } from "./guide-manager";
 
 layTable("Guide", {

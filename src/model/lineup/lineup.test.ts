@@ -5,7 +5,7 @@ import { DataManager } from "#model/data-manager";
 import { RoleEquip } from "#model/record/role-equip";
 import { RoleTreasure } from "#model/record/role-treasure";
 import { RoleWeapon } from "#model/record/role-weapon";
-import { heroOf, ownHeroes, seqIds } from "../../../test/own-heroes";
+import { heroOf, ownHeroes, seqIds } from "../../../test/support/own-heroes";
 import { gearCandidates, heroCandidates, rowValues } from "./candidates";
 import type { Piece } from "./gear";
 import { gearSections } from "./gear-details";

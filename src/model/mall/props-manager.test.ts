@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { DataManager } from "#model/data-manager";
-import { layTable } from "../../../test/lay-table";
+import { layTable } from "../../../test/support/lay-table";
 import { PropsManager } from "./props-manager";
 
 const PILL = 70003;

@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from "vitest";
 import { log } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { layTable } from "../../../test/lay-table";
+import { layTable } from "../../../test/support/lay-table";
 import { RoleEquip } from "./role-equip";
 import { RoleRuneChip } from "./role-rune";
 import { RoleTreasure } from "./role-treasure";

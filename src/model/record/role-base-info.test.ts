@@ -4,7 +4,7 @@ import { director, listen, Scene } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
 import { redDots } from "#model/red-dots";
-import { layTable } from "../../../test/lay-table";
+import { layTable } from "../../../test/support/lay-table";
 import { playedLists } from "./played-lists";
 import { LEVEL_RISEN, RECHARGED, RED_DOTS_CHANGED, ROLE_INFO_LOADED } from "./role-news";
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from "vitest";
 import { DataManager } from "#model/data-manager";
 import { TankManager } from "#model/tank/tank-manager";
-import { heroOf, ownHeroes } from "../../../test/own-heroes";
+import { heroOf, ownHeroes } from "../../../test/support/own-heroes";
 
 const [ZHANG_LIAO, GUAN_YU, MA_CHAO, YOUNG_LORD] = [80009, 80011, 80020, 83000];
 

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { DataManager } from "#model/data-manager";
 import { getThingsByStr } from "#model/items";
-import { layTable } from "../../../test/lay-table";
+import { layTable } from "../../../test/support/lay-table";
 import { ShopManager } from "./shop-manager";
 
 layTable("exchange_shop", {

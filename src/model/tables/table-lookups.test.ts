@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import { RoleTankChip } from "#model/record/role-tank";
-import { layTable } from "../../../test/lay-table";
+import { layTable } from "../../../test/support/lay-table";
 
 layTable("Tankskill", {
 	1: { name: "Slash", type: 1, art: "100", desc: "Hits one enemy." },

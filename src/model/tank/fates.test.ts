@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import type { RoleTank } from "#model/record/role-tank";
-import { heroOf, ownHeroes, seqIds } from "../../../test/own-heroes";
+import { heroOf, ownHeroes, seqIds } from "../../../test/support/own-heroes";
 import { VICEHERO_ACTIVETYPE } from "./kinds";
 
 const [LIU_BEI, GUAN_YU, ZHANG_FEI, ZHAO_YUN, DRAGON_ZHAO_YUN] = [80003, 80011, 80012, 80013, 80043];

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { heroOf, ownHeroes } from "../../../test/own-heroes";
+import { heroOf, ownHeroes } from "../../../test/support/own-heroes";
 
 const GUAN_YU = 80011;
 /** Four pieces each; two, three and four of them give something. */

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { rgb } from "#kit";
-import { layTable } from "../../../test/lay-table";
-import { ownHeroes } from "../../../test/own-heroes";
+import { layTable } from "../../../test/support/lay-table";
+import { ownHeroes } from "../../../test/support/own-heroes";
 import { TankAttributesManager } from "./tank-attributes-manager";
 import { TankManager } from "./tank-manager";
 

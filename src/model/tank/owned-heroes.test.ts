@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import type { TankEntry } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
 import { csaFormations } from "#model/record/csa-formations";
-import { heroOf, ownHeroes, seqIds } from "../../../test/own-heroes";
+import { heroOf, ownHeroes, seqIds } from "../../../test/support/own-heroes";
 import { TankManager } from "./tank-manager";
 
 const [CAO_CAO, LU_BU, GUAN_YU, MA_CHAO, XIAHOU_DUN] = [80001, 80008, 80011, 80020, 80026];

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { DataManager } from "#model/data-manager";
-import { layTable } from "../../../test/lay-table";
-import { heroOf, ownHeroes } from "../../../test/own-heroes";
+import { layTable } from "../../../test/support/lay-table";
+import { heroOf, ownHeroes } from "../../../test/support/own-heroes";
 import { AWAKEEQUIPSTATUS } from "./rank-steps";
 import { TankManager } from "./tank-manager";
 

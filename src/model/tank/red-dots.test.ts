@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import type { response1101, TankEntry } from "#cfg/messages.gen";
-import { ownHeroes } from "../../../test/own-heroes";
+import { ownHeroes } from "../../../test/support/own-heroes";
 import { TankManager } from "./tank-manager";
 
 const [ZHAO_YUN, DEMON_LU_BU, CAO_CAO, YOUNG_LORD] = [80013, 80045, 80001, 83000];

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { DataManager } from "#model/data-manager";
-import { layTable } from "../../../test/lay-table";
-import { heroOf, ownHeroes } from "../../../test/own-heroes";
+import { layTable } from "../../../test/support/lay-table";
+import { heroOf, ownHeroes } from "../../../test/support/own-heroes";
 
 layTable("Talent", {
 	1: { Range: 1, Type: 1, Value: 10 },

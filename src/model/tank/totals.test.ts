@@ -6,8 +6,8 @@ import { expect, test } from "vitest";
 import { ATTRI_TYPE } from "#cfg/attributes";
 import type { RoleTank } from "#model/record/role-tank";
 import type { AttributeMap } from "#model/tables/table-lookups";
-import { layTable } from "../../../test/lay-table";
-import { heroOf, ownHeroes } from "../../../test/own-heroes";
+import { layTable } from "../../../test/support/lay-table";
+import { heroOf, ownHeroes } from "../../../test/support/own-heroes";
 
 type Values = Partial<Record<keyof typeof ATTRI_TYPE, number>>;
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from "vitest";
-import { layTable } from "../../../test/lay-table";
-import { ownHeroes } from "../../../test/own-heroes";
+import { layTable } from "../../../test/support/lay-table";
+import { ownHeroes } from "../../../test/support/own-heroes";
 import { TankManager } from "./tank-manager";
 
 layTable("fashion_equip_compose", {

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { layTable } from "../../../test/lay-table";
-import { heroOf, ownHeroes, seqIds } from "../../../test/own-heroes";
+import { layTable } from "../../../test/support/lay-table";
+import { heroOf, ownHeroes, seqIds } from "../../../test/support/own-heroes";
 import { VICEHERO_ACTIVETYPE } from "./kinds";
 import { TankManager } from "./tank-manager";
 

@@ -10,13 +10,13 @@ import { getItemByIdAndType, type ItemRecord } from "#model/items";
 import type { AwakeItemInfo } from "#model/tank/awakening";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_RESULT_SYNTHESIS, MSG_Synthesis_awake_equip, MSG_Synthesis_awake_onekey } from "#msg/equipment";
-import { LOSS_COLOR } from "#ui/framework/gains";
-import { GetPathRow } from "#ui/framework/get-path-row";
 import { ItemCell } from "#ui/framework/item-cell";
-import { ItemRow } from "#ui/framework/item-row";
-import { ListRow, RowList } from "#ui/framework/row-list";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { GetPathRow } from "#ui/widgets/get-path-row";
+import { ItemRow } from "#ui/widgets/item-row";
+import { ListRow, RowList } from "#ui/widgets/row-list";
+import { LOSS_COLOR } from "#utils/gains";
 import { hearComposing, ThingWindow } from "./thing-window";
 
 /** After the item itself was composed: back to its slot, or stay. */

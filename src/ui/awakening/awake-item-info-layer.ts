@@ -8,9 +8,9 @@ import { GuideManager } from "#model/guide/guide-manager";
 import { getItemByIdAndType } from "#model/items";
 import { AWAKEEQUIPSTATUS } from "#model/tank/rank-steps";
 import { TankManager } from "#model/tank/tank-manager";
-import { GuideMark } from "#ui/framework/clicks";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { GuideMark } from "#utils/clicks";
 import type { ComposeOpener } from "./awake-equip-compose-layer";
 import { ThingWindow } from "./thing-window";
 

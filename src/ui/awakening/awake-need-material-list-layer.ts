@@ -5,11 +5,11 @@ import { getItemByIdAndType } from "#model/items";
 import type { NeedItem } from "#model/tank/awakening";
 import { MSG_tank_awaken } from "#msg/awakening";
 import type { ReplyCallback } from "#net/net";
-import { ItemRow } from "#ui/framework/item-row";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { ListRow, RowList } from "#ui/framework/row-list";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { lineupArgs } from "#ui/lineup/args";
+import { ItemRow } from "#ui/widgets/item-row";
+import { ListRow, RowList } from "#ui/widgets/row-list";
 
 const IN_A_LINE = 4;
 const LINE_HEIGHT = 144;

@@ -6,9 +6,9 @@ import { AWAKEEQUIPSTATUS, runeOf } from "#model/tank/rank-steps";
 import { TankManager } from "#model/tank/tank-manager";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { ListRow, RowList } from "#ui/framework/row-list";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { ListRow, RowList } from "#ui/widgets/row-list";
 import { AWAKEEQUIP_OPENTYPE } from "./awake-equip-compose-layer";
 
 const STEP_HEIGHT = 200;

@@ -1,6 +1,6 @@
 import { makeStr, STRID } from "#cfg/texts";
 import { TankManager } from "#model/tank/tank-manager";
-import { attributeRows, SuccessReveal } from "#ui/framework/success-reveal";
+import { attributeRows, SuccessReveal } from "#ui/widgets/success-reveal";
 
 /** A whole star of the older awakening. */
 export class TankAwakeSuccessLayer extends SuccessReveal {

@@ -14,12 +14,12 @@ import { runeOf } from "#model/tank/rank-steps";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_tank_awaken, MSG_tank_wearAwakeEquip } from "#msg/awakening";
 import { MSG_RESULT_TANK } from "#msg/growth";
-import { AttributeGrid } from "#ui/framework/attribute-grid";
-import { CostCell, writeNeed } from "#ui/framework/cost-cell";
-import { LOSS_COLOR } from "#ui/framework/gains";
-import { GrowthPage } from "#ui/framework/growth-page";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { AttributeGrid } from "#ui/widgets/attribute-grid";
+import { CostCell, writeNeed } from "#ui/widgets/cost-cell";
+import { GrowthPage } from "#ui/widgets/growth-page";
+import { LOSS_COLOR } from "#utils/gains";
 import { AWAKEEQUIP_OPENTYPE } from "./awake-equip-compose-layer";
 import { RankSlot } from "./rank-slot";
 

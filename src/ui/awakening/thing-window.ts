@@ -3,9 +3,9 @@ import type { ItemRecord } from "#model/items";
 import type { ReplyCallback } from "#net/net";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { onReply } from "#ui/framework/replies";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { onReply } from "#utils/replies";
 
 /** A pop-up about one rune or awake item. */
 export class ThingWindow extends PopUpWindow {

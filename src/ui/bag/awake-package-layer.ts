@@ -7,10 +7,10 @@ import { getItemByIdAndType, getItemsOf } from "#model/items";
 import type { RoleAwakeItem } from "#model/record/role-item";
 import { MSG_awakeEquip_Resolve, MSG_RESULT_USE } from "#msg/bag";
 import type { ReplyCallback } from "#net/net";
-import { GoodsPage } from "#ui/framework/goods-page";
-import { onReply } from "#ui/framework/replies";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { GoodsPage } from "#ui/widgets/goods-page";
+import { onReply } from "#utils/replies";
 import { BagRow, ROW_HEIGHT } from "./bag-row";
 
 const REFUSALS: Record<number, string> = {

@@ -2,8 +2,8 @@ import { ui_beibao2_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
 import { Button, find } from "#kit";
 import type { ItemRecord } from "#model/items";
-import { GoodsRow } from "#ui/framework/goods-page";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { GoodsRow } from "#ui/widgets/goods-page";
 
 export const ROW_HEIGHT = 168;
 /** Letters; more than so many are written smaller. */

@@ -7,8 +7,8 @@ import { getItemByIdAndType, type Thing } from "#model/items";
 import { MSG_awakeEquip_Resolve, MSG_use_item } from "#msg/bag";
 import { MSG_ck_use_campmoney } from "#msg/cross-arena";
 import type { ReplyCallback } from "#net/net";
-import { CountLayer } from "#ui/framework/count-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { CountLayer } from "#ui/widgets/count-layer";
 import { Choices } from "./choices";
 
 export interface Usable {

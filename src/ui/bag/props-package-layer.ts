@@ -7,10 +7,10 @@ import { DataManager } from "#model/data-manager";
 import { getItemByIdAndType, getThingsByStr, getTypeListByStr } from "#model/items";
 import { MSG_RESULT_USE, MSG_use_item } from "#msg/bag";
 import type { ReplyCallback } from "#net/net";
-import { GoodsPage } from "#ui/framework/goods-page";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { GoodsPage } from "#ui/widgets/goods-page";
 import { BagRow, ROW_HEIGHT } from "./bag-row";
 import { showGains } from "./gains";
 

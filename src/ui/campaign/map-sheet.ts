@@ -3,9 +3,9 @@ import { getIconPath, ui_ditu_chengchi_json, ui_ditu_tu_json } from "#cfg/res";
 import { type ConfigRow, int } from "#cfg/table";
 import { find, forever, Node, Panel, Picture, type Point, pt, scaleTo, sequence, size, Text, type Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { Filter } from "#ui/framework/filter";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { Filter } from "#utils/filter";
 
 type City = ConfigRow<"CityInformation">;
 

@@ -7,8 +7,8 @@ import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manag
 import { getTypeListByStr } from "#model/items";
 import { MSG_fight, MSG_RESULT_CAMPAIGN, MSG_Sweep } from "#msg/campaign";
 import { beginFight } from "#ui/framework/begin-fight";
-import { onReply } from "#ui/framework/replies";
 import { AdventureArgs } from "#ui/idle/args";
+import { onReply } from "#utils/replies";
 
 /** `flags`: what has changed beside the reward. */
 function replay(reward = "", flags = ""): void {

@@ -10,11 +10,11 @@ import { DataManager } from "#model/data-manager";
 import { getItemListByStr, getTypeListByStr } from "#model/items";
 import { MSG_level_change_city, MSG_level_enterCity } from "#msg/campaign";
 import { MSG_level_onekey_rev } from "#msg/idle";
-import { ItemRow } from "#ui/framework/item-row";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { onReply } from "#ui/framework/replies";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { ItemRow } from "#ui/widgets/item-row";
+import { onReply } from "#utils/replies";
 
 const DROPS = 4;
 

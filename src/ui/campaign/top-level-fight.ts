@@ -4,11 +4,11 @@ import { int, type RowId } from "#cfg/table";
 import { Button, find, ListView, Panel, rgb } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getImageInfoById, getItemListByStr } from "#model/items";
-import { ItemRow } from "#ui/framework/item-row";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { RoleAni } from "#ui/framework/role-ani";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { ItemRow } from "#ui/widgets/item-row";
+import { RoleAni } from "#utils/role-ani";
 import { challengeBoss } from "./road-fight";
 
 const IN_A_ROW = 4;

@@ -10,8 +10,8 @@ import {
 	type StarRanking,
 } from "#msg/rankings";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { onReply } from "#ui/framework/replies";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { onReply } from "#utils/replies";
 import { STAR_RANK_TYPE } from "./args";
 
 type Entry = StarRanking["rankList"][number];

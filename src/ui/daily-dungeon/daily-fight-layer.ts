@@ -5,12 +5,12 @@ import { find, ListView, listen, PageView } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { CityRedDotManager } from "#model/campaign/city-red-dot-manager";
 import { DailyDungeons } from "#model/daily-dungeon/daily-dungeons";
-import { GuideMark } from "#ui/framework/clicks";
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
+import { GuideMark } from "#utils/clicks";
 import { UI_DailyDupPageView } from "./dungeon-page";
 import { UI_DailyDupPanel } from "./dungeon-tab";
 

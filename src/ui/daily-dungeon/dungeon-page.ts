@@ -4,10 +4,10 @@ import { Button, clamp, find, Node, Panel, Picture, type Size, Text } from "#kit
 import { GuideManager } from "#model/guide/guide-manager";
 import { getImageInfoById } from "#model/items";
 import type { DailyKind } from "#model/tables/cities";
-import { Filter } from "#ui/framework/filter";
-import { RoleAni } from "#ui/framework/role-ani";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { Filter } from "#utils/filter";
+import { RoleAni } from "#utils/role-ani";
 
 /** What the page needs above the keeper's feet, beside his figure: his words and the screen's title. */
 const HEAD_ROOM = 210;

@@ -11,8 +11,8 @@ import { MSG_daily_battle, MSG_RESULT_DAILY } from "#msg/daily-dungeon";
 import { beginFight } from "#ui/framework/begin-fight";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { onReply } from "#ui/framework/replies";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { onReply } from "#utils/replies";
 
 /** The last sign of a row's id. */
 const DIFFICULTIES = ["1", "2", "3", "4"];

@@ -4,8 +4,8 @@ import { STRID } from "#cfg/texts";
 import { director, type Panel, pt, type Size, size, TableView, TableViewCell, type TableViewSource, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { ItemCell } from "#ui/framework/item-cell";
-import { RoleAni } from "#ui/framework/role-ani";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { RoleAni } from "#utils/role-ani";
 
 /** What the tab bar covers, and the way back. */
 const TAB_BAR = 124;

@@ -1,8 +1,8 @@
 /** The ways to obtain something, as rows that lead there. */
 import { pt, type ScrollView, size } from "#kit";
 import type { Way } from "#model/details/get-path";
-import { GetPathRow } from "#ui/framework/get-path-row";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { GetPathRow } from "#ui/widgets/get-path-row";
 
 /** From one row to the next. */
 const SLOT = 132;

@@ -2,9 +2,9 @@ import { ui_tiaozhan_jxld_lueduoxiangqing3_json } from "#cfg/res";
 import type { RowId } from "#cfg/table";
 import { Button, find, layOut, Panel, Picture, ScrollView, Text, Widget } from "#kit";
 import { type DetailedType, getItemDetails } from "#model/details/item-details";
-import { RoleAni } from "#ui/framework/role-ani";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { RoleAni } from "#utils/role-ani";
 import { propertyCell } from "./property-cell";
 
 /** A hero, or a piece of gear, or a rune: what it looks like and everything it can do. */

@@ -9,14 +9,14 @@ import { RuneChipManager } from "#model/equipment/rune-chip-manager";
 import type { RoleRune } from "#model/record/role-rune";
 import { MSG_Synthesis_awake_equip } from "#msg/equipment";
 import { MSG_STATE_OK } from "#net/net";
-import type { FragmentStack } from "#ui/framework/fragment-row";
 import { ItemCell } from "#ui/framework/item-cell";
-import { NothingToShow } from "#ui/framework/nothing-to-show";
-import { ListRow } from "#ui/framework/row-list";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
-import { TwoTabList } from "#ui/framework/two-tab-list";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import type { FragmentStack } from "#ui/widgets/fragment-row";
+import { NothingToShow } from "#ui/widgets/nothing-to-show";
+import { ListRow } from "#ui/widgets/row-list";
+import { TwoTabList } from "#ui/widgets/two-tab-list";
 import { itemType } from "./args";
 import { runeFact } from "./offers";
 

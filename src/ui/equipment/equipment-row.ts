@@ -12,12 +12,12 @@ import { refineBonuses } from "#model/equipment/refining";
 import { hasStars } from "#model/equipment/stars";
 import { strengthBonus } from "#model/equipment/strengthening";
 import type { RoleEquip } from "#model/record/role-equip";
-import { EquipmentStar } from "#ui/framework/equipment-star";
-import { GildedCell } from "#ui/framework/gilded-cell";
-import { ListRow } from "#ui/framework/row-list";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { GEAR_DETAIL } from "#ui/lineup/args";
+import { EquipmentStar } from "#ui/widgets/equipment-star";
+import { GildedCell } from "#ui/widgets/gilded-cell";
+import { ListRow } from "#ui/widgets/row-list";
 import { equipmentIntensifyArgs, FLAG } from "./args";
 import { GROWTH_NAMES } from "./growth-names";
 

@@ -6,8 +6,8 @@ import { DataManager } from "#model/data-manager";
 import { type GearSkill, gearSkills } from "#model/record/gear-rules";
 import { TANKQUALITY_ID } from "#model/tank/kinds";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { ListRow, RowList } from "#ui/framework/row-list";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { ListRow, RowList } from "#ui/widgets/row-list";
 import { SKILL_LINE, type SkillLine } from "./args";
 
 const ROW_HEIGHT = 108;

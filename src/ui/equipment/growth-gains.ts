@@ -7,7 +7,7 @@ import { attributeGain } from "#model/equipment/attribute-words";
 import { RoleEquip } from "#model/record/role-equip";
 import { attributePairs } from "#model/tables/attribute-maps";
 import type { GearMasterInfo } from "#model/tank/gear";
-import { GAIN_COLOR, type GainLine, Gains } from "#ui/framework/gains";
+import { GAIN_COLOR, type GainLine, Gains } from "#utils/gains";
 import type { GrowthTab } from "./growth-tab";
 import type { PreviewLine } from "./preview";
 

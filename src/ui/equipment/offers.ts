@@ -14,7 +14,7 @@ import { attributePairs } from "#model/tables/attribute-maps";
 import { TANKQUALITY_ID } from "#model/tank/kinds";
 import { isExperience } from "#model/treasure/treasure-manager";
 import { WeaponManager } from "#model/treasure/weapon-manager";
-import type { Candidate } from "#ui/framework/choice-row";
+import type { Candidate } from "#ui/widgets/choice-row";
 
 const { PURPLE, ORANGE } = TANKQUALITY_ID;
 

@@ -14,7 +14,7 @@ import { TreasureManager } from "#model/treasure/treasure-manager";
 import { WeaponManager } from "#model/treasure/weapon-manager";
 import { MSG_sell_equip, MSG_sell_equip_chip, MSG_sell_rune, MSG_sell_treasure } from "#msg/sell";
 import { MSG_weapon_sell } from "#msg/treasure";
-import { type ChoiceLook, SELL_TYPE } from "#ui/framework/choice-list";
+import { type ChoiceLook, SELL_TYPE } from "#ui/widgets/choice-list";
 import { itemType, type SaleKind, SELL_CONFIRM, type SellConfirmKind } from "./args";
 import { bannerOffer, equipChipOffer, equipOffer, type Offer, runeChipOffer, runeOffer, treasureOffer } from "./offers";
 

@@ -7,8 +7,8 @@ import { isFullyStrengthened, strengthBonus, strengthenCost } from "#model/equip
 import { GuideManager } from "#model/guide/guide-manager";
 import type { RoleEquip } from "#model/record/role-equip";
 import { MSG_equip_intensify, STRENGTHEN } from "#msg/equipment";
-import { GuideMark } from "#ui/framework/clicks";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { GuideMark } from "#utils/clicks";
 import { INTENSIFY } from "./growth-messages";
 import { type Forge, GrowthTab } from "./growth-tab";
 import { bonusLines, levelLine, type PreviewLine } from "./preview";

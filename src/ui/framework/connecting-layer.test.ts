@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from "vitest";
 import { Button, director, size, touches } from "#kit";
-import { answered, frames } from "../../../test/player";
+import { answered, frames } from "../../../test/support/player";
 import { SceneManager } from "./scene-manager";
 
 let taps = 0;

@@ -1,5 +1,5 @@
 import { director, Widget } from "#kit";
-import { Figures } from "./figures";
+import { Figures } from "#utils/figures";
 
 /** Seconds until the player is told that something is going on; quick requests pass without a flicker. */
 const PATIENCE = 2;

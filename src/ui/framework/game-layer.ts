@@ -28,10 +28,10 @@ import { redDots } from "#model/red-dots";
 import { COUPONS_CHANGED } from "#model/shops/vip-shop-manager";
 import { lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
 import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
-import { Attention } from "./attention";
-import { Factories } from "./factories";
-import { Figures } from "./figures";
-import { Motion } from "./motion";
+import { Attention } from "#utils/attention";
+import { Factories } from "#utils/factories";
+import { Figures } from "#utils/figures";
+import { Motion } from "#utils/motion";
 import { RECORD_REFRESHED } from "./refresh";
 import { UI_TopInfoPanel } from "./top-info-panel";
 

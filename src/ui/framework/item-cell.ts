@@ -48,8 +48,8 @@ import {
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { Formats } from "#model/formats";
 import type { ItemRecord } from "#model/items";
-import { Factories } from "./factories";
-import { Filter } from "./filter";
+import { Factories } from "#utils/factories";
+import { Filter } from "#utils/filter";
 import { SceneManager } from "./scene-manager";
 
 const SIDE = 84;

@@ -23,9 +23,9 @@ import { FLAG, type TankList } from "#ui/heroes/args";
 import { type LineupHub, lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
 import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
 import { towerShopArgs, YZGQSHOP_PAGE } from "#ui/tower/args";
+import { Tips } from "#utils/tips";
 import { SceneManager } from "./scene-manager";
 import { isBuilt } from "./screens";
-import { Tips } from "./tips";
 import { isPairBuilt, type TopLayer } from "./top-layer";
 
 interface Jump {

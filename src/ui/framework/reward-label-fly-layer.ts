@@ -1,6 +1,6 @@
 import { curves, director, ease, fadeOut, moveBy, Node, parallel, pt, removeSelf, scaleTo, sequence } from "#kit";
 import { getItemListByStr, type ItemRecord } from "#model/items";
-import { Texts } from "./texts";
+import { Texts } from "#utils/texts";
 
 /** Seconds between two labels, and from the last one until the layer goes. */
 const PACE = 0.15;

@@ -17,7 +17,7 @@ import {
 	Text,
 } from "#kit";
 import type { ItemRecord } from "#model/items";
-import { Factories } from "./factories";
+import { Factories } from "#utils/factories";
 import { ItemCell } from "./item-cell";
 import { SceneManager } from "./scene-manager";
 

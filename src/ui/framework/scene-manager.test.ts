@@ -5,7 +5,7 @@ import { director, isValid, log, Node, Scene } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
 import { MSG_resume } from "#msg/resume";
-import { standInScreens } from "../../../test/stand-ins";
+import { standInScreens } from "../../../test/support/stand-ins";
 import { PENDING_PAIRS } from "./pending-pairs";
 import { Refresh } from "./refresh";
 import { SceneManager } from "./scene-manager";

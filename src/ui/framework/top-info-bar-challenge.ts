@@ -2,7 +2,7 @@ import { ui_shangneirong_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { call, delay, find, pt, removeSelf, rgb, scaleTo, sequence, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { Factories } from "./factories";
+import { Factories } from "#utils/factories";
 
 /** What any of these bars showed last. */
 export const TopInfoDataCache = { energy: 0, vigor: 0, coin: 0, ignot: 0 };

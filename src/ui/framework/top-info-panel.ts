@@ -26,9 +26,9 @@ import {
 import { DataManager } from "#model/data-manager";
 import { Formats } from "#model/formats";
 import { VipShopManager } from "#model/shops/vip-shop-manager";
-import { ChangeLabels } from "./change-labels";
-import { Factories } from "./factories";
-import { Fit } from "./fit";
+import { ChangeLabels } from "#utils/change-labels";
+import { Factories } from "#utils/factories";
+import { Fit } from "#utils/fit";
 
 /** Counters, by the names of their widgets: "img_snr_" the ground, "lb_snr_" the value. */
 type Counter =

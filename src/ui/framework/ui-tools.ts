@@ -6,18 +6,18 @@ import { GameVersion } from "#model/game-version";
 import * as Items from "#model/items";
 import { Lists } from "#model/lists";
 import { DianJiangTai } from "#model/roll-call/dian-jiang-tai";
-import { Attention } from "./attention";
-import { ChangeLabels } from "./change-labels";
-import { Clicks } from "./clicks";
-import { Factories } from "./factories";
-import { Fit } from "./fit";
-import { GuideHighlight } from "./guide-highlight";
-import { Motion } from "./motion";
-import { Notices } from "./notices";
+import { Attention } from "#utils/attention";
+import { ChangeLabels } from "#utils/change-labels";
+import { Clicks } from "#utils/clicks";
+import { Factories } from "#utils/factories";
+import { Fit } from "#utils/fit";
+import { GuideHighlight } from "#utils/guide-highlight";
+import { Motion } from "#utils/motion";
+import { Notices } from "#utils/notices";
+import { ScrollTo } from "#utils/scroll-to";
+import { Tips } from "#utils/tips";
 import { Rewards } from "./rewards";
-import { ScrollTo } from "./scroll-to";
 import { Shortcuts } from "./shortcuts";
-import { Tips } from "./tips";
 
 export const UI_Tools = {
 	...Formats,

@@ -5,9 +5,9 @@ import { ports } from "#model/ports";
 import { LEVEL_RISEN } from "#model/record/role-news";
 import { chatScreens } from "#msg/chat";
 import { PURCHASE_TAKEN } from "#msg/payment";
+import { Tips } from "#utils/tips";
 import type { SceneManager } from "./scene-manager";
 import { isBuilt } from "./screens";
-import { Tips } from "./tips";
 import type { TopLayer } from "./top-layer";
 
 /** After a reply that raised the level, the numbers on the screen change first. */

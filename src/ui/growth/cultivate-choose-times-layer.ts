@@ -3,9 +3,9 @@ import { makeStr, STRID } from "#cfg/texts";
 import { WHITE } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
-import { LOSS_COLOR } from "#ui/framework/gains";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { LOSS_COLOR } from "#utils/gains";
 
 export const CULTIVATETIMES = { ONETIME: 1, FIVETIMES: 2, TENTIMES: 3 } as const;
 

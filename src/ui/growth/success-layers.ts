@@ -5,7 +5,7 @@ import type { RoleTank } from "#model/record/role-tank";
 import type { AttributeMap } from "#model/tables/table-lookups";
 import { TankAttributesManager } from "#model/tank/tank-attributes-manager";
 import { TankManager } from "#model/tank/tank-manager";
-import { attributeRows, type RevealRow, SuccessReveal } from "#ui/framework/success-reveal";
+import { attributeRows, type RevealRow, SuccessReveal } from "#ui/widgets/success-reveal";
 
 /** Without gear, fates and the like. */
 function plainAttributes(hero: RoleTank, breakLevel: number): AttributeMap {

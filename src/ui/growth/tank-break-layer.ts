@@ -12,11 +12,11 @@ import type { RoleTank } from "#model/record/role-tank";
 import { AWAKENED_FORM } from "#model/tank/kinds";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_RESULT_TANK, MSG_tank_break } from "#msg/growth";
-import { AttributeGrid } from "#ui/framework/attribute-grid";
-import { CostCell, writeNeed } from "#ui/framework/cost-cell";
-import { GrowthPage } from "#ui/framework/growth-page";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { AttributeGrid } from "#ui/widgets/attribute-grid";
+import { CostCell, writeNeed } from "#ui/widgets/cost-cell";
+import { GrowthPage } from "#ui/widgets/growth-page";
 
 const REFUSALS = {
 	[MSG_RESULT_TANK.GOLDNOTENOUGH]: STRID.JBBZT,

@@ -9,11 +9,11 @@ import type { RoleTank } from "#model/record/role-tank";
 import { CULTIVATE_PRICES, CULTIVATE_TYPE_ID, CULTIVATION_PILL, readCultivation } from "#model/tank/cultivation";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_RESULT_TANK, MSG_tank_cultivate, MSG_tank_saveCultivate } from "#msg/growth";
-import { SHORT_NAMES } from "#ui/framework/attribute-grid";
-import { GuideMark } from "#ui/framework/clicks";
-import { GrowthPage } from "#ui/framework/growth-page";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { SHORT_NAMES } from "#ui/widgets/attribute-grid";
+import { GrowthPage } from "#ui/widgets/growth-page";
+import { GuideMark } from "#utils/clicks";
 
 const ROWS = [
 	["blood", ATTRI_TYPE.HP],

@@ -8,9 +8,9 @@ import type { RoleTank } from "#model/record/role-tank";
 import { DESTINY_STONE, TANKDESTINY_MAXLEVEL } from "#model/tank/destiny";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_RESULT_TANK, MSG_tank_auto_destiny, MSG_tank_destiny } from "#msg/growth";
-import { LOSS_COLOR } from "#ui/framework/gains";
-import { GrowthPage, type Standing } from "#ui/framework/growth-page";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { GrowthPage, type Standing } from "#ui/widgets/growth-page";
+import { LOSS_COLOR } from "#utils/gains";
 
 /** Seconds until a press is a hold, and for which the full bar is seen after all tries at once. */
 const HOLD = 0.5;

@@ -8,9 +8,9 @@ import { DataManager } from "#model/data-manager";
 import type { RoleTank } from "#model/record/role-tank";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_RESULT_TANK, MSG_tank_levelUp } from "#msg/growth";
-import { AttributeGrid } from "#ui/framework/attribute-grid";
-import { GrowthPage } from "#ui/framework/growth-page";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { AttributeGrid } from "#ui/widgets/attribute-grid";
+import { GrowthPage } from "#ui/widgets/growth-page";
 
 const MANY = 5;
 const GROWING = rgb(31, 122, 52);

@@ -5,12 +5,12 @@ import { int, type RowId } from "#cfg/table";
 import { call, find, scaleTo, sequence, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
-import { GuideMark } from "#ui/framework/clicks";
-import { backdrop, HeroStage, writeHeroQuality } from "#ui/framework/hero-stage";
-import { frames } from "#ui/framework/motion";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { backdrop, HeroStage, writeHeroQuality } from "#ui/widgets/hero-stage";
+import { GuideMark } from "#utils/clicks";
+import { frames } from "#utils/motion";
 import { PRECIOUSTANK_GETWAY } from "./args";
 
 /** Presents a hero that the player has just gained. A tap anywhere goes on. */

@@ -10,11 +10,11 @@ import { makeStr, STRID, textOf } from "#cfg/texts";
 import { Bar, find, Picture, pt, Text } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { HeroRosterManager, type RosterCamp } from "#model/heroes/hero-roster-manager";
-import { showCamp } from "#ui/framework/hero-stage";
-import { ListRow, RowList } from "#ui/framework/row-list";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
+import { showCamp } from "#ui/widgets/hero-stage";
+import { ListRow, RowList } from "#ui/widgets/row-list";
 import { rosterPageArgs } from "./args";
 import { percentOf, RosterFrame } from "./roster-frame";
 

@@ -5,12 +5,12 @@ import { makeStr, STRID } from "#cfg/texts";
 import { Button, find, Panel, Picture, Text } from "#kit";
 import type { RoleTank } from "#model/record/role-tank";
 import { TankManager } from "#model/tank/tank-manager";
-import { showCamp } from "#ui/framework/hero-stage";
 import { ItemCell } from "#ui/framework/item-cell";
-import { ListRow } from "#ui/framework/row-list";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { lineupArgs } from "#ui/lineup/args";
+import { showCamp } from "#ui/widgets/hero-stage";
+import { ListRow } from "#ui/widgets/row-list";
 
 /** Told before the row leads away. */
 export interface HeroRowOwner {

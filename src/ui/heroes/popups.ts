@@ -1,7 +1,7 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { DataManager } from "#model/data-manager";
-import { SELL_TYPE } from "#ui/framework/choice-list";
 import { definePairs, type PairsOf, pair } from "#ui/framework/top-layer";
+import { SELL_TYPE } from "#ui/widgets/choice-list";
 import { PRECIOUSTANK_GETWAY } from "./args";
 import { GetPreciousTankLayer } from "./get-precious-tank-layer";
 import { TopHeroRosterAttributeLayer, TopHeroRosterChooseHeroListLayer } from "./roster-popups";

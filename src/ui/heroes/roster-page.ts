@@ -10,9 +10,9 @@ import { getAttributeDesc, getEffectDesc, isPageLocked } from "#model/heroes/ros
 import { getItemByIdAndType, getItemByStr } from "#model/items";
 import { TankManager } from "#model/tank/tank-manager";
 import { ItemCell } from "#ui/framework/item-cell";
-import { ListRow, RowList } from "#ui/framework/row-list";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { ListRow, RowList } from "#ui/widgets/row-list";
 import { percentOf } from "./roster-frame";
 
 const SLOTS = [1, 2, 3];

@@ -10,9 +10,9 @@ import type { RoleTank } from "#model/record/role-tank";
 import type { RosterBonus } from "#model/tank/roster-bonuses";
 import { TankManager } from "#model/tank/tank-manager";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { ListRow, RowList } from "#ui/framework/row-list";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { ListRow, RowList } from "#ui/widgets/row-list";
 import { UI_TankPanel } from "./hero-row";
 
 const MOST_ATTRIBUTES = 11;

@@ -18,8 +18,8 @@ import type { RoleTank, RoleTankChip } from "#model/record/role-tank";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_sell_tank, MSG_sell_tankChip } from "#msg/sell";
 import { SELL_CONFIRM } from "#ui/equipment/args";
-import { SELL_TYPE } from "#ui/framework/choice-list";
-import type { Candidate } from "#ui/framework/choice-row";
+import { SELL_TYPE } from "#ui/widgets/choice-list";
+import type { Candidate } from "#ui/widgets/choice-row";
 
 export interface Ware extends Candidate {
 	/** As the request names it. */

@@ -2,11 +2,11 @@ import { QUALITY_SELL } from "#cfg/hero-kinds";
 import { ui_chushou4_1_json, ui_chushou4_2_json } from "#cfg/res";
 import { textOf } from "#cfg/texts";
 import { CheckBox, find, Panel, Text } from "#kit";
-import { SELL_QUALITIES, SELL_TYPE, type SellType } from "#ui/framework/choice-list";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { SELL_QUALITIES, SELL_TYPE, type SellType } from "#ui/widgets/choice-list";
 
 /** Ticks whole qualities of a list of things for sale, or unticks them. The list hears of it on "Confirm" alone. */
 export class SellChooseByQualityLayer extends PopUpWindow {

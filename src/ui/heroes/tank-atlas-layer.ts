@@ -2,7 +2,7 @@ import { CAMP_ID, CAMP_NAME } from "#cfg/hero-kinds";
 import { makeStr, STRID, textOf } from "#cfg/texts";
 import { Bar, find } from "#kit";
 import { TankManager } from "#model/tank/tank-manager";
-import { CampHeroesWindow, type HeroGroup } from "#ui/framework/camp-heroes-window";
+import { CampHeroesWindow, type HeroGroup } from "#ui/widgets/camp-heroes-window";
 
 /** Every hero kind that can be collected, and which of them the player has. */
 export class TankAtlasLayer extends CampHeroesWindow {

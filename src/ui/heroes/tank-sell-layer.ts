@@ -3,9 +3,9 @@ import { DataManager } from "#model/data-manager";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import { MSG_RESULT_SELL } from "#msg/sell";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
-import { ChoiceList, SELL_TYPE } from "#ui/framework/choice-list";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { ChoiceList, SELL_TYPE } from "#ui/widgets/choice-list";
 import { SALES, type TankSellType, type Ware } from "./sales";
 
 /** Goes on at once, or, when there is a reason to ask, after the player has agreed. */

@@ -7,13 +7,13 @@ import { find, ListView, Node, PageView, Picture, pt, size, Text, Widget } from 
 import { type ViewedHero, viewedLineup } from "#model/heroes/viewed-lineup";
 import { MSG_get_player_info } from "#msg/role";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
-import { GildedCell } from "#ui/framework/gilded-cell";
-import { heroColor, showCamp, standHero } from "#ui/framework/hero-stage";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { RoleAni } from "#ui/framework/role-ani";
 import { TopLayer } from "#ui/framework/top-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { GildedCell } from "#ui/widgets/gilded-cell";
+import { heroColor, showCamp, standHero } from "#ui/widgets/hero-stage";
+import { RoleAni } from "#utils/role-ani";
 
 const HEAD = size(108, 128);
 

@@ -6,9 +6,9 @@ import { DataManager } from "#model/data-manager";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { MSG_RESULT_NAME, MSG_role_changeName } from "#msg/role";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { onReply } from "#ui/framework/replies";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { onReply } from "#utils/replies";
 
 const REFUSALS: Readonly<Record<number, string>> = {
 	[MSG_RESULT_NAME.ERROR]: STRID.GMSB,

@@ -2,9 +2,9 @@ import { ui_zhujiemian_zhong_json } from "#cfg/res";
 import { curves, DESIGN_HEIGHT, director, ease, find, forever, moveBy, Node, Panel, Picture, pt, sequence } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager } from "#model/function-open-manager";
-import { RoleAni } from "#ui/framework/role-ani";
 import { isBuilt } from "#ui/framework/screens";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { RoleAni } from "#utils/role-ani";
 import { MID, MID_BTN_TYPE } from "./buttons";
 
 /** Of the painting, from its lower edge: the far wall, and the clouds. */

@@ -8,7 +8,7 @@ import { useHost } from "#model/host/phone-host";
 import { MSG_IOS_Recharge } from "#msg/recharge";
 import { NET } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { frames } from "../../../test/player";
+import { frames } from "../../../test/support/player";
 import "../recharge/index";
 import "./index";
 

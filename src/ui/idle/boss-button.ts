@@ -3,9 +3,9 @@ import { Bar, Button, find, Node, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { MSG_resume } from "#msg/resume";
-import { GuideMark } from "#ui/framework/clicks";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { GuideMark } from "#utils/clicks";
 
 /** Looks after the button that challenges the city's boss. While the boss rests, it offers a quick patrol instead. */
 export class BossButton extends Node {

@@ -1,5 +1,5 @@
 import { FunctionOpenManager } from "#model/function-open-manager";
-import { Tips } from "#ui/framework/tips";
+import { Tips } from "#utils/tips";
 
 /** The result code of a feature whose time is over. */
 export const EVENT_OVER = 62;

@@ -11,7 +11,7 @@ import { getTypeListByStr } from "#model/items";
 import { MSG_level_info, MSG_level_offline_record, MSG_level_online } from "#msg/idle";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { Tips } from "#ui/framework/tips";
+import { Tips } from "#utils/tips";
 
 /** What the loop tells its screen. */
 export interface LoopScreen {

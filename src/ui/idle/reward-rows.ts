@@ -2,7 +2,7 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { size, type TableView, TableViewCell } from "#kit";
 import type { ItemRecord } from "#model/items";
 import { Lists } from "#model/lists";
-import { ItemRow } from "#ui/framework/item-row";
+import { ItemRow } from "#ui/widgets/item-row";
 
 const PLACES = 4;
 const HEIGHT = 150;

@@ -18,10 +18,10 @@ import { IdleManager } from "#model/idle/idle-manager";
 import { MSG_level_recieve_roadReward } from "#msg/idle";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { ItemCell } from "#ui/framework/item-cell";
-import { ItemRow } from "#ui/framework/item-row";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { ItemRow } from "#ui/widgets/item-row";
 import { showInRows } from "./reward-rows";
 
 /** What waits on a road, and the button that collects it. */

@@ -3,8 +3,8 @@ import { STRID } from "#cfg/texts";
 import { type Node, rgb, type Text } from "#kit";
 import { type HeroStanding, heroStanding, NOBODY } from "#model/lineup/standing";
 import type { RoleTank } from "#model/record/role-tank";
-import { type AttributeLabels, type GainLine, Gains } from "#ui/framework/gains";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { type AttributeLabels, type GainLine, Gains } from "#utils/gains";
 import type { LineupChange } from "./replies";
 
 const NEWS = rgb(202, 247, 254);

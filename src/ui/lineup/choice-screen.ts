@@ -1,8 +1,8 @@
 import { ui_tihuanliebiao_json } from "#cfg/res.gen";
 import { Button, CheckBox, director, find, layOut, Panel, Text } from "#kit";
-import { RowList } from "#ui/framework/row-list";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { RowList } from "#ui/widgets/row-list";
 import { type Offer, OfferRow } from "./offer-row";
 
 /** A list of offers over the whole window, with a title, a way back and perhaps a check box. */

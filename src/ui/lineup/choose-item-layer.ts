@@ -7,7 +7,7 @@ import { type GearKind, type Piece, partName, wearerOf } from "#model/lineup/gea
 import { formationByPlace } from "#model/lineup/order";
 import type { RoleTank } from "#model/record/role-tank";
 import { MSG_adjust_formation } from "#msg/lineup";
-import { NothingToShow } from "#ui/framework/nothing-to-show";
+import { NothingToShow } from "#ui/widgets/nothing-to-show";
 import { PICKER, type PickerKind } from "./args";
 import { ChoiceScreen } from "./choice-screen";
 import { GEAR_KINDS } from "./gear-kinds";

@@ -8,10 +8,10 @@ import { director, find, type Node, Panel, Picture, pt, type Text } from "#kit";
 import { FunctionOpenManager, LEVELLIMIT_TYPE, type OpenInfo } from "#model/function-open-manager";
 import { factsOf, type GearKind, hasFreePiece, type Piece, partName, wornBy } from "#model/lineup/gear";
 import type { RoleTank } from "#model/record/role-tank";
-import { GuideMark } from "#ui/framework/clicks";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { GuideMark } from "#utils/clicks";
 import { showPiece } from "./cells";
 import { GEAR_KINDS } from "./gear-kinds";
 

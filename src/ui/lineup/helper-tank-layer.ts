@@ -4,11 +4,11 @@ import { Button, find, layOut, Panel, Picture, pt, rgb, ScrollView, type Size, s
 import { type FateOfHero, fatesOfFormation, fatesSection } from "#model/lineup/formation-fates";
 import { formationByPlace, PLACES, reinforcementPlace, reinforcementsByPlace } from "#model/lineup/order";
 import type { RoleTank } from "#model/record/role-tank";
-import { Gains } from "#ui/framework/gains";
 import { ItemCell } from "#ui/framework/item-cell";
-import { RoleAni } from "#ui/framework/role-ani";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { Gains } from "#utils/gains";
+import { RoleAni } from "#utils/role-ani";
 import { lineupArgs, PICKER, pageArea } from "./args";
 import { heroColor, showHead } from "./cells";
 import { FATE } from "./change-lines";

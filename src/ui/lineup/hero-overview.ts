@@ -4,9 +4,9 @@ import { STRID } from "#cfg/texts";
 import { find, type Node, Panel, rgb, Text } from "#kit";
 import type { RoleTank } from "#model/record/role-tank";
 import { sortBy } from "#model/tank/orders";
-import { type AttributeLabels, Gains, MAIN_ATTRIBUTES } from "#ui/framework/gains";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { type AttributeLabels, Gains, MAIN_ATTRIBUTES } from "#utils/gains";
 import { LIT } from "./section-list";
 
 const UNLIT = rgb(140, 116, 84);

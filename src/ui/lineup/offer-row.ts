@@ -7,11 +7,11 @@ import { factsOf, type Piece, partName, QUALITY_WITH } from "#model/lineup/gear"
 import { RoleEquip } from "#model/record/role-equip";
 import { RoleTank } from "#model/record/role-tank";
 import { TankManager } from "#model/tank/tank-manager";
-import { EquipmentStar } from "#ui/framework/equipment-star";
 import { ItemCell } from "#ui/framework/item-cell";
-import { ListRow } from "#ui/framework/row-list";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { EquipmentStar } from "#ui/widgets/equipment-star";
+import { ListRow } from "#ui/widgets/row-list";
 import { showHead, showPiece } from "./cells";
 import { GEAR_KINDS } from "./gear-kinds";
 

@@ -17,10 +17,10 @@ import {
 } from "#kit";
 import type { NamedValue } from "#model/details/item-details";
 import type { Line, Member, Section } from "#model/lineup/sections";
-import { EquipmentStar } from "#ui/framework/equipment-star";
-import { seenQuality } from "#ui/framework/hero-stage";
 import { ItemCell } from "#ui/framework/item-cell";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { EquipmentStar } from "#ui/widgets/equipment-star";
+import { seenQuality } from "#ui/widgets/hero-stage";
 
 /** Above and below a window; below each box. */
 const AIR = 36;

@@ -5,7 +5,7 @@ import { find, layOut, Panel, ScrollView, Text } from "#kit";
 import { attributeName } from "#model/equipment/attribute-words";
 import { bannerValueText } from "#model/record/banner-rules";
 import type { RoleTank } from "#model/record/role-tank";
-import { GrowthPage } from "#ui/framework/growth-page";
+import { GrowthPage } from "#ui/widgets/growth-page";
 import { BANNER_SLOTS, GearSlots } from "./gear-slots";
 
 /** The hero between his six war banners, and what they give together. The hub redraws it when they change. */

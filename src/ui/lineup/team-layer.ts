@@ -10,9 +10,9 @@ import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manag
 import { formationPlace, lineupHeroes, PLACES, reinforcementPlace, reinforcementsByPlace } from "#model/lineup/order";
 import type { RoleTank } from "#model/record/role-tank";
 import { TankManager } from "#model/tank/tank-manager";
-import { RoleAni } from "#ui/framework/role-ani";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { RoleAni } from "#utils/role-ani";
 import { LINEUP_CHANGED, lineupArgs, PICKER, TANKOPENWINDOW_ID } from "./args";
 import { heroColor } from "./cells";
 import { floatChange } from "./change-lines";

@@ -9,8 +9,8 @@ import type { RoleTank } from "#model/record/role-tank";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { lightTab } from "#ui/framework/tab-frame";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { lightTab } from "#ui/widgets/tab-frame";
 import { showPiece } from "./cells";
 import { openGrowth } from "./gear-kinds";
 

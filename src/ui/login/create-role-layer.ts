@@ -16,10 +16,10 @@ import { ports } from "#model/ports";
 import { MSG_Chennel_Login } from "#msg/login";
 import { MSG_create_role, MSG_RESULT_NAME } from "#msg/role";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
-import { RoleAni } from "#ui/framework/role-ani";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { countStep } from "#update/steps";
+import { RoleAni } from "#utils/role-ani";
 import { enterGame } from "./login-layer";
 
 /** The hero that stands for the player: a row of `TankInfo`. */

@@ -10,13 +10,13 @@ import { PropsManager } from "#model/mall/props-manager";
 import { MSG_use_item } from "#msg/bag";
 import { Msg_Props } from "#msg/mall";
 import type { ReplyCallback } from "#net/net";
-import { showOnPaper } from "#ui/framework/goods-page";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { onReply } from "#ui/framework/replies";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopLayer } from "#ui/framework/top-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { showOnPaper } from "#ui/widgets/goods-page";
+import { onReply } from "#utils/replies";
 
 abstract class BuyOrUseLayer extends PopUpWindow {
 	itemId = 0;

@@ -9,8 +9,8 @@ import { VIPLIMIT_TYPE } from "#model/vip-limit-manager";
 import { MSG_SpringActivity_exchange } from "#msg/festival";
 import type { ReplyCallback } from "#net/net";
 import { festivalArgs } from "#ui/festival/args";
-import { type Counting, CountLayer } from "#ui/framework/count-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { type Counting, CountLayer } from "#ui/widgets/count-layer";
 import type { BATCHBUY_TYPE } from "./args";
 import { type Order, purchaseOf, times, timesLeft, toldLeft } from "./purchases";
 

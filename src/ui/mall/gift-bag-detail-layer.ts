@@ -3,9 +3,9 @@ import type { RowId } from "#cfg/table";
 import { find, Panel } from "#kit";
 import { getItemsOf, type ItemRecord } from "#model/items";
 import { VipGiftBagManager } from "#model/mall/vip-gift-bag-manager";
-import { GoodsRow } from "#ui/framework/goods-page";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { RowList } from "#ui/framework/row-list";
+import { GoodsRow } from "#ui/widgets/goods-page";
+import { RowList } from "#ui/widgets/row-list";
 
 const ROW_HEIGHT = 140;
 

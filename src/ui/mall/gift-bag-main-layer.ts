@@ -7,10 +7,10 @@ import { DataManager } from "#model/data-manager";
 import { getItemByIdAndType, getItemsOf } from "#model/items";
 import { VipGiftBagManager } from "#model/mall/vip-gift-bag-manager";
 import { MSG_RESULT_PROPS, Msg_VipGiftBag } from "#msg/mall";
-import { GoodsPage, GoodsRow } from "#ui/framework/goods-page";
-import { ItemRow } from "#ui/framework/item-row";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { GoodsPage, GoodsRow } from "#ui/widgets/goods-page";
+import { ItemRow } from "#ui/widgets/item-row";
 import type { MallPage } from "./args";
 
 type Bag = ConfigRow<"shop_gift">;

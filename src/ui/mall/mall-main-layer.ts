@@ -7,9 +7,9 @@ import { redDots } from "#model/red-dots";
 import { FullScreen } from "#ui/framework/full-screen";
 import { buildPage } from "#ui/framework/pages";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { type Tab, TabFrame } from "#ui/framework/tab-frame";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { FLAG, recycleBinArgs } from "#ui/recycle/args";
+import { type Tab, TabFrame } from "#ui/widgets/tab-frame";
 import { type MallPage, mallArgs, SHOP_PAGE } from "./args";
 
 /** The tab bar's mall: recruitment, goods and VIP gift bags, one page in sight at a time. */

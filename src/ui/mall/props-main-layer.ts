@@ -5,10 +5,10 @@ import { Button, find } from "#kit";
 import { getItemByIdAndType, getItemsOf, itemType } from "#model/items";
 import { PropsManager } from "#model/mall/props-manager";
 import { MSG_RESULT_PROPS, Msg_Props } from "#msg/mall";
-import { GoodsPage, GoodsRow } from "#ui/framework/goods-page";
-import { onReply } from "#ui/framework/replies";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { GoodsPage, GoodsRow } from "#ui/widgets/goods-page";
+import { onReply } from "#utils/replies";
 import { type MallPage, SHOPCOST_TYPE } from "./args";
 
 type Good = ConfigRow<"item_shop">;

@@ -7,9 +7,9 @@ import { getItemByIdAndType } from "#model/items";
 import { TankManager } from "#model/tank/tank-manager";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { ListRow, RowList } from "#ui/framework/row-list";
-import { TabFrame } from "#ui/framework/tab-frame";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { ListRow, RowList } from "#ui/widgets/row-list";
+import { TabFrame } from "#ui/widgets/tab-frame";
 
 type Lineup = ConfigRow<"recomlineup">;
 

@@ -7,9 +7,9 @@ import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager, type OpenInfo } from "#model/function-open-manager";
 import { campDrawsLeft, freeCommonDraws, ingotPriceOf, isFree, priceOf, timeUntil } from "#model/recruit/prices";
 import { ZhaoXianManager } from "#model/recruit/zhao-xian-manager";
-import { standHero } from "#ui/framework/hero-stage";
-import { RoleAni } from "#ui/framework/role-ani";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { standHero } from "#ui/widgets/hero-stage";
+import { RoleAni } from "#utils/role-ani";
 import { moneyIcon } from "./price-tag";
 import { WAYS, type Way, ZHAOXIAN_ID, type ZhaoXianId } from "./ways";
 

@@ -16,9 +16,9 @@ import {
 } from "#kit";
 import { DataManager } from "#model/data-manager";
 import type { CampResult } from "#model/recruit/results";
-import { standHero } from "#ui/framework/hero-stage";
-import { RoleAni } from "#ui/framework/role-ani";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { standHero } from "#ui/widgets/hero-stage";
+import { RoleAni } from "#utils/role-ani";
 
 export interface CarouselFigure extends Node {
 	/** Plays when the carousel has turned to the figure. */

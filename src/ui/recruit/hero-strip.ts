@@ -12,9 +12,9 @@ import {
 	Widget,
 } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { standHero, writeHeroName } from "#ui/framework/hero-stage";
-import { RoleAni } from "#ui/framework/role-ani";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { standHero, writeHeroName } from "#ui/widgets/hero-stage";
+import { RoleAni } from "#utils/role-ani";
 
 const CELL_WIDTH = 240;
 /** Units a second. */

@@ -1,10 +1,10 @@
 import { ui_shangcheng_zx_choujiang4_json } from "#cfg/res";
 import { type Armature, director, pt } from "#kit";
 import { type DrawResult, heroOf } from "#model/recruit/results";
-import { altarTop, backdrop } from "#ui/framework/hero-stage";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { altarTop, backdrop } from "#ui/widgets/hero-stage";
 
 const ABOVE_ALL = 10;
 

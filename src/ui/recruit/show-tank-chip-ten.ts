@@ -3,10 +3,10 @@ import { ui_shangcheng_ciyuankongjian_kjjiangli_json } from "#cfg/res";
 import { find, Panel } from "#kit";
 import { getItemByIdAndType, type ItemRecord } from "#model/items";
 import type { CampResult } from "#model/recruit/results";
-import { ItemRow } from "#ui/framework/item-row";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { ListRow, RowList } from "#ui/framework/row-list";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { ItemRow } from "#ui/widgets/item-row";
+import { ListRow, RowList } from "#ui/widgets/row-list";
 
 const IN_LINE = 4;
 const LINE_HEIGHT = 168;

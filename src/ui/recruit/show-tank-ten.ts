@@ -4,10 +4,10 @@ import { delay, fadeIn, find, Picture, pt, rgb, sequence, Text, Widget } from "#
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { type DrawResult, heroOf, isFragments } from "#model/recruit/results";
 import { TANKQUALITY_ID } from "#model/tank/kinds";
-import { heroLight, standHero, writeHeroName } from "#ui/framework/hero-stage";
-import { RoleAni } from "#ui/framework/role-ani";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { PRECIOUSTANK_GETWAY } from "#ui/heroes/args";
+import { heroLight, standHero, writeHeroName } from "#ui/widgets/hero-stage";
+import { RoleAni } from "#utils/role-ani";
 import { RevealLayer, summon } from "./reveal-layer";
 
 const SLOTS = 12;

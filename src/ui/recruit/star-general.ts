@@ -1,9 +1,9 @@
 import { int } from "#cfg/table";
 import { BLACK, Node, TEXT_FACE, Text } from "#kit";
 import { TANKQUALITY_ID } from "#model/tank/kinds";
-import { type HeroKind, heroLight, standHero } from "#ui/framework/hero-stage";
-import { RoleAni } from "#ui/framework/role-ani";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { type HeroKind, heroLight, standHero } from "#ui/widgets/hero-stage";
+import { RoleAni } from "#utils/role-ani";
 import type { CarouselFigure } from "./ellipse-rotate-layer";
 
 const SHINING = 1;

@@ -6,10 +6,10 @@ import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { RED_DOTS_CHANGED } from "#model/record/role-news";
 import { RECRUIT_TOKEN, SENIOR_RECRUIT_TOKEN } from "#model/tables/draws";
-import { GuideMark } from "#ui/framework/clicks";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import type { MallPage } from "#ui/mall/args";
+import { GuideMark } from "#utils/clicks";
 import { DrawWindow } from "./draw-window";
 import { ZHAOXIAN_ID, type ZhaoXianId } from "./ways";
 

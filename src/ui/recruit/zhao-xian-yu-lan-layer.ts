@@ -4,7 +4,7 @@ import { STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import { ZhaoXianManager } from "#model/recruit/zhao-xian-manager";
 import { TANKQUALITY_ID } from "#model/tank/kinds";
-import { CampHeroesWindow, type HeroGroup } from "#ui/framework/camp-heroes-window";
+import { CampHeroesWindow, type HeroGroup } from "#ui/widgets/camp-heroes-window";
 
 const LISTED = [TANKQUALITY_ID.ORANGE, TANKQUALITY_ID.PURPLE, TANKQUALITY_ID.BLUE, TANKQUALITY_ID.GREEN];
 

@@ -4,8 +4,8 @@ import { find, Panel, Text } from "#kit";
 import { getItemListByStr, type ItemRecord } from "#model/items";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { ListRow, RowList } from "#ui/framework/row-list";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { ListRow, RowList } from "#ui/widgets/row-list";
 
 /** Rewards with their descriptions, to look at. */
 export class AchievementsRewardsLayer extends PopUpWindow {

@@ -1,10 +1,10 @@
 import { ui_changku_djbx_huodejiangli_json } from "#cfg/res";
 import { Button, find, type Size, size, TableView, TableViewCell, type TableViewSource } from "#kit";
 import type { ItemRecord } from "#model/items";
-import { ItemRow } from "#ui/framework/item-row";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { ItemRow } from "#ui/widgets/item-row";
 
 const ROW = size(556, 150);
 const PLACES = 4;

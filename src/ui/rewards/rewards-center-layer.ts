@@ -8,9 +8,9 @@ import { MSG_get_rewards, MSG_rewards_list, REWARDS_CHANGED } from "#msg/rewards
 import { MSG_STATE_OK } from "#net/net";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { ListRow, RowList } from "#ui/framework/row-list";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { ListRow, RowList } from "#ui/widgets/row-list";
 
 const ROW = 226;
 const SLOT = 94;

@@ -12,7 +12,7 @@ import { BOX_TYPE, PopRewardLayer } from "#ui/framework/rewards";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { extendHost } from "#ui/framework/top-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { frames, tap } from "../../../test/player";
+import { frames, tap } from "../../../test/support/player";
 import { claimBox } from "./claim-box";
 import "./index";
 import type { PromptInfo } from "./system-prompt-layer";

@@ -2,9 +2,9 @@ import { ui_dianjiangtai_jiangli_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { curves, delay, ease, find, Panel, scaleTo, sequence } from "#kit";
 import { MSG_get_dianjiang_rewards } from "#msg/roll-call";
-import { ItemRow } from "#ui/framework/item-row";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { ItemRow } from "#ui/widgets/item-row";
 
 const PLACES = 4;
 /** Seconds from one thing's arrival to the next one's. */

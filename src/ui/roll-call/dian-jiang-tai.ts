@@ -17,9 +17,9 @@ import { UmengTools } from "#model/host/umeng-tools";
 import { BTN_STATE, freeDispatches, getSpeedUpNeedMoney, type Place } from "#model/roll-call/dian-jiang-tai";
 import { MSG_get_dianjiang_rewards, MSG_RESULT_DIANJIANG, MSG_speedUp_dianjiang } from "#msg/roll-call";
 import { PlaceScreen } from "#ui/framework/place-screen";
-import { onReply } from "#ui/framework/replies";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { onReply } from "#utils/replies";
 import { DISPATCHES_CHANGED, tellDispatchesChanged } from "./news";
 import { type PlaceActions, UI_DianJiangPanel } from "./place-cell";
 

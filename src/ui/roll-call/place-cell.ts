@@ -9,9 +9,9 @@ import { GuideManager } from "#model/guide/guide-manager";
 import { getItemByIdAndType, getItemListByStr } from "#model/items";
 import { BTN_STATE, type Place, returnOf, stateOf } from "#model/roll-call/dian-jiang-tai";
 import { ItemCell } from "#ui/framework/item-cell";
-import { ItemRow } from "#ui/framework/item-row";
-import { TickingLabel } from "#ui/framework/ticking-label";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { ItemRow } from "#ui/widgets/item-row";
+import { TickingLabel } from "#utils/ticking-label";
 
 export interface PlaceActions {
 	dispatch(place: Place): void;

@@ -8,10 +8,10 @@ import { MSG_Get_start_dianjiang, MSG_RESULT_DIANJIANG } from "#msg/roll-call";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { RECORD_REFRESHED } from "#ui/framework/refresh";
-import { onReply } from "#ui/framework/replies";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { offerVigorPills } from "#ui/widgets/vigor-pills";
+import { onReply } from "#utils/replies";
 import { tellDispatchesChanged } from "./news";
-import { offerVigorPills } from "./vigor-pills";
 
 const TOO_LITTLE = rgb(255, 92, 72);
 

@@ -20,9 +20,9 @@ import { MSG_STATE_OK } from "#net/net";
 import { PACKAGE_PAGE, packageArgs } from "#ui/bag/args";
 import { FullScreen } from "#ui/framework/full-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { TickingLabel } from "#ui/framework/ticking-label";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { TickingLabel } from "#utils/ticking-label";
 import { MysteryShopCell } from "./mystery-shop-cell";
 
 const SLOTS = [1, 2, 3, 4, 5, 6];

@@ -7,10 +7,10 @@ import { getItemByIdAndType, getItemByStr, getItemListByStr, getThingsByStr, get
 import { VIPSHOP_ID, type VipShopEntry, VipShopManager } from "#model/shops/vip-shop-manager";
 import { MSG_VipShop_changeReward } from "#msg/shops";
 import type { ReplyCallback } from "#net/net";
-import { GoodsPage, GoodsRow } from "#ui/framework/goods-page";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { GoodsPage, GoodsRow } from "#ui/widgets/goods-page";
 import { isGranted } from "./vip-shop-refusals";
 
 const ROW_HEIGHT = 162;

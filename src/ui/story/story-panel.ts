@@ -1,7 +1,7 @@
 import { ui_juqing_qipao_json } from "#cfg/res.gen";
 import { delay, fadeIn, find, moveTo, Node, Panel, Picture, parallel, pt, rgb, scaleTo, sequence, Text } from "#kit";
-import { frames } from "#ui/framework/motion";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { frames } from "#utils/motion";
 
 const GRAY = rgb(150, 150, 150);
 /** Where it comes from, and how far it swings past its place. */

@@ -1,5 +1,5 @@
 import { director, fadeOut, moveBy, moveTo, Picture, type Point, rgb, sequence, WHITE } from "#kit";
-import { frames } from "#ui/framework/motion";
+import { frames } from "#utils/motion";
 
 const DARK = rgb(128, 128, 128);
 const SWING = 80;

@@ -23,9 +23,9 @@ import {
 import { DataManager } from "#model/data-manager";
 import { getImageInfoById, getItemByIdAndType } from "#model/items";
 import { type Story, StoryManager } from "#model/story/story-manager";
-import { frames } from "#ui/framework/motion";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { frames } from "#utils/motion";
 import { StoryLayer } from "./story-layer";
 import { UI_StoryPanel } from "./story-panel";
 import { StoryPortrait } from "./story-portrait";

@@ -5,8 +5,8 @@ import { Button, find, Text, Widget } from "#kit";
 import { questOf } from "#model/tasks/tasks";
 import { ItemCell } from "#ui/framework/item-cell";
 import { GoToAnywhere } from "#ui/framework/jump-table";
-import { ListRow } from "#ui/framework/row-list";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { ListRow } from "#ui/widgets/row-list";
 
 const [GREEN, BLUE] = [2, 3];
 

@@ -4,9 +4,9 @@ import type { Node } from "#kit";
 import { GuideManager } from "#model/guide/guide-manager";
 import { groupOf } from "#model/tasks/tasks";
 import { MSG_Get_taiping_list, MSG_Get_taiping_reward } from "#msg/tasks";
-import { onReply } from "#ui/framework/replies";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { onReply } from "#utils/replies";
 import { receive } from "./page";
 
 export type Book = Partial<response4501>;

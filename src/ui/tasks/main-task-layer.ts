@@ -3,10 +3,10 @@ import { ui_renwu_zhuxian_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { announce, Bar, Button, find, Picture } from "#kit";
 import { questOf, TASKS_SEEN } from "#model/tasks/tasks";
-import { GuideMark } from "#ui/framework/clicks";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { GuideMark } from "#utils/clicks";
 import { type Book, BookReader } from "./book-reader";
 import { GroupReward } from "./group-reward";
 

@@ -1,10 +1,10 @@
 /** What the two pages of the tasks have in common. */
 import { find, layOut, Node, type Size, Widget } from "#kit";
 import { getItemListByStr } from "#model/items";
-import { onReply } from "#ui/framework/replies";
-import { type ListRow, RowList } from "#ui/framework/row-list";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { type ListRow, RowList } from "#ui/widgets/row-list";
+import { onReply } from "#utils/replies";
 
 /** A scene above a list. */
 export class TaskPage<Entry> extends Node {

@@ -17,10 +17,10 @@ import {
 import { MSG_Get_task_list, MSG_Get_task_reward } from "#msg/tasks";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { GoToAnywhere } from "#ui/framework/jump-table";
-import { onReply } from "#ui/framework/replies";
 import { BOX_TYPE } from "#ui/framework/rewards";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { onReply } from "#utils/replies";
 import { receive, TaskPage } from "./page";
 import { UI_TaskPanel } from "./task-panel";
 

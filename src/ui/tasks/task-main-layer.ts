@@ -5,9 +5,9 @@ import { GuideManager } from "#model/guide/guide-manager";
 import { type Claimable, TASKS_SEEN } from "#model/tasks/tasks";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { TabFrame } from "#ui/framework/tab-frame";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { TabFrame } from "#ui/widgets/tab-frame";
 import { TaiPingMagicBook } from "./tai-ping-magic-book";
 import { TaskDaily } from "./task-daily";
 

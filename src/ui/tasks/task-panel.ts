@@ -7,8 +7,8 @@ import { DataManager } from "#model/data-manager";
 import { TASK_STATE, targetOf } from "#model/tasks/tasks";
 import { ItemCell } from "#ui/framework/item-cell";
 import { GoToAnywhere } from "#ui/framework/jump-table";
-import { ListRow } from "#ui/framework/row-list";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { ListRow } from "#ui/widgets/row-list";
 
 const PURPLE = 4;
 

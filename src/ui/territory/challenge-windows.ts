@@ -15,10 +15,10 @@ import {
 	MSG_RESULT_EARTHFIGHT,
 } from "#msg/territory";
 import { beginFight } from "#ui/framework/begin-fight";
-import { ItemRow } from "#ui/framework/item-row";
-import { onReply } from "#ui/framework/replies";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { ItemRow } from "#ui/widgets/item-row";
+import { onReply } from "#utils/replies";
 import { TerritoryWindow } from "./territory-window";
 
 const DROPS = 5;

@@ -9,13 +9,13 @@ import { Button, find, listen, Panel, pt, rgb, ScrollView, size, Text } from "#k
 import { DataManager } from "#model/data-manager";
 import { Territories } from "#model/territory/territories";
 import { MSG_earthFight_fightRecord, MSG_earthFight_info, MSG_earthFight_refresh } from "#msg/territory";
-import { GuideMark } from "#ui/framework/clicks";
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { RECORD_REFRESHED } from "#ui/framework/refresh";
-import { onReply } from "#ui/framework/replies";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { TickingLabel } from "#ui/framework/ticking-label";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { GuideMark } from "#utils/clicks";
+import { onReply } from "#utils/replies";
+import { TickingLabel } from "#utils/ticking-label";
 import { EarthFightPanel } from "./earth-fight-panel";
 import { TERRITORY_HELP } from "./territory-window";
 

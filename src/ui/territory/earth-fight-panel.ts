@@ -5,10 +5,10 @@ import { curves, ease, find, forever, moveBy, Panel, Picture, pt, rgb, sequence,
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { Territories } from "#model/territory/territories";
-import { Filter } from "#ui/framework/filter";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { TickingLabel } from "#ui/framework/ticking-label";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { Filter } from "#utils/filter";
+import { TickingLabel } from "#utils/ticking-label";
 
 const FLAG = { OWN: rgb(255, 200, 60), RIVAL: rgb(214, 58, 44) };
 const PLATES = ["panel_holder", "panel_free", "panel_locked", "panel_reward"] as const;

@@ -7,8 +7,8 @@ import { Territories } from "#model/territory/territories";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { TickingLabel } from "#ui/framework/ticking-label";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { TickingLabel } from "#utils/ticking-label";
 
 /** Its row of `HelpDescription`. */
 export const TERRITORY_HELP = 14;

@@ -8,10 +8,10 @@ import { DataManager } from "#model/data-manager";
 import { getItemListByStr, getTypeListByStr } from "#model/items";
 import { MSG_earthFight_getEarthInfo, MSG_earthFight_revReward } from "#msg/territory";
 import type { ReplyCallback } from "#net/net";
-import { ItemRow } from "#ui/framework/item-row";
-import { onReply } from "#ui/framework/replies";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { ItemRow } from "#ui/widgets/item-row";
+import { onReply } from "#utils/replies";
 import { TerritoryWindow } from "./territory-window";
 
 const IN_A_ROW = 4;

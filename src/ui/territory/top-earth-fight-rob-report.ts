@@ -8,11 +8,11 @@ import { find, ListView } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr } from "#model/items";
 import { MSG_earthFight_getRecord } from "#msg/territory";
-import { ItemRow } from "#ui/framework/item-row";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { onReply } from "#ui/framework/replies";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { ItemRow } from "#ui/widgets/item-row";
+import { onReply } from "#utils/replies";
 
 const IN_A_ROW = 5;
 

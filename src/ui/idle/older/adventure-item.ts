@@ -24,8 +24,8 @@ import {
 } from "#kit";
 import { DataManager } from "#model/data-manager";
 import type { ItemRecord } from "#model/items";
-import { TickingLabel } from "#ui/framework/ticking-label";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { TickingLabel } from "#utils/ticking-label";
 import { EventAnim } from "./event-anim";
 
 export const STEP_AdventureItem = { NONE: -1, WALK: 1, TAKE_EVENT: 2, EVENT_END: 3 } as const;

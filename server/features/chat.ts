@@ -1,0 +1,57 @@
+/** Passes chat messages on: to everybody, to a guild, or to one player; always to the sender as well. */
+import type { WebSocket } from "ws";
+import { CHAT_TYPE } from "#msg/chat-msg";
+import { settings } from "#net/settings";
+import { accountOf } from "../accounts";
+import { sockets } from "../handlers";
+import { exists } from "../registry";
+import { signedText } from "../signed";
+
+/** Chat type, receiver's uid and server, text: any character may stand in the text. */
+const FRAME = /^([012]):([^:]*):([^:]*):(.+)$/s;
+const LONGEST_TEXT = 200;
+const REFUSED = 1008;
+
+interface Player {
+	uid: string;
+	serverId: string;
+}
+
+const players = new Map<WebSocket, Player>();
+
+sockets.set("/VarnokServer/servlet/chat", (socket, request) => {
+	// Whoever breaks the protocol is cut off; that is no fault of ours.
+	socket.on("error", () => {});
+	const player = playerOf(new URL(request.url ?? "", "ws://chat").searchParams);
+	if (!player) return socket.close(REFUSED);
+	players.set(socket, player);
+	socket.on("close", () => players.delete(socket));
+	socket.on("message", (data) => pass(player, String(data)));
+});
+
+function playerOf(query: URLSearchParams): Player | null {
+	const [uid, serverId = ""] = signedText(query, settings.SIGN_KEY)?.split(";") ?? [];
+	return uid ? { uid, serverId } : null;
+}
+
+function pass(sender: Player, frame: string): void {
+	const [, type, uid = "", serverId = "", text = ""] = FRAME.exec(frame) ?? [];
+	if (text === "" || text.length > LONGEST_TEXT) return;
+	const chatType = Number(type);
+	const guild = guildOf(sender.uid);
+	const hears = (player: Player): boolean =>
+		player.uid === sender.uid ||
+		chatType === CHAT_TYPE.WORLD ||
+		(chatType === CHAT_TYPE.GUID ? guild !== "" && guildOf(player.uid) === guild : player.uid === uid);
+
+	const present = [...players].filter(([, player]) => hears(player));
+	const { rolename, level, fight, vipLevel, Sex, fashionEquipId, Quality } = accountOf(sender.uid).role.roleinfo;
+	const receiver = exists(uid) ? accountOf(uid).role.roleinfo.rolename : "";
+	const message = JSON.stringify([
+		...[rolename, level, fight, vipLevel, Sex, fashionEquipId, Quality, guild ? 1 : 0, guild],
+		...[text, sender.uid, sender.serverId, chatType, uid, receiver, serverId],
+	]);
+	for (const [socket] of present) socket.send(message);
+}
+
+const guildOf = (uid: string): string => accountOf(uid).role.guidinfo?.guidName ?? "";

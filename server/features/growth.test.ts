@@ -1,0 +1,81 @@
+/** Every step that a hero can take: the client's preview against what the server makes of him. */
+import { expect, test } from "vitest";
+import type { TankEntry } from "#cfg/messages.gen";
+import { DataManager } from "#model/data-manager";
+import type { RoleTank } from "#model/record/role-tank";
+import type { AttributeMap } from "#model/tables/table-lookups";
+import { nextStep } from "#model/tank/awakening";
+import { nextRank } from "#model/tank/legendary";
+import { runeOf } from "#model/tank/rank-steps";
+import { TankManager } from "#model/tank/tank-manager";
+import { accountOf, withPlayer } from "../accounts";
+import "../game";
+import { grant } from "../goods";
+import { handlers } from "../handlers";
+
+interface Way {
+	message: number;
+	steps: number;
+	preview(hero: RoleTank): AttributeMap;
+	/** What the step asks of the hero, and no more: the least that he can have is where a rise may weaken him. */
+	needs?(hero: RoleTank): TankEntry;
+}
+
+const rankPreview = (hero: RoleTank): AttributeMap => hero.getAllAtrr(0, 0, 0, hero.tankwakeLevel + 1);
+// biome-ignore format: a table
+const WAYS = {
+	level: { message: 2020, steps: 30, preview: (hero) => hero.getAllAtrr(hero.tankLevel + 1) },
+	break: { message: 2021, steps: 16, preview: (hero) => hero.getAllAtrr(0, hero.tankBreakthrough + 1), needs: () => ({ tankLevel: 160 }) },
+	destiny: { message: 2029, steps: 14, preview: (hero) => hero.getAllAtrr(0, 0, hero.tankReformLevel + 1) },
+	awaken: { message: 2024, steps: 25, preview: rankPreview, needs: (hero) => ({ tankLevel: nextStep(hero)?.levelLimit }) },
+	legend: { message: 2024, steps: 25, preview: rankPreview, needs: (hero) => ({ tankLevel: nextRank(hero)?.levelLimit, tankBreakthrough: nextRank(hero)?.breakLimit }) },
+} satisfies Record<string, Way>;
+
+const LEAD = 0;
+const [CAO_CAO, ZHOU_YU, GUAN_YU, ZHAO_YUN, DEMON_LU_BU] = [80001, 80006, 80011, 80013, 80045];
+const ITEMS = [70009, 70012, 70018, 70199, 70376].map((id) => `4,${id},99999;`).join("");
+
+test.each<[keyof typeof WAYS, number]>([
+	["level", LEAD],
+	["level", DEMON_LU_BU],
+	["break", LEAD],
+	["break", GUAN_YU],
+	["destiny", GUAN_YU],
+	["awaken", LEAD],
+	["awaken", CAO_CAO],
+	["legend", ZHOU_YU],
+	["legend", ZHAO_YUN],
+	["legend", DEMON_LU_BU],
+])("%s of kind %d: each step gives what was promised, and weakens nothing", (name, kind) => {
+	const way: Way = WAYS[name];
+	const account = accountOf(`${name} ${kind}`);
+	const { role, uid } = account;
+	Object.assign(role.roleinfo, { level: 160, coin: 1e9 });
+	grant(account, `${ITEMS}1,${kind || GUAN_YU},40;`);
+	const entry = role.roletank.at(kind === LEAD ? 0 : -1) as Required<TankEntry>;
+	if (kind !== LEAD) role.rolematrix.Site2 = entry.id;
+	const ask = <T>(rule: (hero: RoleTank) => T): T =>
+		withPlayer(account, () => rule(TankManager.getTankInfo(entry.id) as RoleTank));
+	const send = (id: number, more = {}): void =>
+		expect(handlers.get(id)?.({ uid, tankSeqId: entry.id, upnum: 1, ...more })).toBeTypeOf("object");
+
+	for (let step = 0; step < way.steps; step++) {
+		Object.assign(entry, way.needs && ask(way.needs));
+		const slots = way.message === 2024 ? ask((hero) => (nextRank(hero) ?? nextStep(hero))?.equipArr ?? []) : [];
+		for (const slot of slots) {
+			const runeid = runeOf(slot);
+			grant(account, `${DataManager.getBaseRuneInfoById(runeid) ? 30 : 5},${runeid},1;`);
+			send(2027, { position: Number.parseInt(slot, 10), runeid });
+		}
+		const [before, promised] = ask((hero) => [hero.getAllAtrr(), way.preview(hero)] as const);
+		send(way.message);
+		expect(
+			ask((hero) => hero.getAllAtrr()),
+			`step ${step}`,
+		).toEqual(promised);
+		expect(
+			Object.keys(before).filter((id) => (promised[id] ?? 0) < (before[id] ?? 0)),
+			`step ${step}`,
+		).toEqual([]);
+	}
+});

@@ -1,0 +1,38 @@
+/**
+ * The services that stand beside the game server in a deployment: server list, notice, switches, reports of devices. They
+ * take a list of values in a signed text and answer with another.
+ */
+import { settings } from "#net/settings";
+import { toBase64 } from "#net/signed";
+import { services } from "../handlers";
+import { signedText } from "../signed";
+
+const NEW = 1;
+const NOTICE = `Welcome to the Three Kingdoms!
+
+Heroes are waiting at every gate. Recruit them, set six of them in a lineup, and let them win cities while you rest.`;
+
+type Reply = [msgId: number, state: unknown, ...fields: unknown[]];
+
+function valuesOf(text: string | null): unknown[] | null {
+	try {
+		const values: unknown = JSON.parse(text ?? "");
+		return Array.isArray(values) ? values : null;
+	} catch {
+		return null;
+	}
+}
+
+function service(path: string, answer: (values: unknown[]) => Reply): void {
+	services.set(path, (query) => {
+		const values = valuesOf(signedText(query, settings.SIGN_KEY));
+		return values && JSON.stringify({ content: toBase64(JSON.stringify(answer(values))), result: 1 });
+	});
+}
+
+/** One server: without an ip, it is the one that the page comes from. */
+service("/server/getserverlist.jsp", () => [901, 1, "1", "Peach Garden", "", 0, NEW]);
+service("/server/getnotice.jsp", () => [902, NOTICE]);
+service("/zeph_version_manager/getSingleParameter", () => [100001, 1, [{ SG_PAYMENT_SWITCH: 0, SG_ACTIVITY_OPEN: 1 }]]);
+
+services.set("/zeph_advert/devicecode/android", (query) => (signedText(query, settings.ADVERT_KEY) ? "" : null));

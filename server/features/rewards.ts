@@ -1,0 +1,100 @@
+/** What waits for a player in the reward centre, and the one-time rewards of arena, tower and guild. */
+import { REWARD_TYPE } from "#cfg/item-type";
+import type { WaitingReward } from "#cfg/messages.gen";
+import { accessor, type ConfigRow, entries, int } from "#cfg/table";
+import { DataManager } from "#model/data-manager";
+import { contentsOf, OWN_WORDS } from "#model/rewards/waiting-rewards";
+import { MSG_RESULT_ACHIEVEMENT } from "#msg/rewards";
+import { type Account, complete, everyDay, fill, newId, type PlayerRecord, withPlayer } from "../accounts";
+import { clock, DAY, HOUR } from "../clock";
+import { goodsOf, grant, rewardString, spend } from "../goods";
+import { handle, REFUSED } from "../handlers";
+
+declare module "../accounts" {
+	interface Account {
+		/** Here `time` is when it was sent. */
+		rewards: WaitingReward[];
+	}
+}
+
+const PERSONAL = 2;
+const DAILY_TRIBUTE = 1;
+/** The oldest give way. */
+const MOST_WAITING = 30;
+
+const WELCOME = {
+	type: OWN_WORDS,
+	title: "A gift from the court",
+	des: "Every great house began small. May this help yours.",
+	info: "7,0,200;6,0,20000;4,70003,1;",
+};
+
+/** Lays a reward into a player's reward centre. */
+export function sendReward(account: Account, reward: Omit<WaitingReward, "id">): void {
+	const entry = { type: PERSONAL, time: clock.now(), ...reward, id: int(newId(account)) };
+	account.rewards = [...account.rewards, entry].slice(-MOST_WAITING);
+}
+
+complete((account) => {
+	if (account.rewards) return;
+	account.rewards = [];
+	sendReward(account, WELCOME);
+});
+fill((account) => {
+	sendReward(account, { rewardid: 3, adddes: "80003,3", time: clock.now() - 5 * HOUR });
+	sendReward(account, { rewardid: 2, adddes: "12,5", time: clock.now() - 2 * DAY });
+});
+everyDay((account) => {
+	const day = Math.floor((clock.now() - account.role.roleinfo.creattime) / DAY) + 1;
+	sendReward(account, { rewardid: DAILY_TRIBUTE, adddes: String(Math.max(day, 2)) });
+});
+
+handle("2051", ({ rewards }) => {
+	const aged = rewards.map((reward) => ({ ...reward, time: clock.now() - (reward.time ?? 0) }));
+	return {
+		serverreward: aged.filter(({ type }) => type === OWN_WORDS),
+		personreward: aged.filter(({ type }) => type !== OWN_WORDS),
+	};
+});
+
+handle("2052", (account, { type, id }) => {
+	const reward = account.rewards.find((one) => one.type === type && one.id === id);
+	if (!reward) return REFUSED;
+	account.rewards = account.rewards.filter((one) => one !== reward);
+	const { rewards, multiple } = contentsOf(reward);
+	grant(account, rewardString(goodsOf(rewards), multiple));
+	return {};
+});
+
+// ---- one-time rewards
+
+const claimedOf = (account: Account, type: number): string =>
+	withPlayer(account, () => DataManager.roleBaseInfo.getShopRewardsGetInfo(type));
+
+const GUILD_UNIFORM = 4;
+const guildHasLevel = ({ guidinfo }: PlayerRecord, limit: number): boolean => (guidinfo?.Level ?? 0) >= limit;
+
+/** By kind of reward. Those of the arena between the servers ask for a rank there, which nobody has yet. */
+const THRESHOLDS: Record<number, (record: PlayerRecord, limit: number) => boolean> = {
+	[REWARD_TYPE.ARENA_REWARD]: ({ roleinfo: { arenaRank } }, limit) => arenaRank > 0 && arenaRank <= limit,
+	[REWARD_TYPE.TOWER_REWARD]: ({ roletower }, limit) => roletower.maxStar >= limit,
+	[REWARD_TYPE.ARMYGROUP_REWARD]: guildHasLevel,
+	[GUILD_UNIFORM]: guildHasLevel,
+};
+
+const isReached = ({ type, limit }: ConfigRow<"achieve_reward">, record: PlayerRecord): boolean =>
+	int(limit) === 0 || (THRESHOLDS[int(type)]?.(record, int(limit)) ?? false);
+
+handle("2053", (account, { rewardtype = 0 }) => ({ rewardstr: claimedOf(account, rewardtype) }));
+
+handle("2054", (account, { rewardtype = 0, rewardid = 0 }) => {
+	const { roleinfo } = account.role;
+	const row = accessor("achieve_reward")(rewardid);
+	if (!row || int(row.type) !== rewardtype) return REFUSED;
+	if (claimedOf(account, rewardtype).split(",").includes(String(rewardid))) return REFUSED;
+	if (!isReached(row, account.role)) return MSG_RESULT_ACHIEVEMENT.NOT_REACHED;
+	if (!spend(account, row.price)) return MSG_RESULT_ACHIEVEMENT.TOO_POOR;
+	grant(account, row.rewardinfo);
+	roleinfo.achievereward = [...entries(roleinfo.achievereward), `${rewardtype},${rewardid}`].join(";");
+	return {};
+});

@@ -1,0 +1,102 @@
+/** The player's role, and others who look at it. */
+import { MSG_STATE_NO_USER } from "#cfg/constants";
+import { ROLE_SEX } from "#cfg/hero-kinds";
+import { ITEM_TYPE } from "#cfg/item-type";
+import type { TankEntry } from "#cfg/messages.gen";
+import { entries, table } from "#cfg/table";
+import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
+import { MSG_RESULT_NAME } from "#msg/role";
+import { accountOf, beginRole, type PlayerRecord, recordOf } from "../accounts";
+import { beginTutorial } from "../beginner";
+import { weighHeroes } from "../fight";
+import { spend } from "../goods";
+import { handle, REFUSED } from "../handlers";
+import { exists, hasRole, isNameTaken, playerOf } from "../registry";
+import { regrow } from "../regrowth";
+import { isOpenTo } from "../unlocks";
+
+const LONGEST_NAME = 16;
+/** The game's own texts are cut at these, or read as markup. */
+const FORBIDDEN = /[\p{C},;:|#<>&"'\\]/u;
+const WORDS = /^[\p{L}\p{M}\p{Nd}]+( [\p{L}\p{M}\p{Nd}]+)*$/u;
+
+function faultOf(name: string, serverId: string): number {
+	if ([...name].length > LONGEST_NAME) return MSG_RESULT_NAME.TOOLONG;
+	if (FORBIDDEN.test(name)) return MSG_RESULT_NAME.FORBIDDEN;
+	if (!WORDS.test(name)) return MSG_RESULT_NAME.SIGNS;
+	return isNameTaken(name, serverId) ? MSG_RESULT_NAME.TAKEN : MSG_RESULT_NAME.OK;
+}
+
+handle("1101", (account, { flag }) => {
+	regrow(account);
+	// A new hero, a uniform or a better lead may make others stronger: no feature has to think of it.
+	weighHeroes(account);
+	return recordOf(account, flag);
+});
+
+handle("1102", (account, { roleName = "", Sex = ROLE_SEX.MALE }) => {
+	const player = playerOf(account.uid);
+	if (!player || hasRole(account.uid) || (Sex !== ROLE_SEX.MALE && Sex !== ROLE_SEX.FEMALE)) return REFUSED;
+	const fault = faultOf(roleName, player.serverId);
+	if (fault !== MSG_RESULT_NAME.OK) return fault;
+	beginRole(account, roleName, Sex);
+	beginTutorial(account.role);
+	player.name = roleName;
+	return {};
+});
+
+// Messages may overtake each other: a guide that was played stays so.
+handle("1103", ({ role: { roleinfo } }, { label = "" }) => {
+	const played = entries(`${roleinfo.label},${label}`, ",");
+	roleinfo.label = table("Guide")
+		.rows.ids.filter((id) => played.includes(id))
+		.join(",");
+	return {};
+});
+
+handle("5305", (account, { changename = "", serverid = "" }) => {
+	const { roleinfo } = account.role;
+	const player = playerOf(account.uid);
+	const fault = faultOf(changename, player?.serverId ?? serverid);
+	if (fault !== MSG_RESULT_NAME.OK) return fault;
+	if (!isOpenTo(account, LEVELLIMIT_TYPE.CHANGENAME)) return REFUSED;
+	const price = VIPLimitManager.getVIPLimitValue(roleinfo.vipLevel, VIPLIMIT_TYPE.CHANGENAMECOST) ?? 0;
+	if (roleinfo.freeChangeName) roleinfo.freeChangeName = 0;
+	else if (!spend(account, `${ITEM_TYPE.YUANBAO},0,${price};`)) return MSG_RESULT_NAME.DIAMONDNOTENOUGH;
+	roleinfo.rolename = changename;
+	if (player) player.name = changename;
+	return {};
+});
+
+handle("1106", (_account, { viewuid = "" }) => {
+	if (!exists(viewuid)) return MSG_STATE_NO_USER;
+	const { role } = accountOf(viewuid);
+	const { rolename, Sex, Quality, tankSeqid, fashionEquipId } = role.roleinfo;
+	const heroes = lineupOf(role);
+	const isWorn = (wearer: string): boolean => heroes.some(({ id }) => id === wearer);
+	const uniform = role.rolefashionequip.find((one) => one.fashionEquipId === fashionEquipId);
+	return {
+		roleName: rolename,
+		Sex,
+		playerQuality: Quality,
+		tankeSeqId: tankSeqid,
+		fashionEquipId,
+		Tankid: heroes.find(({ id }) => id === tankSeqid)?.tankID ?? 0,
+		EquipStrengthLevel: uniform?.EquipStrengthLevel ?? 0,
+		tankinfos: heroes,
+		equipinfos: role.roleequip.filter((equip) => isWorn(equip.tankSeqId)),
+		treasureinfos: role.roletreasure.filter((treasure) => isWorn(treasure.tankSeqid)),
+	};
+});
+
+function lineupOf({ rolematrix, roletank }: PlayerRecord): Required<TankEntry>[] {
+	const { Site1, Site2, Site3, Site4, Site5, Site6 } = rolematrix;
+	return [Site1, Site2, Site3, Site4, Site5, Site6].flatMap((id) => roletank.find((hero) => hero.id === id) ?? []);
+}
+
+handle("1109", ({ role: { roleinfo } }, { activitypoint = "" }) => {
+	const ids = new Set(activitypoint.split(",").filter((id) => /^\d+$/.test(id)));
+	roleinfo.activitypoint = [...ids].join(",");
+	return { activitypoint: roleinfo.activitypoint };
+});

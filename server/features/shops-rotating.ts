@@ -1,0 +1,191 @@
+/** The hero shop and the awakening shop: six goods that change every two hours, or when the player pays for it. */
+
+import { MYSTERY_SHOP_REFRESH_COST } from "#cfg/constants";
+import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
+import { int } from "#cfg/table";
+import { DataManager } from "#model/data-manager";
+import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { TankManager } from "#model/tank/tank-manager";
+import { MSG_RESULT_PROPS } from "#msg/mall";
+import { type Account, complete, everyDay } from "../accounts";
+import { clock, HOUR } from "../clock";
+import { did } from "../deeds";
+import { type Good, grant, spend } from "../goods";
+import { handle, REFUSED } from "../handlers";
+import { isOpenTo } from "../unlocks";
+
+interface Offer extends Good {
+	currency: Currency;
+	price: number;
+	bought: boolean;
+}
+interface Shop {
+	/** When the goods change by themselves. */
+	until: number;
+	offers: Offer[];
+}
+
+declare module "../accounts" {
+	interface Account {
+		/** By kind: 1 heroes, 2 awakening. */
+		rotatingShops: Record<number, Shop>;
+	}
+}
+
+type Currency = 0 | 1 | 2;
+const INGOTS = 1;
+const SOULS = 0;
+const SPIRIT = 2;
+const KIND_OF: Record<Currency, number> = {
+	[SOULS]: ITEM_TYPE.JIANGHUN,
+	[INGOTS]: ITEM_TYPE.YUANBAO,
+	[SPIRIT]: ITEM_TYPE.SHENHUN,
+};
+
+const PLACES = 6;
+const SIDELINE_PLACE = 3;
+const PAUSE = 2 * HOUR;
+const FRAGMENTS = 5;
+/** A shop takes so many times what it pays. */
+const MARKUP = 5;
+/** An ingot is worth so much of the shop's own currency. */
+const INGOT = 4;
+/** Better heroes are not for sale. */
+const BEST_QUALITY = 5;
+
+type Stock = [good: Good, price: number][];
+
+interface Kind {
+	/** A value of `LEVELLIMIT_TYPE`. Before it is open the player may only look. */
+	feature: number;
+	currency: Currency;
+	/** Everything that it may offer, with its price in that currency. */
+	stock(): Stock;
+	/** One of these is always among its goods. */
+	sideline?(): Stock;
+	/** How often the player may ask for new goods in a day, and how often he did. */
+	refreshes: "Tkshuaxin" | "Jxshuaxin";
+	used: "soulshoprefreshcount" | "awakerefreshcount";
+}
+
+const awakeItems = (): Stock =>
+	DataManager.getBaseAwakeEquipById
+		.all()
+		.map((item) => [{ kind: ITEM_TYPE.AWAKE_ITEM, id: int(item.itemid), count: 1 }, int(item.buysoul)]);
+
+const runeFragments = (): Stock =>
+	DataManager.getBaseRuneChipInfoById
+		.all()
+		.map((chip) => [
+			{ kind: ITEM_TYPE.RUNE_PIECE, id: int(chip.id), count: FRAGMENTS },
+			int(chip.splitget) * FRAGMENTS * MARKUP,
+		]);
+
+const KINDS: Record<number, Kind> = {
+	1: {
+		feature: LEVELLIMIT_TYPE.TANKSHOP,
+		currency: SOULS,
+		stock: () =>
+			DataManager.getBaseTankChipById
+				.all()
+				.filter((chip) => int(chip.quality) <= BEST_QUALITY)
+				.map((chip) => [
+					{ kind: ITEM_TYPE.TANK_PIECE, id: int(chip.tchipid), count: FRAGMENTS },
+					TankManager.getSoulOfTankChipSellByQuality(chip.quality) * FRAGMENTS * MARKUP,
+				]),
+		// What awakens heroes names this shop as a way to get it.
+		sideline: () => [...awakeItems(), ...runeFragments()],
+		refreshes: "Tkshuaxin",
+		used: "soulshoprefreshcount",
+	},
+	2: {
+		feature: LEVELLIMIT_TYPE.TANKAWAKEN,
+		currency: SPIRIT,
+		stock: awakeItems,
+		refreshes: "Jxshuaxin",
+		used: "awakerefreshcount",
+	},
+};
+
+/** Everything that a shop may ever offer. */
+export const stockOf = (type: number): Stock => [...(KINDS[type]?.stock() ?? []), ...(KINDS[type]?.sideline?.() ?? [])];
+
+complete((account) => {
+	account.rotatingShops ??= {};
+});
+everyDay(({ role }) => {
+	role.rolevipinfo.soulshoprefreshcount = 0;
+	role.rolevipinfo.awakerefreshcount = 0;
+});
+
+/** Six different goods; the last two cost ingots. */
+function newOffers({ stock, sideline, currency }: Kind): Offer[] {
+	const left = stock();
+	return Array.from({ length: Math.min(PLACES, left.length) }, (_, place) => {
+		const from = sideline && place === SIDELINE_PLACE ? sideline() : left;
+		const [[good, price]] = from.splice(Math.floor(Math.random() * from.length), 1) as [[Good, number]];
+		const own = place < PLACES - 2;
+		return { ...good, currency: own ? currency : INGOTS, price: own ? price : Math.ceil(price / INGOT), bought: false };
+	});
+}
+
+function shopOf(account: Account, type: number): Shop | null {
+	const kind = KINDS[type];
+	if (!kind) return null;
+	const known = account.rotatingShops[type];
+	if (known && known.until > clock.now()) return known;
+	const shop = { until: (Math.floor(clock.now() / PAUSE) + 1) * PAUSE, offers: newOffers(kind) };
+	account.rotatingShops[type] = shop;
+	return shop;
+}
+
+function sellsTo(account: Account, type: number): boolean {
+	const kind = KINDS[type];
+	return kind !== undefined && isOpenTo(account, kind.feature);
+}
+
+function refreshesLeft({ role: { roleinfo, rolevipinfo } }: Account, { refreshes, used }: Kind): number {
+	const limit = int(DataManager.getBaseVipLimitInfoById(roleinfo.vipLevel)?.[refreshes]) || 0;
+	return Math.max(0, limit - rolevipinfo[used]);
+}
+
+handle("2031", (account, { type = 0 }) => {
+	const kind = KINDS[type];
+	const shop = shopOf(account, type);
+	if (!kind || !shop) return REFUSED;
+	const tokens = account.role.roleitem.find((item) => item.itemId === int(ITEM_IDS.REFRESH_TOKEN));
+	return {
+		shopgoods: shop.offers
+			.map(({ kind, id, currency, price, count, bought }) => `${[kind, id, currency, price, count, Number(bought)]};`)
+			.join(""),
+		freshtime: refreshesLeft(account, kind),
+		time: shop.until - clock.now(),
+		itemnum: tokens?.itemNum ?? 0,
+	};
+});
+
+handle("2032", (account, { type = 0, position = 0, shoptype, shopid }) => {
+	if (!sellsTo(account, type)) return REFUSED;
+	const offer = shopOf(account, type)?.offers[position - 1];
+	// The goods may have changed since the player saw them.
+	if (!offer || offer.bought || offer.kind !== shoptype || offer.id !== shopid) return REFUSED;
+	if (!spend(account, `${KIND_OF[offer.currency]},0,${offer.price};`))
+		return offer.currency === INGOTS ? MSG_RESULT_PROPS.DIAMONDNOTENOUGH : REFUSED;
+	offer.bought = true;
+	did(account, "shopBuy");
+	grant(account, `${offer.kind},${offer.id},${offer.count};`);
+	return {};
+});
+
+handle("2035", (account, { type = 0 }) => {
+	const kind = KINDS[type];
+	const shop = shopOf(account, type);
+	if (!kind || !shop || !sellsTo(account, type) || refreshesLeft(account, kind) === 0) return REFUSED;
+	const paid =
+		spend(account, `${ITEM_TYPE.ITEM},${ITEM_IDS.REFRESH_TOKEN},1;`) ||
+		spend(account, `${ITEM_TYPE.YUANBAO},0,${MYSTERY_SHOP_REFRESH_COST};`);
+	if (!paid) return MSG_RESULT_PROPS.DIAMONDNOTENOUGH;
+	account.role.rolevipinfo[kind.used]++;
+	shop.offers = newOffers(kind);
+	return {};
+});

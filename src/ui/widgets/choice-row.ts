@@ -1,0 +1,82 @@
+import { icon_lock0_png, icon_lock1_png, ui_chushou2_1_json } from "#cfg/res";
+import { CheckBox, find, Panel, Picture, pt, Text } from "#kit";
+import type { ItemRecord } from "#model/items";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { GildedCell } from "./gilded-cell";
+import { ListRow } from "./row-list";
+
+/** Something that can be chosen, as its row shows it. */
+export interface Candidate {
+	/** Unique in its list. */
+	id: string;
+	/** Heroes and their fragments are drawn one quality better, as everywhere. */
+	item: Pick<ItemRecord, "type" | "name" | "img" | "quality" | "isChip">;
+	/** After the name. */
+	note?: string;
+	/** Four at most, each a caption and its value. */
+	facts: readonly (readonly [string, string | number])[];
+	/** What it adds to the total, and the same in words. */
+	worth: number;
+	price: string;
+	/** What it adds to the count; 1 unless given. */
+	units?: number;
+	/** In the icon's corner. */
+	badge?: string;
+	goldLevel?: number;
+	/** Given for things that the player can lock by a tap on their icon. A locked one cannot be chosen. */
+	isLocked?: boolean;
+}
+
+export interface ChoiceRowOwner<C> {
+	isChosen(candidate: C): boolean;
+	toggleLock(candidate: C): void;
+}
+
+export class ChoiceRow<C extends Candidate> extends ListRow<C> {
+	private readonly ui = this.addChild(UI_Tools.getUI(ui_chushou2_1_json));
+	private readonly paper = find(this.ui, "panel_row", Panel);
+	private readonly head = new GildedCell(find(this.ui, "img_zlbwjcs_icon", Panel));
+	private readonly lock = new Picture();
+	readonly box = find(this.ui, "cb_zlbwjcs_xuanze", CheckBox);
+	private candidate: C | null = null;
+
+	constructor(private readonly owner: ChoiceRowOwner<C>) {
+		super();
+		this.head.setProps(this.lock, 10, pt(8, 76));
+		// The whole row is the box's target.
+		this.box.touchEnabled = false;
+		UI_Tools.onClick(this.head, () => this.candidate && owner.toggleLock(this.candidate));
+	}
+
+	private write(name: string, words: string | number): Text {
+		const label = find(this.ui, `lb_zlbwjcs_${name}`, Text);
+		label.text = String(words);
+		return label;
+	}
+
+	initData(candidate: C): void {
+		this.candidate = candidate;
+		const { item, note = "", facts, price, badge, goldLevel = 0, isLocked } = candidate;
+		this.head.showItem({ ...item, id: 0, name: "", desc: "" });
+		this.head.setNumber(badge);
+		this.head.setGoldLevel(goldLevel);
+		this.head.touchEnabled = this.lock.visible = isLocked !== undefined;
+		this.lock.file = isLocked ? icon_lock0_png : icon_lock1_png;
+
+		const color = UI_Tools.getColorWithQualityBlack(this.head.raised(item.quality));
+		this.write("mingcheng", item.name).color = color;
+		this.write("mingcheng2", note).color = color;
+		this.write("jiage", price);
+		for (let i = 0; i < 4; i++) {
+			const [caption = "", value = ""] = facts[i] ?? [];
+			find(this.ui, `panel_fact${i + 1}`, Panel).visible = i < facts.length;
+			this.write(`shuxing${i + 1}`, caption.trim());
+			this.write(`shuxingzhi${i + 1}`, value);
+		}
+
+		const isChosen = this.owner.isChosen(candidate);
+		this.box.visible = !isLocked;
+		this.box.selected = isChosen;
+		this.paper.ground = isChosen ? "skin/paper-on" : "skin/paper";
+	}
+}

@@ -1,0 +1,188 @@
+/**
+ * What the lineup's pages share: the hero panel, the way from a request to the page drawn anew, and the gains.
+ *
+ * A page's layout is a live column with a growing panel "panel_hero". The hero panel fills it; what the layout has in
+ * that panel lies over the hero.
+ */
+import { BUTTON_DELAY_TIME } from "#cfg/constants";
+import type { Replies } from "#cfg/messages.gen";
+import { type Button, find, isShown, layOut, Panel, Text, Widget } from "#kit";
+import { DataManager } from "#model/data-manager";
+import type { RoleTank } from "#model/record/role-tank";
+import type { AttributeMap } from "#model/tables/table-lookups";
+import { TankManager } from "#model/tank/tank-manager";
+import { MSG_STATE_OK, type MsgId, type ReplyCallback } from "#net/net";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { type LineupHost, type LineupPage, lineupArgs } from "#ui/lineup/args";
+import { type AttributeLabels, type GainLine, Gains, MAIN_ATTRIBUTES, type MainAttribute } from "#utils/gains";
+import { HeroPanel, type HeroPanelLook } from "./hero-panel";
+
+/** How a hero and his player stood before a change. */
+export interface Standing {
+	totals: AttributeMap;
+	tankfight: number;
+	fight: number;
+}
+
+export const standingOf = (hero: RoleTank): Standing => ({
+	totals: hero.getAllAtrr(),
+	tankfight: hero.tankfight,
+	fight: DataManager.roleBaseInfo.fight,
+});
+
+/** What a page does with the answers to one of its messages. */
+export interface Growth<Id extends MsgId> {
+	/** Tips by result code; any other refusal is told in the server's words. */
+	refusals: Readonly<Record<number, string>>;
+	/** The parts of the record that a success changes. */
+	flags: readonly number[];
+	/** Hears of a success before the record is read anew. */
+	accepted?(reply: Replies[Id]): void;
+	/** The record is fresh and the page drawn anew. Left out when the player has turned elsewhere meanwhile. */
+	grown?(before: Standing, hero: RoleTank): void;
+	/** In place of drawing the page at once: it calls `then` when its show is over. */
+	celebrate?(then: () => void, hero: RoleTank): void;
+}
+
+export abstract class GrowthPage extends Widget implements LineupPage {
+	protected readonly ui: Widget;
+	protected readonly heroPanel: HeroPanel;
+	private readonly locked = new Set<Button>();
+	private readonly counting = new Set<Text>();
+
+	constructor(layout: string, look?: HeroPanelLook) {
+		super();
+		this.ui = this.addChild(UI_Tools.getUI(layout));
+		this.heroPanel = find(this.ui, "panel_hero", Panel).addChild(new HeroPanel(() => this.host, look), -1);
+	}
+
+	get host(): LineupHost {
+		return this.parent?.parent as LineupHost;
+	}
+	/** The hero shown, as the record has him now. */
+	get tankInfo(): RoleTank | null {
+		return TankManager.getTankInfo(lineupArgs.tankID);
+	}
+
+	// ---- drawing
+
+	/** Everything but the hero panel. */
+	protected abstract draw(hero: RoleTank): void;
+
+	open(): void {
+		this.unlock();
+		this.UpdateInfo();
+		this.heroPanel.startIdling();
+	}
+
+	UpdateInfo(): void {
+		const hero = this.tankInfo;
+		if (!hero) return;
+		this.heroPanel.show(hero);
+		this.draw(hero);
+		this.host.updateFight();
+		// At once: gains and guides ask where the widgets stand.
+		this.ui.size = this.size;
+		layOut(this.ui);
+	}
+
+	/** Gives a text of the layout its words. */
+	protected write(name: string, words: string | number): Text {
+		const label = find(this.ui, name, Text);
+		label.text = String(words);
+		return label;
+	}
+
+	// ---- requests
+
+	/** These take no taps until the answer or the failure, two seconds at most. */
+	protected lock(...buttons: Button[]): void {
+		for (const button of buttons) {
+			button.enabled = false;
+			this.locked.add(button);
+		}
+		this.scheduleOnce(this.unlock, BUTTON_DELAY_TIME);
+	}
+	private readonly unlock = (): void => {
+		for (const button of this.locked) button.enabled = button.bright;
+		this.locked.clear();
+	};
+
+	/** The callback for a message about the hero shown. */
+	protected hear<Id extends MsgId>(growth: Growth<Id>): ReplyCallback<Id> {
+		const { tankID } = lineupArgs;
+		return (reply, stateCode, msgId) => {
+			if (stateCode !== MSG_STATE_OK) {
+				UI_Tools.showRefusal(growth.refusals, msgId, stateCode);
+				return this.errorCallback();
+			}
+			this.unlock();
+			const hero = TankManager.getTankInfo(tankID);
+			const before = hero && standingOf(hero);
+			if (reply) growth.accepted?.(reply);
+			const refreshed = (): void => this.refreshed(growth, tankID, before);
+			SceneManager.UpdateRoleBaseInfo(growth.flags.join(","), refreshed, refreshed);
+		};
+	}
+
+	/** A request came to nothing. */
+	protected readonly errorCallback = (): void => {
+		this.unlock();
+		if (!isShown(this)) return;
+		this.stopLabelAnimation();
+		this.UpdateInfo();
+	};
+
+	private refreshed<Id extends MsgId>(growth: Growth<Id>, tankID: string, before: Standing | null): void {
+		if (!this.running) return;
+		this.host.updateHeroListView();
+		this.host.updateRedDot();
+		const hero = this.tankInfo;
+		if (!hero || !isShown(this)) return;
+		if (!before || hero.id !== tankID) return this.UpdateInfo();
+		const arrive = (): void => {
+			this.stopCounting();
+			this.UpdateInfo();
+			growth.grown?.(before, hero);
+		};
+		if (growth.celebrate) growth.celebrate(arrive, hero);
+		else arrive();
+	}
+
+	// ---- gains
+
+	/** Floats the headlines and what the attributes gained; their labels and the hero's fight value count up. */
+	protected showGains(
+		before: Standing,
+		headlines: readonly GainLine[],
+		labels?: AttributeLabels,
+		ids: readonly MainAttribute[] = MAIN_ATTRIBUTES,
+	): void {
+		const hero = this.tankInfo;
+		if (!hero) return;
+		const totals = hero.getAllAtrr();
+		// When the refresh was lost, nobody knows the gains: four times "+0" would be a lie.
+		const known = Gains.changed(before.totals, totals).length > 0 ? ids : [];
+		Gains.float([...headlines, ...Gains.attributeLines(before.totals, totals, labels, known)], before.fight);
+		if (labels) for (const id of ids) this.count(labels[id], before.totals[id] ?? 0, totals[id] ?? 0);
+		this.count(this.host.lb_zrs2zr_zhanli, before.tankfight, hero.tankfight);
+	}
+
+	protected count(label: Text, from: number, to: number, template?: string): void {
+		this.counting.add(label);
+		Gains.count(label, from, to, { template });
+	}
+	private stopCounting(): void {
+		if (this.counting.size > 0) Gains.stop(this.counting);
+		this.counting.clear();
+	}
+
+	stopLabelAnimation(): void {
+		this.stopCounting();
+	}
+
+	protected override onExit(): void {
+		this.stopLabelAnimation();
+	}
+}

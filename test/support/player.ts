@@ -1,0 +1,98 @@
+/** A player without a screen: steps the clock, taps what is in sight, waits for the server. */
+import { icon_tishihongdian_png } from "#cfg/res";
+import { director, find, isShown, type Node, Picture, touches, Widget } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { NET } from "#net/net";
+import { requests } from "#shot/requests";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { handlers } from "../../server/handlers";
+import { type Listening, listen } from "../../server/listen";
+import { openWire } from "./wire";
+
+const FRAME = 1 / 60;
+/** Milliseconds; a busy machine answers late. */
+const PATIENCE = 15_000;
+
+export function frames(seconds: number): void {
+	for (let time = 0; time < seconds; time += FRAME) director.step(FRAME);
+}
+
+const pause = (): Promise<void> => new Promise((done) => setTimeout(done, 1));
+
+/** Lets frames pass until something holds; real time, as the answers take some. */
+export async function until(what: string, holds: () => boolean): Promise<void> {
+	const end = Date.now() + PATIENCE;
+	while (!holds()) {
+		if (Date.now() > end) throw new Error(`waited in vain: ${what}`);
+		director.step(FRAME);
+		await pause();
+	}
+}
+
+/** Lets frames pass until the server has answered everything, and what was asked because of its answers. */
+export async function answered(): Promise<void> {
+	for (let quiet = 0; quiet < 3; quiet++) {
+		await until("the server's answers", () => requests.waiting === 0);
+		await pause();
+		director.step(FRAME);
+	}
+}
+
+/** Puts a finger on the middle of a widget, as a player would: what lies above it gets the touch. */
+export function tap(root: Node, name: string): void {
+	const widget = find(root, name, Widget);
+	if (!isShown(widget)) throw new Error(`"${name}" is not in sight`);
+	const { x, y, width, height } = widget.worldRect;
+	touches.tap(x + width / 2, y + height / 2);
+	frames(0.3);
+}
+
+/** A server of one's own, and the record of the player; an unknown uid is a new one. */
+export async function logIn(uid: string): Promise<Listening> {
+	const server = await listen();
+	DataManager.serverUrl = server.url;
+	DataManager.uid = uid;
+	SceneManager.UpdateRoleBaseInfo("1");
+	await answered();
+	return server;
+}
+
+/** The server answers this message with a code while `act` runs. */
+export async function refusing(msgId: number, code: number, act: () => unknown): Promise<void> {
+	const honest = handlers.get(msgId);
+	handlers.set(msgId, () => code);
+	await act();
+	await answered();
+	if (honest) handlers.set(msgId, honest);
+}
+
+/** Nobody answers what `act` sends, until the client gives up. */
+export async function silent(act: () => void): Promise<void> {
+	const wire = await openWire();
+	const [{ TIMEOUT }, { serverUrl }] = [NET, DataManager];
+	wire.answer = () => {};
+	NET.TIMEOUT = 50;
+	DataManager.serverUrl = wire.url;
+	act();
+	await answered();
+	wire.close();
+	NET.TIMEOUT = TIMEOUT;
+	DataManager.serverUrl = serverUrl;
+}
+
+/** The same choices for the same seed. */
+export function chooser(seed: number): <T>(list: readonly T[]) => T {
+	let state = seed * 7919 + 1;
+	return (list) => {
+		state = (state * 48271) % 2147483647;
+		return list[state % list.length] as (typeof list)[number];
+	};
+}
+
+export const inSight = (node: Node): Node[] => (node.visible ? [node, ...node.children.flatMap(inSight)] : []);
+
+/** The names of the widgets in sight that carry a red dot. */
+export const dotted = (root: Node): string[] =>
+	inSight(root)
+		.filter((node) => node instanceof Picture && node.file === icon_tishihongdian_png)
+		.map(({ parent }) => parent?.name ?? "");
