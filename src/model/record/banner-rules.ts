@@ -22,12 +22,19 @@ const COST = { 3: "blue", 4: "purp", 5: "orang", 6: "red", 7: "gold" } as const;
 /** `value`: with two decimals. */
 export function bannerValueText(type: number, value: string): string {
 	if (IS_ATTRI_PERCENT[type]) return `${value}%`;
-	return type === ATTRI_TYPE.SPEED ? value : String(int(value));
+	return bannerRules.isShowFloat(type) ? value : String(int(value));
 }
 
+/** The count of one entry of a cost such as "6,0,2000;35,0,10;". */
+export const countIn = (cost: string | undefined, place: number): number =>
+	int(entries(cost)[place]?.split(",")[2] ?? 0);
+
 export const bannerRules = {
+	/** It is written with its decimals, though it is no percentage. */
+	isShowFloat: (type: number): boolean => type === ATTRI_TYPE.SPEED,
+
 	/** By slot; the first one is at 0. */
-	getPropertyInfo(banner: RoleWeapon): BannerAttribute[] {
+	getPropertyInfo(banner: Pick<RoleWeapon, "attributes">): BannerAttribute[] {
 		const slots: BannerAttribute[] = [];
 		for (const [key, exact] of Object.entries(banner.attributes)) {
 			const [slot = 0, type = 0] = key.split(":").map(int);
@@ -37,14 +44,16 @@ export const bannerRules = {
 		return slots;
 	},
 
-	/** The army soul that a banner of this level and quality has taken. It is the second entry of each level's cost. */
+	/** What it costs to reach this level. Beyond the top, the cost is that of the top. */
+	getCostByLevelAndType(level: number, quality: number): [coins: number, soul: number] {
+		const row = session.getWeaponIntensifyCostById(Math.min(level, session.getMaxWeaponIntensifyLevel()));
+		const cost = row?.[COST[quality as keyof typeof COST]];
+		return [countIn(cost, 0), countIn(cost, 1)];
+	},
+	/** The army soul that a banner of this level and quality has taken. */
 	getTotalCostByLevelAndType(level: number, quality: number): number {
-		const column = COST[quality as keyof typeof COST];
 		let sum = 0;
-		for (let each = 1; column && each <= level; each++) {
-			const [, soul = ""] = entries(session.getWeaponIntensifyCostById(each)?.[column]);
-			sum += int(soul.split(",")[2] ?? 0);
-		}
+		for (let each = 1; each <= level; each++) sum += bannerRules.getCostByLevelAndType(each, quality)[1];
 		return sum;
 	},
 };

@@ -1,5 +1,6 @@
 import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
+import { getMissingExp } from "#model/treasure/strengthening";
 import { TreasureManager } from "#model/treasure/treasure-manager";
 import { MSG_RESULT_SELL } from "#msg/sell";
 import { MSG_RESULT_WEAPON, MSG_weapon_lock } from "#msg/treasure";
@@ -20,7 +21,7 @@ export class ChooseListLayer extends ChoiceList<Offer> {
 	open(request: SaleRequest | FeedRequest): void {
 		this.request = request;
 		if (request.type !== itemType.INTENSIFYTREASURE) return this.present(SALES[request.type].look, this.offers());
-		const goal = [STRID.SJSX, TreasureManager.getMissingExp(request.grown)] as const;
+		const goal = [STRID.SJSX, getMissingExp(request.grown)] as const;
 		const look = { title: STRID.XZSC, action: STRID.QD, totalCaption: STRID.HDJYAN, goal };
 		this.present(look, this.offers(), request.chosedArr);
 	}

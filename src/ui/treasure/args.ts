@@ -1,7 +1,8 @@
 import type { RoleTreasure } from "#model/record/role-treasure";
+import { FLAG } from "#model/treasure/treasure-manager";
 
 /** The tabs of a treasure's growth screen. */
-export const FLAG = { INTENSIFY: 1, REFINE: 2, MERGE: 3 } as const;
+export { FLAG };
 
 /** What `TreasureIntensify` opens on. */
 export const treasureIntensifyArgs = {
@@ -14,4 +15,10 @@ export const treasureIntensifyArgs = {
 export const weaponIntensifyArgs = {
 	/** The banner's sequence id. */
 	id: "",
+};
+
+/** What `TreasureList` comes back to. */
+export const treasureListArgs = {
+	/** 1 the treasures, 2 their pieces. */
+	type: 1,
 };
