@@ -1538,6 +1538,7 @@ export const STRID = {
 	XZSC: "Choose treasures",
 	XZSKD: "This chest is empty.",
 	XZSP: "Choose fragments",
+	XZT: "Choose",
 	XZWJ: "Choose heroes",
 	XZYBRH: "Bet: #1 ingots on place #2",
 	XZYG: "Choose one",

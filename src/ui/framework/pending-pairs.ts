@@ -40,7 +40,6 @@ export const PENDING_PAIRS = [
 	// ---- recycle bin, hero change
 	["showChooseItemToBreakDown", "removeChooseItemToBreakDown", ""], // ChooseItemToBreakDown.open()
 	["showChooseItemToReborn", "removeChooseItemToReborn", ""], // ChooseItemToReborn.open()
-	["showHeroChangeListLayer", "removeHeroChangeListLayer", ""], // HeroChangeListLayer.open(callback)
 	["showHeroChangePreviewLayer", "removeHeroChangePreviewLayer", ""], // TopHeroChangePreviewLayer.open(mainHeroId, chooseHeroId)
 	["showRecycleRewardsLayer", "removeRecycleRewardsLayer", ""], // RecycleRewardsLayer.open(arr)
 	["showTurnOverPoker", "removeTurnOverPoker", ""], // TurnOverPoker.open(rewardList, type)

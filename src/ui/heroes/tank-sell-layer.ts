@@ -5,19 +5,9 @@ import { MSG_RESULT_SELL } from "#msg/sell";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { askIf } from "#ui/widgets/ask-if";
 import { ChoiceList, SELL_TYPE } from "#ui/widgets/choice-list";
 import { SALES, type TankSellType, type Ware } from "./sales";
-
-/** Goes on at once, or, when there is a reason to ask, after the player has agreed. */
-function askIf(hasReason: boolean, question: string, goOn: () => void): void {
-	if (!hasReason) return goOn();
-	const host = SceneManager.getTopLayer();
-	const agreed = (): void => {
-		host.removeSystemHintLayer();
-		goOn();
-	};
-	host.showSystemHintLayer(agreed, null, question);
-}
 
 const isGuarded = ({ kindId }: Ware): boolean => HeroRosterManager.isHeroLockedByRoster(kindId);
 

@@ -30,6 +30,11 @@ export const lineupArgs = {
 /** What `showItemInfo` is given. */
 export const GEAR_DETAIL = { ITEM_EQUIP: 1, ITEM_TREASURE: 2, ITEM_WEAPON: 3 } as const;
 export type GearDetailKind = (typeof GEAR_DETAIL)[keyof typeof GEAR_DETAIL];
+export const DETAIL_OF = {
+	equipment: GEAR_DETAIL.ITEM_EQUIP,
+	treasure: GEAR_DETAIL.ITEM_TREASURE,
+	banner: GEAR_DETAIL.ITEM_WEAPON,
+} as const;
 
 /** What `showChooseItemLayer` lists. Gear has other numbers here than in its detail pop-up. */
 export const PICKER = { ITEM_TANK: 1, ITEM_EQUIP: 2, ITEM_TREASURE: 3, TANK_HELP: 4, ITEM_WEAPON: 5 } as const;

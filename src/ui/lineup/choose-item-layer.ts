@@ -7,11 +7,11 @@ import { type GearKind, type Piece, partName, wearerOf } from "#model/lineup/gea
 import { formationByPlace } from "#model/lineup/order";
 import type { RoleTank } from "#model/record/role-tank";
 import { MSG_adjust_formation } from "#msg/lineup";
+import { ChoiceScreen } from "#ui/widgets/choice-screen";
 import { NothingToShow } from "#ui/widgets/nothing-to-show";
+import { inPairs, type Offer } from "#ui/widgets/offer-row";
 import { PICKER, type PickerKind } from "./args";
-import { ChoiceScreen } from "./choice-screen";
 import { GEAR_KINDS } from "./gear-kinds";
-import type { Offer } from "./offer-row";
 import { REINFORCE, sendReinforcement } from "./reinforce";
 import { type LineupCallback, OnMsg } from "./replies";
 
@@ -118,7 +118,3 @@ function remarkOn({ partners, fates }: HeroCandidate): string {
 	if (partners) return STRID.YDCHJ + partners.map((hero) => hero.getBaseInfo()?.Tankname).join(", ");
 	return fates > 0 ? makeStr(STRID.KJHYF, fates) : "";
 }
-
-/** Two on a line. */
-const inPairs = (values: readonly string[]): string =>
-	values.map((value, i) => (i === 0 ? "" : i % 2 ? "    " : "\n") + value).join("");

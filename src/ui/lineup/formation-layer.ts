@@ -12,9 +12,9 @@ import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { heroColor, showHead } from "#ui/widgets/owned-cells";
 import { Gains } from "#utils/gains";
 import { LINEUP_CHANGED } from "./args";
-import { heroColor, showHead } from "./cells";
 import { type LineupCallback, type LineupChange, OnMsg } from "./replies";
 
 const CLOSED = rgb(255, 96, 72);

@@ -11,8 +11,8 @@ import type { RoleTank } from "#model/record/role-tank";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { showPiece } from "#ui/widgets/owned-cells";
 import { GuideMark } from "#utils/clicks";
-import { showPiece } from "./cells";
 import { GEAR_KINDS } from "./gear-kinds";
 
 export interface SlotPlan {

@@ -5,7 +5,7 @@ import { TankManager } from "#model/tank/tank-manager";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { showHead } from "./cells";
+import { showHead } from "#ui/widgets/owned-cells";
 
 /** The `heroIdx` of the last head. */
 export const REINFORCEMENTS = PLACES.length;

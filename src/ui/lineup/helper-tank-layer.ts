@@ -7,10 +7,10 @@ import type { RoleTank } from "#model/record/role-tank";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { heroColor, showHead } from "#ui/widgets/owned-cells";
 import { Gains } from "#utils/gains";
 import { RoleAni } from "#utils/role-ani";
 import { lineupArgs, PICKER, pageArea } from "./args";
-import { heroColor, showHead } from "./cells";
 import { FATE } from "./change-lines";
 import { showSections } from "./section-list";
 

@@ -9,9 +9,9 @@ import type { RoleTank } from "#model/record/role-tank";
 import { TankManager } from "#model/tank/tank-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { heroColor } from "#ui/widgets/owned-cells";
 import { RoleAni } from "#utils/role-ani";
 import { PICKER } from "./args";
-import { heroColor } from "./cells";
 import { DetailWindow } from "./detail-window";
 import { REINFORCE, sendReinforcement } from "./reinforce";
 

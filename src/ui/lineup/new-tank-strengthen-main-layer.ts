@@ -5,8 +5,8 @@ import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { FLAG, tankListArgs } from "#ui/heroes/args";
+import { showHead } from "#ui/widgets/owned-cells";
 import { lineupArgs, TANKOPENWINDOW_ID } from "./args";
-import { showHead } from "./cells";
 import { PageHost } from "./page-host";
 import { SINGLE_HERO_TABS } from "./tabs";
 

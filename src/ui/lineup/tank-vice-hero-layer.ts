@@ -15,10 +15,10 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
 import { GrowthPage } from "#ui/widgets/growth-page";
+import { showHead } from "#ui/widgets/owned-cells";
 import { ListRow, ROW_HEIGHT, RowList } from "#ui/widgets/row-list";
 import { Gains } from "#utils/gains";
 import { VICEHERO_TYPE } from "./args";
-import { showHead } from "./cells";
 import { LIT, UNLIT } from "./section-list";
 
 const REFUSALS = {

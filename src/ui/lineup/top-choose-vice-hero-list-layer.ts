@@ -6,9 +6,9 @@ import type { RoleTank } from "#model/record/role-tank";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_tank_viceHero } from "#msg/lineup";
 import type { ReplyCallback } from "#net/net";
+import { ChoiceScreen } from "#ui/widgets/choice-screen";
+import type { Offer } from "#ui/widgets/offer-row";
 import { VICEHERO_TYPE } from "./args";
-import { ChoiceScreen } from "./choice-screen";
-import type { Offer } from "./offer-row";
 
 /** Which partner of a fate shall be its vice hero? Whoever opened the list hears the reply, and closes it. */
 export class TopChooseViceHeroListLayer extends ChoiceScreen {

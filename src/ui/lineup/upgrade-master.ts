@@ -10,8 +10,8 @@ import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { showPiece } from "#ui/widgets/owned-cells";
 import { lightTab } from "#ui/widgets/tab-frame";
-import { showPiece } from "./cells";
 import { openGrowth } from "./gear-kinds";
 
 /** The four masters of a hero who wears four pieces of equipment: what they give, and how far the next level is. */

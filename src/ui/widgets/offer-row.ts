@@ -10,13 +10,15 @@ import { TankManager } from "#model/tank/tank-manager";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { EquipmentStar } from "#ui/widgets/equipment-star";
-import { ListRow } from "#ui/widgets/row-list";
-import { showHead, showPiece } from "./cells";
-import { GEAR_KINDS } from "./gear-kinds";
+import { DETAIL_OF } from "#ui/lineup/args";
+import { EquipmentStar } from "./equipment-star";
+import { showHead, showPiece } from "./owned-cells";
+import { ListRow } from "./row-list";
 
 export interface Offer {
 	thing: RoleTank | Piece;
+	/** In place of its own. */
+	name?: string;
 	values?: string;
 	/** What it would light, or who has it. */
 	remark?: string;
@@ -28,6 +30,10 @@ export interface Offer {
 }
 
 const BETWEEN = " · ";
+
+/** An offer's values, two on a line. */
+export const inPairs = (values: readonly string[]): string =>
+	values.map((value, i) => (i === 0 ? "" : i % 2 ? "    " : "\n") + value).join("");
 
 export class OfferRow extends ListRow<Offer> {
 	private readonly ui = this.addChild(UI_Tools.getUI(ui_zhongliebiao_shangzhen_json));
@@ -45,10 +51,11 @@ export class OfferRow extends ListRow<Offer> {
 	}
 
 	initData(offer: Offer): void {
-		const { thing, values = "", remark = "", caption, take, guide } = offer;
+		const { thing, name, values = "", remark = "", caption, take, guide } = offer;
 		this.offer = offer;
 		if (thing instanceof RoleTank) this.showHero(thing);
 		else this.showGear(thing);
+		if (name) this.write("lb_name", name);
 		find(this.ui, "lb_name", Text).color = UI_Tools.getColorWithQualityBlack(this.icon.raised(thing.getQuality()));
 		this.write("lb_values", values);
 		this.write("lb_fate", remark);
@@ -87,6 +94,6 @@ export class OfferRow extends ListRow<Offer> {
 		const host = SceneManager.getTopLayer();
 		const thing = this.offer?.thing;
 		if (thing instanceof RoleTank) host.showTankInfo(thing);
-		else if (thing) host.showItemInfo(thing, GEAR_KINDS[factsOf(thing).kind].detail);
+		else if (thing) host.showItemInfo(thing, DETAIL_OF[factsOf(thing).kind]);
 	}
 }

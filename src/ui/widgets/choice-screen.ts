@@ -2,8 +2,8 @@ import { ui_tihuanliebiao_json } from "#cfg/res.gen";
 import { Button, CheckBox, director, find, layOut, Panel, Text } from "#kit";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { RowList } from "#ui/widgets/row-list";
 import { type Offer, OfferRow } from "./offer-row";
+import { RowList } from "./row-list";
 
 /** A list of offers over the whole window, with a title, a way back and perhaps a check box. */
 export class ChoiceScreen extends TopBaseLayer {

@@ -1,4 +1,4 @@
-/** Heroes and gear in their cells, the same on every page of the lineup. */
+/** Heroes and gear in their cells, the same wherever they are listed. */
 import type { Color } from "#kit";
 import { factsOf, type Piece } from "#model/lineup/gear";
 import type { RoleTank } from "#model/record/role-tank";
