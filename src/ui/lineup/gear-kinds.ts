@@ -10,11 +10,10 @@ import { MSG_weapon_equip, MSG_wear_equipment, MSG_wear_treasure, type WearFlag 
 import { FLAG as EQUIPMENT_TAB, equipmentIntensifyArgs } from "#ui/equipment/args";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { FLAG as TREASURE_TAB, treasureIntensifyArgs, weaponIntensifyArgs } from "#ui/treasure/args";
-import { GEAR_DETAIL, type GearDetailKind, PICKER, type PickerKind } from "./args";
+import { PICKER, type PickerKind } from "./args";
 import type { LineupCallback } from "./replies";
 
 interface GearWay {
-	detail: GearDetailKind;
 	picker: PickerKind;
 	/** Beside the picker's check box. */
 	hideWorn: TextId;
@@ -26,21 +25,18 @@ interface GearWay {
 
 export const GEAR_KINDS: Record<GearKind, GearWay> = {
 	equipment: {
-		detail: GEAR_DETAIL.ITEM_EQUIP,
 		picker: PICKER.ITEM_EQUIP,
 		hideWorn: "YCYSZZ",
 		guide: GUIDE_BTN_NAME.EQUIP_WEAR,
 		wear: MSG_wear_equipment.send,
 	},
 	treasure: {
-		detail: GEAR_DETAIL.ITEM_TREASURE,
 		picker: PICKER.ITEM_TREASURE,
 		hideWorn: "YCYSZB",
 		guide: GUIDE_BTN_NAME.EQUIP_TREASURE_WEAR,
 		wear: MSG_wear_treasure.send,
 	},
 	banner: {
-		detail: GEAR_DETAIL.ITEM_WEAPON,
 		picker: PICKER.ITEM_WEAPON,
 		hideWorn: "YCYSZJ",
 		guide: "",

@@ -13,6 +13,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { showPiece } from "#ui/widgets/owned-cells";
 import { GuideMark } from "#utils/clicks";
+import { DETAIL_OF } from "./args";
 import { GEAR_KINDS } from "./gear-kinds";
 
 export interface SlotPlan {
@@ -131,7 +132,7 @@ class GearSlot {
 		const { kind, part, getOne } = this.plan;
 		if (!hero) UI_Tools.showTips(STRID.QXSZWJ);
 		else if (lock) UI_Tools.showTips(lock.desc);
-		else if (piece) host().showItemInfo(piece, GEAR_KINDS[kind].detail, true);
+		else if (piece) host().showItemInfo(piece, DETAIL_OF[kind], true);
 		else if (hasFreePiece(kind, part)) host().showChooseItemLayer(hero, null, GEAR_KINDS[kind].picker, part);
 		else getOne();
 	}
