@@ -1,4 +1,5 @@
 /** A player without a client, who tries everything that makes his army stronger and leaves the refusing to the server. */
+import { readdirSync } from "node:fs";
 import { LOAD_FLAG } from "#cfg/hero-kinds";
 import { ITEM_TYPE } from "#cfg/item-type";
 import type { Replies, Requests } from "#cfg/messages.gen";
@@ -20,13 +21,28 @@ import { handlers } from "../server/handlers";
 type Hero = PlayerRecord["roletank"][number];
 type Piece = PlayerRecord["roleequip"][number];
 
+/** What he does in one feature. Each stands in a file of `scripts/road`, as `habit`, and is found there. */
+export interface Habit {
+	/** A visit begins. */
+	arrive?(player: Wayfarer): void;
+	/** Every few minutes, before he spends what he has on his army. */
+	grow?(player: Wayfarer): void;
+	/** A visit ends. */
+	leave?(player: Wayfarer): void;
+}
+
+const HABITS = await Promise.all(
+	readdirSync(`${import.meta.dirname}/road`).map(
+		async (file): Promise<Habit> => (await import(`${import.meta.dirname}/road/${file}`)).habit,
+	),
+);
+
 const PLACES = ["Site1", "Site2", "Site3", "Site4", "Site5", "Site6"] as const;
 const GEAR_TYPES = [1, 2, 3, 4];
 /** He looks after his army every so many minutes. */
 const GROWS_EVERY = 5;
 /** He dares a fight with this share of the recommended power. */
 const DARING = 0.95;
-const LONGEST_DISPATCH = 12;
 const PURSE_OF_SILVER = 70039;
 
 const kindOf = (hero: Hero) => DataManager.getBaseTankInfoById(hero.tankID);
@@ -37,7 +53,7 @@ const mean = (list: number[]): number => Math.round(list.reduce((sum, value) => 
 export class Wayfarer {
 	/** One for each boss. */
 	readonly victories: { evening: number; minute: number; level: number; power: number; army: Team }[] = [];
-	private readonly account: Account;
+	readonly account: Account;
 	/** Played, in all. */
 	private minutes = 0;
 
@@ -47,13 +63,13 @@ export class Wayfarer {
 		weighHeroes(this.account);
 	}
 
-	private get role(): PlayerRecord {
+	get role(): PlayerRecord {
 		return this.account.role;
 	}
 	get info(): PlayerRecord["roleinfo"] {
 		return this.role.roleinfo;
 	}
-	private get army(): Hero[] {
+	get army(): Hero[] {
 		return PLACES.flatMap((place) => this.heroAt(place) ?? []);
 	}
 	private heroAt(place: (typeof PLACES)[number]): Hero | undefined {
@@ -61,11 +77,11 @@ export class Wayfarer {
 	}
 
 	/** The reply; null for a refusal. */
-	private ask<Id extends MsgId>(id: Id, request: Partial<Requests[Id]> = {}): Replies[Id] | null {
+	ask<Id extends MsgId>(id: Id, request: Partial<Requests[Id]> = {}): Replies[Id] | null {
 		const answer = handlers.get(Number(id))?.({ ...request, uid: this.uid });
 		return typeof answer === "object" ? (answer as Replies[Id]) : null;
 	}
-	private insist<Id extends MsgId>(id: Id, request?: Partial<Requests[Id]>): void {
+	insist<Id extends MsgId>(id: Id, request?: Partial<Requests[Id]>): void {
 		while (this.ask(id, request));
 	}
 
@@ -99,7 +115,7 @@ export class Wayfarer {
 	/** Takes what has come together since he left. */
 	arrive(): void {
 		this.ask("4004");
-		this.bringIn();
+		for (const habit of HABITS) habit.arrive?.(this);
 		// The guide leads a new role straight to the first boss.
 		if (this.victories.length > 0) this.grow();
 	}
@@ -117,7 +133,7 @@ export class Wayfarer {
 	/** What makes the army wait comes last. */
 	leave(): void {
 		this.fightDungeons();
-		this.sendOut();
+		for (const habit of HABITS) habit.leave?.(this);
 		this.ask("4011");
 		this.grow();
 	}
@@ -142,9 +158,14 @@ export class Wayfarer {
 
 	// ---- fights
 
+	/** Whether he takes on a foe of this power. */
+	dares(power: number): boolean {
+		return this.info.fight >= DARING * power;
+	}
+
 	private challengeBoss(evening: number): boolean {
 		const { guajicity: cityid, level, fight: power } = this.info;
-		if (power < DARING * int(DataManager.getBaseCityInfoById(cityid)?.tjzhanli)) return false;
+		if (!this.dares(int(DataManager.getBaseCityInfoById(cityid)?.tjzhanli))) return false;
 		const army = teamOf(this.account);
 		if (!this.ask("4007", { cityid })?.reward) return false;
 		this.victories.push({ evening, minute: this.minutes, level, power, army });
@@ -154,26 +175,13 @@ export class Wayfarer {
 
 	private fightDungeons(): void {
 		const hardestFirst = cities.getBaseDailyDuplicateById.all().reverse();
-		for (const { ID, power } of hardestFirst)
-			if (this.info.fight >= DARING * int(power)) this.ask("1206", { duplicateId: int(ID) });
-	}
-
-	private bringIn(): void {
-		this.insist("4107");
-		for (const { cityid } of DataManager.getBaseDianJiangTaiInfoList()) this.ask("4605", { waitForcity: int(cityid) });
-	}
-
-	private sendOut(): void {
-		for (const { cityid } of DataManager.getBaseDianJiangTaiInfoList().toReversed())
-			this.ask("4602", { waitForcity: int(cityid), waitFortime: LONGEST_DISPATCH });
-		for (const { cityindex = 0, territoryid = 0 } of this.ask("4101")?.territoryinfo.toReversed() ?? [])
-			if (DARING * this.info.fight > int(DataManager.getBaseEarthInfoById(territoryid)?.npcregrouped))
-				this.ask("4103", { territoryindex: cityindex });
+		for (const { ID, power } of hardestFirst) if (this.dares(int(power))) this.ask("1206", { duplicateId: int(ID) });
 	}
 
 	// ---- growth
 
 	private grow(): void {
+		for (const habit of HABITS) habit.grow?.(this);
 		this.runErrands();
 		this.recruit();
 		this.claim();
