@@ -1,0 +1,105 @@
+/** A goal, how far the player has come, what it pays, and the one thing that he can do about it. */
+import { ui_lingjiang_hang_json } from "#cfg/res";
+import { STRID } from "#cfg/texts";
+import { Bar, Button, find, type Node, Panel, Picture, rgb } from "#kit";
+import { heldOf } from "#model/cost-test";
+import { Formats } from "#model/formats";
+import { GuideManager } from "#model/guide/guide-manager";
+import type { ItemRecord } from "#model/items";
+import { CELL_BTN_STATE, type ClaimState } from "#model/rewards/claim-state";
+import { Clicks } from "#utils/clicks";
+import { Parts } from "#utils/parts";
+import { StretchingRow } from "./layout-row";
+import { RewardCells } from "./reward-cells";
+import { ROW_HEIGHT, RowList } from "./row-list";
+
+const PLACES = 4;
+const AFFORDABLE = rgb(59, 36, 19);
+const TOO_DEAR = rgb(198, 40, 24);
+
+export interface Claim {
+	title: string;
+	/** A few words at the title's right: "2 left". */
+	note?: string;
+	progress?: readonly [done: number, goal: number];
+	/** The first four are shown. */
+	rewards: readonly ItemRecord[];
+	/** What the claim costs, in one currency or two. */
+	price?: readonly ItemRecord[];
+	state: ClaimState;
+	claim(): void;
+	/** Leads to where the goal is reached. Without it the row only says that it is not. */
+	go?: (() => void) | undefined;
+	/** In place of "Claim", "Go", "Not reached" and "Claimed". */
+	words?: { claim?: string; go?: string; unreached?: string; claimed?: string };
+	/** The claim button as a guide's target. */
+	guide?: string | undefined;
+}
+
+export class ClaimRow<Entry> extends StretchingRow<Entry> {
+	static readonly HEIGHT = ROW_HEIGHT;
+
+	private readonly rewards = new RewardCells(this.ui, PLACES);
+	private shown: Claim | null = null;
+
+	constructor(private readonly describe: (entry: Entry) => Claim) {
+		super(ui_lingjiang_hang_json);
+		Clicks.onGuidedClick(find(this.ui, "btn_claim", Button), "", () => this.shown?.claim());
+		this.onButton("btn_go", () => this.shown?.go?.());
+	}
+
+	initData(entry: Entry): void {
+		const claim = this.describe(entry);
+		const isClaimed = claim.state === CELL_BTN_STATE.COMPLETED;
+		this.shown = claim;
+		this.write("lb_name", claim.title);
+		this.writeOrHide("lb_note", claim.note);
+		this.rewards.show(claim.rewards);
+		this.showProgress(isClaimed ? undefined : claim.progress);
+		this.showPrice(isClaimed ? [] : (claim.price ?? []));
+		this.showState(claim);
+	}
+
+	private showProgress(progress: Claim["progress"]): void {
+		find(this.ui, "panel_progress", Panel).visible = progress !== undefined;
+		if (!progress) return;
+		const [done, goal] = progress;
+		find(this.ui, "bar_progress", Bar).percent = done >= goal ? 100 : (done * 100) / goal;
+		this.write("lb_progress", `${Formats.getNumString(Math.min(done, goal))}/${Formats.getNumString(goal)}`);
+	}
+
+	private showPrice(price: readonly ItemRecord[]): void {
+		find(this.ui, "panel_price", Panel).visible = price.length > 0;
+		["price", "price2"].forEach((name, i) => {
+			const cost = price[i];
+			const picture = find(this.ui, `img_${name}`, Picture);
+			const amount = this.writeOrHide(`lb_${name}`, cost && Formats.getNumString(cost.num ?? 0));
+			picture.visible = cost !== undefined;
+			if (!cost) return;
+			picture.file = cost.img;
+			amount.color = heldOf(cost.type, cost.id) < (cost.num ?? 0) ? TOO_DEAR : AFFORDABLE;
+		});
+	}
+
+	private showState({ state, go, words = {}, guide }: Claim): void {
+		const { claim = STRID.LQ, go: goOn = STRID.QIANWANG, unreached = STRID.WDC, claimed = STRID.YLQ } = words;
+		const [isReached, isAhead] = [state === CELL_BTN_STATE.REACHED, state === CELL_BTN_STATE.UNREACHED];
+		const button = Parts.caption(this.ui, "btn_claim", claim);
+		button.visible = isReached;
+		Parts.caption(this.ui, "btn_go", goOn).visible = isAhead && go !== undefined;
+		this.write("lb_unreached", unreached);
+		find(this.ui, "panel_unreached", Panel).visible = isAhead && !go;
+		this.write("lb_stamp", claimed);
+		find(this.ui, "img_stamp", Panel).visible = !isReached && !isAhead;
+		find(this.ui, "panel_row", Panel).ground = isReached ? "skin/paper-on" : "skin/paper";
+		if (guide && isReached) GuideManager.registerTarget(button, guide);
+	}
+}
+
+/** A list of such rows that fills the box that a layout keeps for it: 580 wide at least. */
+export function claimList<Entry>(box: Node, describe: (entry: Entry) => Claim): RowList<Entry> {
+	const list = box.addChild(new RowList<Entry>(() => new ClaimRow(describe)));
+	list.name = "list";
+	list.size = box.size;
+	return list;
+}

@@ -1,0 +1,25 @@
+/** The named parts of a layout, as screens, pop-ups, pages and rows fill and wire them. */
+import { Button, find, type Node, Text } from "#kit";
+import { Clicks } from "./clicks";
+
+export const Parts = {
+	/** Gives a text its words. */
+	write(root: Node, name: string, words: string | number): Text {
+		const label = find(root, name, Text);
+		label.text = String(words);
+		return label;
+	},
+	/** The same for a text that is out of sight, and in a live box takes no room, while it has no words. */
+	writeOrHide(root: Node, name: string, words: string | number = ""): Text {
+		const label = Parts.write(root, name, words);
+		label.visible = words !== "";
+		return label;
+	},
+	onButton: (root: Node, name: string, act: () => void): Button => Clicks.onClick(find(root, name, Button), act),
+	/** Gives a button its caption. */
+	caption(root: Node, name: string, words: string): Button {
+		const button = find(root, name, Button);
+		if (button.caption) button.caption.text = words;
+		return button;
+	},
+};
