@@ -233,11 +233,12 @@ describe("the map", () => {
 
 test.each([
 	["veteran", "4", "240"],
-	["beginner", STRID.WSB, "0"],
+	["beginner", "–", "0"],
 ] as const)("the tower's star ranking tells a %s his place", async (kind, place, stars) => {
 	await enter(newPlayer(kind), LAYER_ID.MAP);
 	top().showStarRankInfo({}, STAR_RANK_TYPE.TOWER);
 	frames(0.5);
 	await answered();
-	expect([sent, says(top(), "lb_own_rank"), says(top(), "lb_own_stars")]).toEqual([["2063"], place, stars]);
+	const own = top().byName("own") as Node;
+	expect([sent, says(own, "lb_rank"), says(own, "lb_beside")]).toEqual([["2063"], place, stars]);
 });

@@ -1,4 +1,5 @@
 /** The cells that every kind of result screen has, the guild war's too. */
+
 import {
 	ui_fuben_jiesuan_shengli_json,
 	ui_fuben_jiesuan_shengli_neirong3_json,
@@ -23,6 +24,7 @@ import {
 	Text,
 	Widget,
 } from "#kit";
+import { Parts } from "#utils/parts";
 
 /** As wide as the window; a screen stacks its cells by their heights. */
 export class ResultCell extends Widget {
@@ -34,9 +36,7 @@ export class ResultCell extends Widget {
 	}
 
 	protected write(name: string, words: string | number): Text {
-		const label = find(this, name, Text);
-		label.text = String(words);
-		return label;
+		return Parts.write(this, name, words);
 	}
 
 	/** The screen has just revealed it. */

@@ -110,6 +110,9 @@ export class Text extends Widget {
 
 	// ---- room
 
+	/** The letters shrink before the line is broken. Set before the words are. */
+	keepsToOneLine = false;
+
 	/** A box to wrap in; 0 leaves that side to the letters. */
 	setBox(width: number, height = 0): void {
 		if (width === this.box.width && height === this.box.height) return;
@@ -125,7 +128,8 @@ export class Text extends Widget {
 	}
 
 	private shaped(limit: number): Shape {
-		const widest = limit > 0 ? widestWord(this._text, this._font) : 0;
+		const unbroken = this.keepsToOneLine ? (text: string, font: Font) => fonts.width(text, font) + 2 : widestWord;
+		const widest = limit > 0 ? unbroken(this._text, this._font) : 0;
 		const shrink = widest > limit ? Math.max(limit / widest, SMALLEST) : 1;
 		const font = shrink < 1 ? { ...this._font, size: this._font.size * shrink } : this._font;
 		const lines = breakLines(this._text, font, limit);

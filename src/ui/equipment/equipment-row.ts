@@ -3,7 +3,7 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { ui_zhongliebiao_zhuangbei_json, ui_zhongliebiao_zhuangbei_xiala_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { makeStr, STRID, textOf } from "#cfg/texts";
-import { Button, find, Panel, Picture, Text } from "#kit";
+import { Button, find, Panel, Picture } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { attributeName, attributeValue } from "#model/equipment/attribute-words";
 import type { Growth } from "#model/equipment/equip-manager";
@@ -17,36 +17,28 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { GEAR_DETAIL } from "#ui/lineup/args";
 import { EquipmentStar } from "#ui/widgets/equipment-star";
 import { GildedCell } from "#ui/widgets/gilded-cell";
-import { ListRow } from "#ui/widgets/row-list";
+import { LayoutRow } from "#ui/widgets/layout-row";
+import { Parts } from "#utils/parts";
 import { equipmentIntensifyArgs, FLAG } from "./args";
 import { GROWTH_NAMES } from "./growth-names";
 
 export const DRAWER_HEIGHT = 138;
 
 /** A piece with its levels and its wearer; below it a drawer with the ways in which it grows. */
-export class UI_EquipmentPanel extends ListRow<RoleEquip> {
-	private readonly drawer = this.addChild(UI_Tools.getUI(ui_zhongliebiao_zhuangbei_xiala_json));
-	private readonly ui = this.addChild(UI_Tools.getUI(ui_zhongliebiao_zhuangbei_json));
+export class UI_EquipmentPanel extends LayoutRow<RoleEquip> {
+	private readonly drawer = this.addChild(UI_Tools.getUI(ui_zhongliebiao_zhuangbei_xiala_json), -1);
 	private readonly head = new GildedCell(find(this.ui, "panel_icon", Panel));
 	private readonly stars = EquipmentStar.inBox(find(this.ui, "panel_stars", Panel));
 	private info: RoleEquip | null = null;
 
 	constructor(private readonly isOpen: (piece: RoleEquip) => boolean) {
-		super();
+		super(ui_zhongliebiao_zhuangbei_json);
 		UI_Tools.onClick(
 			this.head,
 			() => this.info && SceneManager.getTopLayer().showItemInfo(this.info, GEAR_DETAIL.ITEM_EQUIP),
 		);
 		for (const [growth, name] of GROWTH_NAMES)
 			UI_Tools.onClick(find(this.drawer, `btn_${name}`, Button), () => this.info && grow(this.info, growth));
-	}
-
-	/** Without words the label is out of sight. */
-	private write(name: string, words: string): Text {
-		const label = find(this, name, Text);
-		label.text = words;
-		label.visible = words !== "";
-		return label;
 	}
 
 	initData(piece: RoleEquip): void {
@@ -60,18 +52,21 @@ export class UI_EquipmentPanel extends ListRow<RoleEquip> {
 		this.stars.reloadData(piece.stars);
 
 		const color = UI_Tools.getColorWithQualityBlack(piece.getQuality());
-		this.write("lb_name", EquipName).color = color;
-		this.write("lb_place", `[${textOf(EQUIP_TYPE_NAME[int(EquipType)])}]`).color = color;
+		this.writeOrHide("lb_name", EquipName).color = color;
+		this.writeOrHide("lb_place", `[${textOf(EQUIP_TYPE_NAME[int(EquipType)])}]`).color = color;
 		const [[first, plain] = [0, 0], [second, share] = [0, 0]] = refineBonuses(piece);
-		this.write("lb_attribute1", `${attributeName(first)} +${attributeValue(first, strengthBonus(piece)[1] + plain)}`);
+		this.writeOrHide(
+			"lb_attribute1",
+			`${attributeName(first)} +${attributeValue(first, strengthBonus(piece)[1] + plain)}`,
+		);
 		const cut = Math.trunc(Number((share * 10).toFixed(6))) / 10;
-		this.write("lb_attribute2", refined > 0 ? `${attributeName(second)} +${attributeValue(second, cut)}` : "");
-		this.write("lb_level", makeStr(STRID.NJ, equipStrengthLevel));
-		this.write("lb_refine", STRID.JLJI.replace("#", String(refined)));
+		this.writeOrHide("lb_attribute2", refined > 0 ? `${attributeName(second)} +${attributeValue(second, cut)}` : "");
+		this.writeOrHide("lb_level", makeStr(STRID.NJ, equipStrengthLevel));
+		this.writeOrHide("lb_refine", STRID.JLJI.replace("#", String(refined)));
 		find(this.ui, "panel_refine", Panel).visible = refined > 0;
 		const wearer = DataManager.roleBaseInfo.heroList.get(piece.tankSeqId);
 		const wearerName = wearer?.isLead() ? DataManager.roleBaseInfo.rolename : wearer?.getBaseInfo()?.Tankname;
-		this.write("lb_wearer", wearer ? wearerName + STRID.ZBZ : "");
+		this.writeOrHide("lb_wearer", wearer ? wearerName + STRID.ZBZ : "");
 		this.initUI(piece, this.isOpen(piece));
 	}
 
@@ -85,7 +80,7 @@ export class UI_EquipmentPanel extends ListRow<RoleEquip> {
 			const gate = growthGate(piece, growth);
 			find(this.drawer, `panel_${name}`, Panel).visible = growth !== FLAG.STAR || hasStars(piece);
 			find(this.drawer, `btn_${name}`, Button).bright = !gate;
-			this.write(`lb_${name}`, gate?.label ?? "");
+			Parts.writeOrHide(this.drawer, `lb_${name}`, gate?.label ?? "");
 		}
 	}
 }

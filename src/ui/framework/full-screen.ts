@@ -1,4 +1,5 @@
-import { Button, director, find, layOut, Node, size, Text, type Widget } from "#kit";
+import { Button, director, find, layOut, Node, size, type Text, type Widget } from "#kit";
+import { Parts } from "#utils/parts";
 import { UI_Tools } from "./ui-tools";
 
 /** A screen that is one live layout, as high as the window. Its boxes have their sizes when the constructor returns. */
@@ -19,7 +20,7 @@ export class FullScreen extends Node {
 		return UI_Tools.onClick(this.button(name), act);
 	}
 	/** Gives a text of the layout its words. */
-	protected write(name: string, words: string | number): void {
-		find(this.ui, name, Text).text = String(words);
+	protected write(name: string, words: string | number): Text {
+		return Parts.write(this.ui, name, words);
 	}
 }

@@ -1,4 +1,5 @@
-import { Button, find, Text, type Widget } from "#kit";
+import type { Button, Text, Widget } from "#kit";
+import { Parts } from "#utils/parts";
 import { TopBaseLayer } from "./top-base-layer";
 import { UI_Tools } from "./ui-tools";
 
@@ -18,12 +19,10 @@ export class PopUpWindow extends TopBaseLayer {
 	}
 
 	protected onButton(name: string, act: () => void): Button {
-		return UI_Tools.onClick(find(this.ui, name, Button), act);
+		return Parts.onButton(this.ui, name, act);
 	}
 	/** Gives a text of the layout its words. */
 	protected write(name: string, words: string | number): Text {
-		const label = find(this.ui, name, Text);
-		label.text = String(words);
-		return label;
+		return Parts.write(this.ui, name, words);
 	}
 }

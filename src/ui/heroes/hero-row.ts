@@ -2,7 +2,7 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { ui_zhongliebiao_wujiang_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { Button, find, Panel, Picture, Text } from "#kit";
+import { Button, find, Panel, Picture } from "#kit";
 import type { RoleTank } from "#model/record/role-tank";
 import { TankManager } from "#model/tank/tank-manager";
 import { ItemCell } from "#ui/framework/item-cell";
@@ -10,7 +10,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { lineupArgs } from "#ui/lineup/args";
 import { showCamp } from "#ui/widgets/hero-stage";
-import { ListRow } from "#ui/widgets/row-list";
+import { LayoutRow } from "#ui/widgets/layout-row";
 
 /** Told before the row leads away. */
 export interface HeroRowOwner {
@@ -19,20 +19,13 @@ export interface HeroRowOwner {
 }
 
 /** One of the player's heroes: its head opens its details, its button the screen on which it grows. */
-export class UI_TankPanel extends ListRow<RoleTank> {
-	private readonly ui = this.addChild(UI_Tools.getUI(ui_zhongliebiao_wujiang_json));
+export class UI_TankPanel extends LayoutRow<RoleTank> {
 	private readonly head = ItemCell.inBox(find(this.ui, "img_zlbwj_icon", Panel), true);
 
 	constructor(private readonly owner: HeroRowOwner) {
-		super();
+		super(ui_zhongliebiao_wujiang_json);
 		this.head.name = "icon";
-		this.write("shuxing3", STRID.TMM);
-	}
-
-	private write(name: string, words: string): Text {
-		const label = find(this.ui, `lb_zlbwj_${name}`, Text);
-		label.text = words;
-		return label;
+		this.write("lb_zlbwj_shuxing3", STRID.TMM);
 	}
 
 	initData(hero: RoleTank): void {
@@ -43,10 +36,12 @@ export class UI_TankPanel extends ListRow<RoleTank> {
 		head.setIsInTeam(hero.isSite());
 		head.setIsInHelp(hero.isHelper());
 		head.setIsViceHero(hero.isViceHero());
-		this.write("mingcheng", hero.getFullName()).color = UI_Tools.getColorWithQualityBlack(head.raised(quality));
-		this.write("shuxingzhi1", makeStr(STRID.NJ, hero.tankLevel));
-		this.write("shuxingzhi3", makeStr(STRID.NJ, hero.tankReformLevel));
-		this.write("leixing", TankManager.getTankTypeText(int(hero.getBaseInfo()?.Tanktype)));
+		this.write("lb_zlbwj_mingcheng", hero.getFullName()).color = UI_Tools.getColorWithQualityBlack(
+			head.raised(quality),
+		);
+		this.write("lb_zlbwj_shuxingzhi1", makeStr(STRID.NJ, hero.tankLevel));
+		this.write("lb_zlbwj_shuxingzhi3", makeStr(STRID.NJ, hero.tankReformLevel));
+		this.write("lb_zlbwj_leixing", TankManager.getTankTypeText(int(hero.getBaseInfo()?.Tanktype)));
 		showCamp(find(this.ui, "img_camp", Picture), hero.getCamp());
 
 		UI_Tools.onClick(head, () => {

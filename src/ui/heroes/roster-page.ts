@@ -1,4 +1,5 @@
 /** One page of the hero collection: its heroes, the box that guards them, and its tasks. */
+
 import { ITEM_TYPE } from "#cfg/item-type";
 import { ui_huamingce3_1_json, ui_huamingce3_2_json } from "#cfg/res";
 import { entries } from "#cfg/table";
@@ -12,7 +13,8 @@ import { TankManager } from "#model/tank/tank-manager";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { ListRow, RowList } from "#ui/widgets/row-list";
+import { LayoutRow } from "#ui/widgets/layout-row";
+import { RowList } from "#ui/widgets/row-list";
 import { percentOf } from "./roster-frame";
 
 const SLOTS = [1, 2, 3];
@@ -62,30 +64,22 @@ export class UI_HeroRosterCell extends Widget {
 	}
 }
 
-class UI_RosterTaskCell extends ListRow<RosterTask> {
-	private readonly ui = this.addChild(UI_Tools.getUI(ui_huamingce3_2_json));
-
+class UI_RosterTaskCell extends LayoutRow<RosterTask> {
 	constructor(private readonly owner: RosterPageOwner) {
-		super();
-	}
-
-	private write(name: string, words: string): Text {
-		const label = find(this.ui, `lb_hmc32_${name}`, Text);
-		label.text = words;
-		return label;
+		super(ui_huamingce3_2_json);
 	}
 
 	initData({ baseInfo, finishInfo }: RosterTask): void {
 		const { isFinish, isPreFinish, isActive, reachedNum, allNum } = finishInfo;
 		const lines = [baseInfo.renwumiaoshu, getEffectDesc(baseInfo.Effect), getAttributeDesc(baseInfo.TaskReward)];
 		for (const [i, line] of lines.entries())
-			this.write(`neirong${i + 1}`, line).color = isInForce(finishInfo) ? ACTIVE : INACTIVE;
+			this.write(`lb_hmc32_neirong${i + 1}`, line).color = isInForce(finishInfo) ? ACTIVE : INACTIVE;
 
 		const isReady = isFinish && isPreFinish && !isActive;
 		find(this.ui, "img_hmc32_jindu", Widget).visible = !isFinish;
 		find(this.ui, "pb_hmc32_jindu", Bar).percent = percentOf(finishInfo);
-		this.write("jindu", `${reachedNum}/${allNum}`);
-		this.write("yijihuo", isPreFinish ? STRID.YIJIHUO : STRID.QXJHSYGRW).visible = isFinish && !isReady;
+		this.write("lb_hmc32_jindu", `${reachedNum}/${allNum}`);
+		this.write("lb_hmc32_yijihuo", isPreFinish ? STRID.YIJIHUO : STRID.QXJHSYGRW).visible = isFinish && !isReady;
 		find(this.ui, "panel_activate", Widget).visible = isReady;
 		if (isReady) this.offer(baseInfo);
 	}
@@ -97,7 +91,7 @@ class UI_RosterTaskCell extends ListRow<RosterTask> {
 		const lacks = isCoins && DataManager.roleBaseInfo.coin < num;
 		find(this.ui, "img_cost", Widget).visible = isCoins;
 		const amount = UI_Tools.getNumString(num);
-		this.write("xiaohao", isCoins ? amount : name && `${amount} ${name}`).color = lacks ? SHORTFALL : INACTIVE;
+		this.write("lb_hmc32_xiaohao", isCoins ? amount : name && `${amount} ${name}`).color = lacks ? SHORTFALL : INACTIVE;
 		const button = UI_Tools.onClick(find(this.ui, "btn_hmc32_jihuo", Button), () => {
 			if (lacks) return UI_Tools.showTips(STRID.YBIBZT);
 			button.touchEnabled = false;

@@ -1,7 +1,7 @@
 import { ui_zhenrong_fujiang_hang_json, ui_zhenrong_xia3_fujiang_json } from "#cfg/res.gen";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { makeStr, STRID } from "#cfg/texts";
-import { Button, find, Panel, Text } from "#kit";
+import { Button, find, Panel } from "#kit";
 import { partnerNames } from "#model/lineup/hero-details";
 import type { RoleTank } from "#model/record/role-tank";
 import { VICEHERO_ACTIVETYPE } from "#model/tank/kinds";
@@ -15,8 +15,9 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
 import { GrowthPage } from "#ui/widgets/growth-page";
+import { LayoutRow } from "#ui/widgets/layout-row";
 import { showHead } from "#ui/widgets/owned-cells";
-import { ListRow, ROW_HEIGHT, RowList } from "#ui/widgets/row-list";
+import { ROW_HEIGHT, RowList } from "#ui/widgets/row-list";
 import { Gains } from "#utils/gains";
 import { VICEHERO_TYPE } from "./args";
 import { LIT, UNLIT } from "./section-list";
@@ -108,14 +109,13 @@ export class TankViceHeroLayer extends GrowthPage {
 
 const placesOf = (hero: RoleTank): number => TankManager.getViceHeroNumByHeroLevel(hero.tankLevel);
 
-class FateRow extends ListRow<ViceHeroFateInfo> {
-	private readonly ui = this.addChild(UI_Tools.getUI(ui_zhenrong_fujiang_hang_json));
+class FateRow extends LayoutRow<ViceHeroFateInfo> {
 	private readonly icon = ItemCell.inBox(find(this.ui, "panel_icon", Panel));
 	private readonly button = find(this.ui, "btn_choose", Button);
 	private fate: ViceHeroFateInfo | null = null;
 
 	constructor(choose: (fate: ViceHeroFateInfo) => void) {
-		super();
+		super(ui_zhenrong_fujiang_hang_json);
 		UI_Tools.onClick(this.button, () => this.fate && choose(this.fate));
 		UI_Tools.onClick(this.icon, () => {
 			const vice = this.fate && viceHeroOf(this.fate);
@@ -138,9 +138,5 @@ class FateRow extends ListRow<ViceHeroFateInfo> {
 		this.write("lb_next", atStage(stage + 1));
 		this.write("lb_state", STATES[activeType]).color = activeType === VICEHERO_ACTIVETYPE.NOTACTIVE ? UNLIT : LIT;
 		if (this.button.caption) this.button.caption.text = vice ? STRID.ZRGH : STRID.ZRSZ;
-	}
-
-	private write(name: string, words: string): Text {
-		return Object.assign(find(this.ui, name, Text), { text: words });
 	}
 }

@@ -1,9 +1,11 @@
 /** How far the player is from the next VIP level, as both pop-ups of this folder show it. */
+
 import { int, type RowId } from "#cfg/table";
 import { STRID } from "#cfg/texts";
-import { Bar, director, find, pt, Text, type Widget } from "#kit";
+import { Bar, director, find, pt, type Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { Parts } from "#utils/parts";
 
 /** The total of VIP experience that leads out of a level; 0 at the highest one. */
 export const expOf = (level: number): number => int(DataManager.getBaseVipLimitInfoById(level)?.VIPexp) || 0;
@@ -23,7 +25,7 @@ export class VipProgress {
 	show(prefix = ""): void {
 		const { vipLevel, vipexp } = DataManager.roleBaseInfo;
 		const needed = expOf(vipLevel);
-		this.write("lb_level", vipLevel);
+		Parts.write(this.ui, "lb_level", vipLevel);
 		if (needed === 0) this.showMissing(0, `${prefix}${vipLevel}`);
 		else this.showMissing(needed - vipexp, `${prefix}${vipLevel + 1}`);
 		this.bar.percent = needed === 0 ? 100 : (vipexp * 100) / needed;
@@ -31,12 +33,8 @@ export class VipProgress {
 	}
 
 	showMissing(ingots: number, next: RowId): void {
-		this.write("lb_missing", ingots);
-		this.write("lb_next", next);
-	}
-
-	private write(name: string, value: RowId): void {
-		find(this.ui, name, Text).text = String(value);
+		Parts.write(this.ui, "lb_missing", ingots);
+		Parts.write(this.ui, "lb_next", next);
 	}
 }
 

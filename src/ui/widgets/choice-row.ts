@@ -1,9 +1,9 @@
 import { icon_lock0_png, icon_lock1_png, ui_chushou2_1_json } from "#cfg/res";
-import { CheckBox, find, Panel, Picture, pt, Text } from "#kit";
+import { CheckBox, find, Panel, Picture, pt } from "#kit";
 import type { ItemRecord } from "#model/items";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { GildedCell } from "./gilded-cell";
-import { ListRow } from "./row-list";
+import { LayoutRow } from "./layout-row";
 
 /** Something that can be chosen, as its row shows it. */
 export interface Candidate {
@@ -32,8 +32,7 @@ export interface ChoiceRowOwner<C> {
 	toggleLock(candidate: C): void;
 }
 
-export class ChoiceRow<C extends Candidate> extends ListRow<C> {
-	private readonly ui = this.addChild(UI_Tools.getUI(ui_chushou2_1_json));
+export class ChoiceRow<C extends Candidate> extends LayoutRow<C> {
 	private readonly paper = find(this.ui, "panel_row", Panel);
 	private readonly head = new GildedCell(find(this.ui, "img_zlbwjcs_icon", Panel));
 	private readonly lock = new Picture();
@@ -41,17 +40,11 @@ export class ChoiceRow<C extends Candidate> extends ListRow<C> {
 	private candidate: C | null = null;
 
 	constructor(private readonly owner: ChoiceRowOwner<C>) {
-		super();
+		super(ui_chushou2_1_json);
 		this.head.setProps(this.lock, 10, pt(8, 76));
 		// The whole row is the box's target.
 		this.box.touchEnabled = false;
 		UI_Tools.onClick(this.head, () => this.candidate && owner.toggleLock(this.candidate));
-	}
-
-	private write(name: string, words: string | number): Text {
-		const label = find(this.ui, `lb_zlbwjcs_${name}`, Text);
-		label.text = String(words);
-		return label;
 	}
 
 	initData(candidate: C): void {
@@ -64,14 +57,14 @@ export class ChoiceRow<C extends Candidate> extends ListRow<C> {
 		this.lock.file = isLocked ? icon_lock0_png : icon_lock1_png;
 
 		const color = UI_Tools.getColorWithQualityBlack(this.head.raised(item.quality));
-		this.write("mingcheng", item.name).color = color;
-		this.write("mingcheng2", note).color = color;
-		this.write("jiage", price);
+		this.write("lb_zlbwjcs_mingcheng", item.name).color = color;
+		this.write("lb_zlbwjcs_mingcheng2", note).color = color;
+		this.write("lb_zlbwjcs_jiage", price);
 		for (let i = 0; i < 4; i++) {
 			const [caption = "", value = ""] = facts[i] ?? [];
 			find(this.ui, `panel_fact${i + 1}`, Panel).visible = i < facts.length;
-			this.write(`shuxing${i + 1}`, caption.trim());
-			this.write(`shuxingzhi${i + 1}`, value);
+			this.write(`lb_zlbwjcs_shuxing${i + 1}`, caption.trim());
+			this.write(`lb_zlbwjcs_shuxingzhi${i + 1}`, value);
 		}
 
 		const isChosen = this.owner.isChosen(candidate);

@@ -1,7 +1,7 @@
 /** A goal, how far the player has come, what it pays, and the one thing that he can do about it. */
 import { ui_lingjiang_hang_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
-import { Bar, Button, find, type Node, Panel, Picture, rgb } from "#kit";
+import { Bar, Button, find, type Node, Panel, Picture, rgb, Text } from "#kit";
 import { heldOf } from "#model/cost-test";
 import { Formats } from "#model/formats";
 import { GuideManager } from "#model/guide/guide-manager";
@@ -14,8 +14,8 @@ import { RewardCells } from "./reward-cells";
 import { ROW_HEIGHT, RowList } from "./row-list";
 
 const PLACES = 4;
-const AFFORDABLE = rgb(59, 36, 19);
-const TOO_DEAR = rgb(198, 40, 24);
+const AFFORDABLE = rgb(255, 207, 90);
+const TOO_DEAR = rgb(255, 110, 90);
 
 export interface Claim {
 	title: string;
@@ -46,6 +46,7 @@ export class ClaimRow<Entry> extends StretchingRow<Entry> {
 		super(ui_lingjiang_hang_json);
 		Clicks.onGuidedClick(find(this.ui, "btn_claim", Button), "", () => this.shown?.claim());
 		this.onButton("btn_go", () => this.shown?.go?.());
+		find(this.ui, "lb_name", Text).keepsToOneLine = true;
 	}
 
 	initData(entry: Entry): void {

@@ -1,13 +1,15 @@
 /** "How many?" Buying, exchanging, using and decomposing all ask it here; what differs is a `Counting`. */
+
 import { ui_shangcheng_daoju_goumai_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
-import { Button, find, Panel, Picture, rgb, Text } from "#kit";
+import { find, Panel, Picture, rgb, Text } from "#kit";
 import { heldOf } from "#model/cost-test";
 import { getItemsOf, type ItemRecord, type Thing } from "#model/items";
 import { MAXNUMONCE } from "#model/mall/props-manager";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { Parts } from "#utils/parts";
 import { showOnPaper } from "./goods-page";
 
 export const CHANGENUM_TYPE = { ADD_ONE: 1, ADD_TEN: 2, MINUS_ONE: 3, MINUS_TEN: 4, ADD_MAX: 5 } as const;
@@ -57,18 +59,13 @@ export abstract class CountLayer extends PopUpWindow {
 		const { title, verb = STRID.QD, good, gains, isUse } = counting;
 		this.write("lb_title", title);
 		this.write("lb_total", gains ? STRID.HSHH : STRID.ZJIA);
-		this.caption("btn_ok", verb);
-		this.caption("btn_plus10", isUse ? STRID.ZD : "+10");
+		Parts.caption(this.ui, "btn_ok", verb);
+		Parts.caption(this.ui, "btn_plus10", isUse ? STRID.ZD : "+10");
 		find(this.ui, "panel_good", Panel).visible = good !== undefined;
 		if (good?.item) showOnPaper(this.icon, find(this.ui, "lb_name", Text), good.item);
 		this.write("lb_owned", good?.owned ?? "");
 		this.write("lb_left", good?.left ?? "").visible = Boolean(good?.left);
 		this.draw(counting);
-	}
-
-	private caption(button: string, words: string): void {
-		const { caption } = find(this.ui, button, Button);
-		if (caption) caption.text = words;
 	}
 
 	private draw({ costs, gains }: Counting): void {

@@ -1,11 +1,13 @@
 /** A page that is one list of things to buy or to use: the mall's, the member shop's, the bag's. */
+
 import { ui_liebiao_kong_json } from "#cfg/res";
 import { find, listen, Panel, pt, type Size, size, type TableView, Text, Widget } from "#kit";
 import type { ItemRecord } from "#model/items";
 import { ItemCell } from "#ui/framework/item-cell";
 import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { ListRow, RowList } from "./row-list";
+import { LayoutRow } from "./layout-row";
+import { RowList } from "./row-list";
 
 /** The room below a list's last row. */
 export const BOTTOMHEIGHT = 120;
@@ -18,13 +20,11 @@ export function showOnPaper(cell: ItemCell, title: Text, item: ItemRecord): void
 }
 
 /** Its layout has a `panel_icon`, an `lb_name` and an `lb_desc`. */
-export abstract class GoodsRow<Good> extends ListRow<Good> {
-	protected readonly ui: Widget;
+export abstract class GoodsRow<Good> extends LayoutRow<Good> {
 	protected readonly icon: ItemCell;
 
 	constructor(layout: string) {
-		super();
-		this.ui = this.addChild(UI_Tools.getUI(layout));
+		super(layout);
 		this.icon = ItemCell.inBox(find(this.ui, "panel_icon", Panel));
 	}
 
@@ -37,11 +37,6 @@ export abstract class GoodsRow<Good> extends ListRow<Good> {
 		this.ui.visible = item !== null;
 		if (item) showOnPaper(this.icon, find(this.ui, "lb_name", Text), item);
 		this.write("lb_desc", desc);
-	}
-	protected write(name: string, words: string | number): Text {
-		const label = find(this.ui, name, Text);
-		label.text = String(words);
-		return label;
 	}
 }
 

@@ -4,9 +4,10 @@
  * A page's layout is a live column with a growing panel "panel_hero". The hero panel fills it; what the layout has in
  * that panel lies over the hero.
  */
+
 import { BUTTON_DELAY_TIME } from "#cfg/constants";
 import type { Replies } from "#cfg/messages.gen";
-import { type Button, find, isShown, layOut, Panel, Text, Widget } from "#kit";
+import { type Button, find, isShown, layOut, Panel, type Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import type { RoleTank } from "#model/record/role-tank";
 import type { AttributeMap } from "#model/tables/table-lookups";
@@ -16,6 +17,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { type LineupHost, type LineupPage, lineupArgs } from "#ui/lineup/args";
 import { type AttributeLabels, type GainLine, Gains, MAIN_ATTRIBUTES, type MainAttribute } from "#utils/gains";
+import { Parts } from "#utils/parts";
 import { HeroPanel, type HeroPanelLook } from "./hero-panel";
 
 /** How a hero and his player stood before a change. */
@@ -89,9 +91,7 @@ export abstract class GrowthPage extends Widget implements LineupPage {
 
 	/** Gives a text of the layout its words. */
 	protected write(name: string, words: string | number): Text {
-		const label = find(this.ui, name, Text);
-		label.text = String(words);
-		return label;
+		return Parts.write(this.ui, name, words);
 	}
 
 	// ---- requests

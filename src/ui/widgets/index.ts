@@ -47,7 +47,13 @@ const LINES: Record<string, (rank: number) => Partial<RankLine>> = {
 };
 for (const [name, more] of Object.entries(LINES))
 	inWindow(name, (box) => {
-		const line = (rank: number): RankLine => ({ rank, name: "Sima Zhongda", detail: "[Red Cliffs]", score: 9000 - rank, ...more(rank) });
+		const line = (rank: number): RankLine => ({
+			rank,
+			name: "Sima Zhongda",
+			detail: "[Red Cliffs]",
+			score: 9000 - rank,
+			...more(rank),
+		});
 		const ranks = new RankList<number>(box, line);
 		ranks.showOwn(line(1204));
 		ranks.show([1, 2, 3, 4, 5, 6, 7, 8]);

@@ -1,4 +1,5 @@
 /** A row of a list to choose from: a hero or a piece, what speaks for it, and the button that takes it. */
+
 import { ui_zhongliebiao_shangzhen_json } from "#cfg/res.gen";
 import { makeStr, STRID } from "#cfg/texts";
 import { Button, find, Panel, Text } from "#kit";
@@ -12,8 +13,8 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { DETAIL_OF } from "#ui/lineup/args";
 import { EquipmentStar } from "./equipment-star";
+import { LayoutRow } from "./layout-row";
 import { showHead, showPiece } from "./owned-cells";
-import { ListRow } from "./row-list";
 
 export interface Offer {
 	thing: RoleTank | Piece;
@@ -35,8 +36,7 @@ const BETWEEN = " · ";
 export const inPairs = (values: readonly string[]): string =>
 	values.map((value, i) => (i === 0 ? "" : i % 2 ? "    " : "\n") + value).join("");
 
-export class OfferRow extends ListRow<Offer> {
-	private readonly ui = this.addChild(UI_Tools.getUI(ui_zhongliebiao_shangzhen_json));
+export class OfferRow extends LayoutRow<Offer> {
 	private readonly icon = ItemCell.inBox(find(this.ui, "panel_icon", Panel));
 	private readonly starBox = find(this.ui, "panel_stars", Panel);
 	private readonly stars = EquipmentStar.inBox(this.starBox);
@@ -44,7 +44,7 @@ export class OfferRow extends ListRow<Offer> {
 	offer: Offer | null = null;
 
 	constructor() {
-		super();
+		super(ui_zhongliebiao_shangzhen_json);
 		this.icon.name = "icon";
 		UI_Tools.onClick(this.icon, () => this.showDetails());
 		UI_Tools.onGuidedClick(this.button, "", () => this.offer?.take?.());
@@ -55,10 +55,10 @@ export class OfferRow extends ListRow<Offer> {
 		this.offer = offer;
 		if (thing instanceof RoleTank) this.showHero(thing);
 		else this.showGear(thing);
-		if (name) this.write("lb_name", name);
+		if (name) this.writeOrHide("lb_name", name);
 		find(this.ui, "lb_name", Text).color = UI_Tools.getColorWithQualityBlack(this.icon.raised(thing.getQuality()));
-		this.write("lb_values", values);
-		this.write("lb_fate", remark);
+		this.writeOrHide("lb_values", values);
+		this.writeOrHide("lb_fate", remark);
 		if (this.button.caption) this.button.caption.text = caption;
 		UI_Tools.setBtnEnabled(this.button, take !== undefined);
 		if (guide) GuideManager.registerTarget(this.button, guide);
@@ -69,8 +69,8 @@ export class OfferRow extends ListRow<Offer> {
 		showHead(this.icon, hero);
 		this.icon.setIsInTeam(hero.isInTeam());
 		this.starBox.visible = false;
-		this.write("lb_name", hero.getFullName());
-		this.write("lb_level", makeStr(STRID.NJ, hero.tankLevel) + BETWEEN + type);
+		this.writeOrHide("lb_name", hero.getFullName());
+		this.writeOrHide("lb_level", makeStr(STRID.NJ, hero.tankLevel) + BETWEEN + type);
 	}
 
 	private showGear(piece: Piece): void {
@@ -80,14 +80,8 @@ export class OfferRow extends ListRow<Offer> {
 		this.icon.setItemAnimation(gold > 0);
 		this.starBox.visible = piece instanceof RoleEquip && piece.getQuality() >= QUALITY_WITH.STARS;
 		if (piece instanceof RoleEquip) this.stars.reloadData(piece.stars);
-		this.write("lb_name", name);
-		this.write("lb_level", [`[${partName(kind, part)}] ${makeStr(STRID.NJ, level)}`, ...refined].join(BETWEEN));
-	}
-
-	private write(name: string, words: string): void {
-		const label = find(this.ui, name, Text);
-		label.text = words;
-		label.visible = words !== "";
+		this.writeOrHide("lb_name", name);
+		this.writeOrHide("lb_level", [`[${partName(kind, part)}] ${makeStr(STRID.NJ, level)}`, ...refined].join(BETWEEN));
 	}
 
 	private showDetails(): void {

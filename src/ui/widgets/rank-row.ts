@@ -1,6 +1,6 @@
 import { ui_paihang_hang_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
-import { find, Panel, Picture, rgb } from "#kit";
+import { find, Panel, Picture, rgb, Text } from "#kit";
 import type { ItemRecord } from "#model/items";
 import { ItemCell } from "#ui/framework/item-cell";
 import { Parts } from "#utils/parts";
@@ -51,6 +51,7 @@ export class RankRow<Entry> extends StretchingRow<Entry> {
 	constructor(private readonly describe: (entry: Entry) => RankLine) {
 		super(ui_paihang_hang_json);
 		this.onButton("btn_act", () => this.line?.button?.act()).swallows = false;
+		for (const name of ["lb_name", "lb_detail", "lb_below"]) find(this.ui, name, Text).keepsToOneLine = true;
 	}
 
 	initData(entry: Entry): void {
