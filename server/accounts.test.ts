@@ -4,8 +4,9 @@ import { join } from "node:path";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { log } from "#kit";
 import { Formats } from "#model/formats";
-import { accountOf, recordOf, useStore } from "./accounts";
+import { accountOf, recordOf, shared, useStore } from "./accounts";
 import "./game";
+import { players, registry } from "./registry";
 import { Store } from "./store";
 
 let folder: string;
@@ -32,6 +33,27 @@ test("accounts outlive the server, whatever their names", () => {
 	restart(second);
 	expect(accountOf("other").role.roleinfo.ingot).toBe(9);
 	expect(readdirSync(folder)).toHaveLength(2);
+});
+
+test("a shared record outlives the server, and no uid reaches it", () => {
+	const ladder = (): string[] => shared("ladder", () => []);
+	const first = restart();
+	ladder().push("1");
+	accountOf("ladder");
+	restart(first);
+	expect(ladder()).toEqual(["1"]);
+});
+
+test("the registry of an earlier server still loads, and its players are known before they come", () => {
+	const first = restart();
+	const known = [
+		{ uid: "10001", login: 1, serverId: "1", name: "Cao Cao" },
+		{ uid: "10002", login: 2, serverId: "1", name: "" },
+	];
+	Object.assign(accountOf("the registry"), { registry: { logins: [], players: known, orders: [] } });
+	restart(first);
+	expect(registry().players).toEqual(known);
+	expect(players().map(({ uid }) => uid)).toEqual(["10001"]);
 });
 
 test("a broken file is set aside and the player begins anew", () => {

@@ -13,7 +13,7 @@ import { ROLE_FLAG } from "#cfg/role-flag";
 import { DataManager } from "#model/data-manager";
 import { RoleBaseInfo } from "#model/record/role-base-info";
 import { beginner } from "./beginner";
-import { clock } from "./clock";
+import { clock, weekOf } from "./clock";
 import { Store } from "./store";
 import { whole } from "./things";
 
@@ -45,6 +45,8 @@ const SOME_WAY = { level: 46, ingot: 2350, vipLevel: 4 };
 const completions: Change[] = [];
 const fillings: Change[] = [];
 const mornings: Change[] = [];
+const mondays: Change[] = [];
+const preparations: Change[] = [];
 let stock: Change = () => {};
 
 /** What the filled account owns before any feature adds to it. */
@@ -58,6 +60,14 @@ export const complete = (change: Change): void => void completions.push(change);
 export const fill = (change: Change): void => void fillings.push(change);
 /** Runs with an account's first message of a day. */
 export const everyDay = (change: Change): void => void mornings.push(change);
+/** Runs with an account's first message of a week, before those of the day. Weeks begin on Monday. */
+export const everyWeek = (change: Change): void => void mondays.push(change);
+/** Runs whenever the player asks for his record: here a feature sets the flags that follow from the clock. */
+export const beforeRecord = (change: Change): void => void preparations.push(change);
+
+export function prepareRecord(account: Account): void {
+	for (const change of preparations) change(account);
+}
 
 let store = new Store();
 const completed = new WeakSet<Account>();
@@ -66,9 +76,24 @@ export function useStore(other: Store): void {
 	store = other;
 }
 
+/**
+ * A record that belongs to no single player: a ladder, a guild, a boss. It is plain data, changed in place and saved before
+ * the answer. Ask for it anew in every request.
+ */
+export const shared = <T extends object>(key: string, make: () => T): T => store.shared(key, make);
+
+/** The accounts as they are kept, without a morning or anything else happening to them. */
+export const stored = {
+	uids: (): string[] => store.uids(),
+	get: (uid: string): Account | null => store.get(uid),
+	/** A server without a folder begins anew, as each test wants it. */
+	forget: (): void => store.forget(),
+};
+
 export function accountOf(uid: string): Account {
 	const known = store.get(uid);
 	const account = known ?? newAccount(uid);
+	if (!known) store.put(account);
 	if (!completed.has(account)) {
 		completed.add(account);
 		account.role = whole<PlayerRecord>("response1101", account.role);
@@ -76,16 +101,20 @@ export function accountOf(uid: string): Account {
 		if (!known && uid === FILLED) for (const change of fillings) change(account);
 	}
 	if (account.day !== clock.today()) {
+		const isNewWeek = weekOf(Date.parse(account.day)) !== weekOf(clock.now());
 		account.day = clock.today();
-		for (const change of mornings) change(account);
+		for (const change of [...(isNewWeek ? mondays : []), ...mornings]) change(account);
 	}
-	if (!known) store.put(account);
 	return account;
 }
 
+/** Who never made a role is called after his uid, "newcomer 3" as "Newcomer 3"; those of the pictures have a real name. */
+const nameOf = (uid: string): string =>
+	uid === FILLED || uid === BEGINNER ? "Zhao Yun" : uid.charAt(0).toUpperCase() + uid.slice(1);
+
 function newAccount(uid: string): Account {
 	const account = { uid, day: clock.today(), lastId: 0 } as Account;
-	beginRole(account, "Zhao Yun", ROLE_SEX.MALE);
+	beginRole(account, nameOf(uid), ROLE_SEX.MALE);
 	if (!uid.startsWith(BEGINNER)) Object.assign(account.role.roleinfo, SOME_WAY);
 	if (uid === FILLED) stock(account);
 	return account;

@@ -3,9 +3,19 @@ export const SECOND = 1000;
 export const MINUTE = 60 * SECOND;
 export const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;
+export const WEEK = 7 * DAY;
 
 /** Days begin where the servers stand, eight hours east of Greenwich: clients reckon so, too. */
 const ZONE = 8 * HOUR;
+
+/** The calendar's day 0, a Monday. */
+const FIRST_DAY = Date.UTC(2024, 0, 8) - ZONE;
+
+/** The number of the day, and of the week, in which a time lies. */
+export const dayOf = (time: number): number => Math.floor((time - FIRST_DAY) / DAY);
+export const weekOf = (time: number): number => Math.floor((time - FIRST_DAY) / WEEK);
+/** When the day of this number begins. */
+export const startOfDay = (day: number): number => FIRST_DAY + day * DAY;
 
 let ahead = 0;
 
@@ -15,7 +25,7 @@ export const clock = {
 	/** As "2026-12-26". */
 	today: (): string => new Date(clock.now() + ZONE).toISOString().slice(0, 10),
 	/** When the next day begins. */
-	midnight: (): number => (Math.floor((clock.now() + ZONE) / DAY) + 1) * DAY - ZONE,
+	midnight: (): number => startOfDay(dayOf(clock.now()) + 1),
 
 	advance(milliseconds: number): void {
 		ahead += milliseconds;

@@ -12,6 +12,7 @@ import { TankLookups } from "#model/tank/lookups";
 import { TankNames } from "#model/tank/names";
 import { linkedKind } from "#model/tank/partners";
 import { TankAttributesManager } from "#model/tank/tank-attributes-manager";
+import { folded } from "#model/tank/totals";
 import { type Account, withPlayer } from "./accounts";
 import { draw, seeded } from "./chance";
 
@@ -162,10 +163,19 @@ const FRONT_TO_BACK: readonly number[] = [
 	TANKTYPE_ID.ASSIST,
 ];
 
+const bestQualityAt = (level: number): number =>
+	Math.min(TANKQUALITY_ID.RED, TANKQUALITY_ID.BLUE + Math.floor(level / LEVELS_PER_QUALITY));
+
+/** The own hero of the made-up player of this name and level. */
+export function rivalLead(name: string, level: number): { kind: number; sex: number; quality: number } {
+	const sex = Math.floor(seeded(name)() * LEADS.length);
+	return { kind: LEADS[sex] ?? 0, sex, quality: bestQualityAt(level) - 1 };
+}
+
 /** A made-up player of this level, who has the same heroes whenever somebody asks for this name. */
 export function rivalTeam(name: string, level: number, size: number = SITES.length): Team {
 	const chance = seeded(name);
-	const best = Math.min(TANKQUALITY_ID.RED, TANKQUALITY_ID.BLUE + Math.floor(level / LEVELS_PER_QUALITY));
+	const best = bestQualityAt(level);
 	const rank = (kind: ConfigRow<"TankInfo">): number => FRONT_TO_BACK.indexOf(int(kind.Tanktype));
 	const known = DataManager.getBaseTankInfoById.all();
 	const leads = known.filter(({ TankId }) => LEADS.includes(int(TankId)));
@@ -196,6 +206,16 @@ export function stronger(team: Team, factor: number, lifeFactor = factor): Team 
 	});
 	return { ...team, fighters };
 }
+
+/** The team with a buff for each of its heroes. Percentages of attack, defence and life raise what a hero has in all. */
+export const withBonus = (team: Team, bonus: AttributeMap): Team => ({
+	...team,
+	fighters: team.fighters.map((fighter) => ({
+		...fighter,
+		attributes: folded(sumAttributes(fighter.attributes, bonus)),
+		anger: fighter.anger + (bonus[INITIAL_ANGER_ADD] ?? 0),
+	})),
+});
 
 /** The team, grown or shrunk to this fight value. */
 export const withWorth = (team: Team, worth: number): Team => stronger(team, worth / Math.max(1, worthOfTeam(team)));

@@ -8,6 +8,7 @@ import { log } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getInfoListByStr } from "#model/items";
 import { type Account, newId, type PlayerRecord } from "./accounts";
+import { noteSpending } from "./ledger";
 import { regrow } from "./regrowth";
 import { newBanner, newEquip, newHero, newTactic, newTreasure, newUniform } from "./things";
 
@@ -62,6 +63,7 @@ export function spend(account: Account, costs: string): boolean {
 	const goods = goodsOf(rewardString(goodsOf(costs)));
 	if (!goods.every(({ kind, id, count }) => (keepers.get(kind)?.held(account, id) ?? 0) >= count)) return false;
 	for (const { kind, id, count } of goods) keepers.get(kind)?.add(account, id, -count);
+	for (const { kind, count } of goods) if (kind === ITEM_TYPE.YUANBAO) noteSpending(account, count);
 	return true;
 }
 

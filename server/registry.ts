@@ -1,5 +1,5 @@
-/** What the server knows across players: logins, who is whose, paid orders. It is kept like one more account. */
-import { type Account, accountOf, complete } from "./accounts";
+/** What the server knows across players: logins, who is whose, paid orders. */
+import { type Account, accountOf, shared, stored } from "./accounts";
 
 export interface Login {
 	/** Random, as a quick account can be bound by whoever knows it. */
@@ -30,20 +30,15 @@ interface Registry {
 	orders: Order[];
 }
 
-declare module "./accounts" {
-	interface Account {
-		registry?: Registry;
-	}
-}
-
-const KEY = "the registry";
+/** Earlier servers kept the registry in an account of this uid. */
+const FORMER_KEEPER = "the registry";
 const FIRST_UID = 10_001;
 
-export function registry(): Registry {
-	const account: Account = accountOf(KEY);
-	account.registry ??= { logins: [], players: [], orders: [] };
-	return account.registry;
-}
+export const registry = (): Registry =>
+	shared("registry", () => {
+		const keeper: (Account & { registry?: Registry }) | null = stored.get(FORMER_KEEPER);
+		return keeper?.registry ?? { logins: [], players: [], orders: [] };
+	});
 
 /** The player of a login on a server: a new one when there is none. */
 export function playerOn(login: Login, serverId: string): Player {
@@ -60,14 +55,18 @@ export const playerOf = (uid: string): Player | undefined => registry().players.
 /** Players whom the login service doesn't know, as in tests, have a role from the start. */
 export const hasRole = (uid: string): boolean => playerOf(uid)?.name !== "";
 
-/** Accounts that were asked for since the server started. */
-const met = new Set<string>();
-complete(({ uid }) => void met.add(uid));
+function playerUids(): string[] {
+	const uids = new Set([...registry().players.map(({ uid }) => uid), ...stored.uids()]);
+	return [...uids].filter((uid) => uid !== FORMER_KEEPER && hasRole(uid));
+}
 
 /** Whether others can look at this player. */
-export const exists = (uid: string): boolean => uid !== KEY && (met.has(uid) || Boolean(playerOf(uid)?.name));
+export const exists = (uid: string): boolean => playerUids().includes(uid);
 
-const folded = (name: string): string => name.normalize("NFKC").toLowerCase();
+/** The accounts of all who have a role. */
+export const players = (): Account[] => playerUids().map(accountOf);
+
+export const folded = (name: string): string => name.normalize("NFKC").toLowerCase();
 
 export function isNameTaken(name: string, serverId: string): boolean {
 	return registry().players.some((player) => player.serverId === serverId && folded(player.name) === folded(name));

@@ -1,5 +1,5 @@
 /**
- * Keeps the accounts, in memory and (with a folder) from one run to the next: a file for each, replaced whole,
+ * Keeps the accounts and the records that they share, in memory and (with a folder) from one run to the next: a file for each, replaced whole,
  * before the answer that tells of a change. It knows nothing of the game, so that development can reload the game's code around it.
  */
 import { createHash } from "node:crypto";
@@ -11,8 +11,20 @@ import type { Account } from "./accounts";
 
 const PAUSE = 300;
 
+/** What a file holds: an account, or a shared record under its key. */
+type Kept = Account | { uid: string; shared: unknown };
+
+/** Names of files begin so. No uid that comes over the wire can name a shared record. */
+const SHARED = "shared-";
+const ACCOUNT = "";
+
+/** A name that came over the wire is no file name. */
+const nameOf = (kind: string, uid: string): string =>
+	`${kind}${createHash("sha256").update(uid).digest("hex").slice(0, 32)}.json`;
+
 export class Store {
-	private readonly accounts = new Map<string, Account>();
+	/** By the name of its file, as the next two. */
+	private readonly kept = new Map<string, Kept>();
 	/** Handed out since the last save: handlers change the records in place. */
 	private readonly touched = new Set<string>();
 	/** What each file holds. */
@@ -24,53 +36,77 @@ export class Store {
 	}
 
 	get(uid: string): Account | null {
-		const account = this.accounts.get(uid) ?? this.load(uid);
-		if (account) this.put(account);
-		return account;
+		return this.take(ACCOUNT, uid) as Account | null;
 	}
 
 	put(account: Account): void {
-		this.accounts.set(account.uid, account);
-		if (!this.folder) return;
-		this.touched.add(account.uid);
-		this.timer ??= setTimeout(() => this.save(), PAUSE);
+		this.keep(ACCOUNT, account);
+	}
+
+	/** Of the accounts that were asked for since the server started. */
+	uids(): string[] {
+		return [...this.kept.values()].flatMap((one) => ("shared" in one ? [] : one.uid));
+	}
+
+	shared<T>(key: string, make: () => T): T {
+		const known = this.take(SHARED, key);
+		if (known && "shared" in known) return known.shared as T;
+		const shared = make();
+		this.keep(SHARED, { uid: key, shared });
+		return shared;
+	}
+
+	/** Forgets all that is not on the disk. */
+	forget(): void {
+		this.save();
+		this.kept.clear();
+		this.touched.clear();
 	}
 
 	/** Writes what changed, and says whether all of it is on the disk. What is not, is tried again with the next call. */
 	save(): boolean {
 		clearTimeout(this.timer ?? undefined);
 		this.timer = null;
-		for (const uid of [...this.touched]) {
-			const text = JSON.stringify(this.accounts.get(uid));
-			this.touched.delete(uid);
-			if (text === this.saved.get(uid)) continue;
-			const file = this.fileOf(uid);
+		for (const name of [...this.touched]) {
+			const text = JSON.stringify(this.kept.get(name));
+			this.touched.delete(name);
+			if (text === this.saved.get(name)) continue;
+			const file = join(this.folder, name);
 			try {
 				writeFileSync(`${file}.new`, text, { mode: 0o600 });
 				renameSync(`${file}.new`, file);
-				this.saved.set(uid, text);
+				this.saved.set(name, text);
 			} catch (cause) {
 				log.error(`the account in ${file} could not be saved`, cause);
-				this.touched.add(uid);
+				this.touched.add(name);
 			}
 		}
 		return this.touched.size === 0;
 	}
 
-	/** A name that came over the wire is no file name. */
-	private fileOf(uid: string): string {
-		return join(this.folder, `${createHash("sha256").update(uid).digest("hex").slice(0, 32)}.json`);
+	private take(kind: string, uid: string): Kept | null {
+		const name = nameOf(kind, uid);
+		const record = this.kept.get(name) ?? this.load(name, uid);
+		if (record) this.keep(kind, record, name);
+		return record;
 	}
 
-	private load(uid: string): Account | null {
-		const file = this.fileOf(uid);
+	private keep(kind: string, record: Kept, name = nameOf(kind, record.uid)): void {
+		this.kept.set(name, record);
+		if (!this.folder) return;
+		this.touched.add(name);
+		this.timer ??= setTimeout(() => this.save(), PAUSE);
+	}
+
+	private load(name: string, uid: string): Kept | null {
+		const file = join(this.folder, name);
 		if (!this.folder || !existsSync(file)) return null;
 		const text = readFileSync(file, "utf8");
 		try {
-			const account = JSON.parse(text) as Account;
-			if (account.uid !== uid) throw new Error("it is another account's");
-			this.saved.set(uid, text);
-			return account;
+			const record = JSON.parse(text) as Kept;
+			if (record.uid !== uid) throw new Error("it is another account's");
+			this.saved.set(name, text);
+			return record;
 		} catch (cause) {
 			const aside = `${file}.broken-${Date.now()}`;
 			renameSync(file, aside);

@@ -2,12 +2,14 @@
  * The services that stand beside the game server in a deployment: server list, notice, switches, reports of devices. They
  * take a list of values in a signed text and answer with another.
  */
+import { LOGIN_SERVER_STATE } from "#msg/login";
 import { settings } from "#net/settings";
 import { toBase64 } from "#net/signed";
 import { services } from "../handlers";
+import { HOME, SERVERS } from "../servers";
 import { signedText } from "../signed";
 
-const NEW = 1;
+const { NEW, CLOSE } = LOGIN_SERVER_STATE;
 const NOTICE = `Welcome to the Three Kingdoms!
 
 Heroes are waiting at every gate. Recruit them, set six of them in a lineup, and let them win cities while you rest.`;
@@ -30,8 +32,12 @@ function service(path: string, answer: (values: unknown[]) => Reply): void {
 	});
 }
 
-/** One server: without an ip, it is the one that the page comes from. */
-service("/server/getserverlist.jsp", () => [901, 1, "1", "Peach Garden", "", 0, NEW]);
+/** Without an ip, a server is the one that the page comes from. */
+service("/server/getserverlist.jsp", () => [
+	901,
+	SERVERS.length,
+	...SERVERS.flatMap(({ id, name }) => [id, name, "", 0, id === HOME ? NEW : CLOSE]),
+]);
 service("/server/getnotice.jsp", () => [902, NOTICE]);
 service("/zeph_version_manager/getSingleParameter", () => [100001, 1, [{ SG_PAYMENT_SWITCH: 0, SG_ACTIVITY_OPEN: 1 }]]);
 

@@ -6,6 +6,7 @@ import { MSG_RESULT_CHONGZHI } from "#msg/recharge";
 import { type Account, complete, everyDay, fill } from "../accounts";
 import { grant } from "../goods";
 import { handle, REFUSED } from "../handlers";
+import { notePayment } from "../ledger";
 import { membership } from "./shops-member";
 
 declare module "../accounts" {
@@ -35,6 +36,7 @@ export function credit(account: Account, product: ConfigRow<"pay">): void {
 	grant(account, `${ITEM_TYPE.VIPEXP},0,${ingots};`);
 	roleinfo.ispay = 1;
 	roleinfo.ispayreward ||= 1;
+	notePayment(account, { money: int(product.RMB), ingots, isMonthCard: int(product.leixing) === MONTH_CARD });
 	account.paidToday.push(int(product.RMB));
 	membership(account).paid += int(product.RMB);
 	if (int(product.leixing) === MONTH_CARD) {

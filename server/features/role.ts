@@ -2,18 +2,21 @@
 import { MSG_STATE_NO_USER } from "#cfg/constants";
 import { ROLE_SEX } from "#cfg/hero-kinds";
 import { ITEM_TYPE } from "#cfg/item-type";
-import type { TankEntry } from "#cfg/messages.gen";
+import type { response1106, TankEntry } from "#cfg/messages.gen";
 import { entries, table } from "#cfg/table";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { MSG_RESULT_NAME } from "#msg/role";
-import { accountOf, beginRole, type PlayerRecord, recordOf } from "../accounts";
+import { beginRole, type PlayerRecord, prepareRecord, recordOf } from "../accounts";
 import { beginTutorial } from "../beginner";
 import { weighHeroes } from "../fight";
+import { worthOf } from "../fight-teams";
 import { spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
-import { exists, hasRole, isNameTaken, playerOf } from "../registry";
+import { madeUpNamed, type Person, personOf } from "../people";
+import { hasRole, isNameTaken, playerOf } from "../registry";
 import { regrow } from "../regrowth";
+import { newHero } from "../things";
 import { isOpenTo } from "../unlocks";
 
 const LONGEST_NAME = 16;
@@ -25,13 +28,14 @@ function faultOf(name: string, serverId: string): number {
 	if ([...name].length > LONGEST_NAME) return MSG_RESULT_NAME.TOOLONG;
 	if (FORBIDDEN.test(name)) return MSG_RESULT_NAME.FORBIDDEN;
 	if (!WORDS.test(name)) return MSG_RESULT_NAME.SIGNS;
-	return isNameTaken(name, serverId) ? MSG_RESULT_NAME.TAKEN : MSG_RESULT_NAME.OK;
+	return isNameTaken(name, serverId) || madeUpNamed(name) ? MSG_RESULT_NAME.TAKEN : MSG_RESULT_NAME.OK;
 }
 
 handle("1101", (account, { flag }) => {
 	regrow(account);
 	// A new hero, a uniform or a better lead may make others stronger: no feature has to think of it.
 	weighHeroes(account);
+	prepareRecord(account);
 	return recordOf(account, flag);
 });
 
@@ -70,8 +74,34 @@ handle("5305", (account, { changename = "", serverid = "" }) => {
 });
 
 handle("1106", (_account, { viewuid = "" }) => {
-	if (!exists(viewuid)) return MSG_STATE_NO_USER;
-	const { role } = accountOf(viewuid);
+	const person = personOf(viewuid);
+	if (!person) return MSG_STATE_NO_USER;
+	return person.account ? viewOf(person.account.role) : madeUpView(person);
+});
+
+/** Made-up people wear no gear. */
+function madeUpView({ name, sex, quality, fashionEquipId, leadKind, level, team }: Person): response1106 {
+	const tankinfos = team().fighters.map(({ kind, site, breakLevel, attributes }) => ({
+		...newHero(String(site), kind),
+		tankLevel: level,
+		tankBreakthrough: breakLevel,
+		tankfight: worthOf(attributes),
+	}));
+	return {
+		roleName: name,
+		Sex: sex,
+		playerQuality: quality,
+		tankeSeqId: tankinfos.find(({ tankID }) => tankID === leadKind)?.id ?? "",
+		fashionEquipId,
+		Tankid: leadKind,
+		EquipStrengthLevel: 1,
+		tankinfos,
+		equipinfos: [],
+		treasureinfos: [],
+	};
+}
+
+function viewOf(role: PlayerRecord): response1106 {
 	const { rolename, Sex, Quality, tankSeqid, fashionEquipId } = role.roleinfo;
 	const heroes = lineupOf(role);
 	const isWorn = (wearer: string): boolean => heroes.some(({ id }) => id === wearer);
@@ -88,7 +118,7 @@ handle("1106", (_account, { viewuid = "" }) => {
 		equipinfos: role.roleequip.filter((equip) => isWorn(equip.tankSeqId)),
 		treasureinfos: role.roletreasure.filter((treasure) => isWorn(treasure.tankSeqid)),
 	};
-});
+}
 
 function lineupOf({ rolematrix, roletank }: PlayerRecord): Required<TankEntry>[] {
 	const { Site1, Site2, Site3, Site4, Site5, Site6 } = rolematrix;

@@ -194,7 +194,7 @@ test("on the local server players talk to all, to their guild, to one", async ()
 	};
 	await soon(() => expect(heard).toEqual(expected));
 	const { name, guidName, playerName, getIconSrc } = WSChat.playerChatList[0] as ChatMsg;
-	expect([name, guidName, playerName]).toEqual(["Zhao Yun", "Peach Garden", "Zhao Yun"]);
+	expect([name, guidName, playerName]).toEqual(["Zhao Yun", "Peach Garden", "Stranger"]);
 	expect(getIconSrc.call(WSChat.playerChatList[0])).toContain("res/");
 	WSChat.CloseChat();
 	for (const socket of others) socket.close();

@@ -1,4 +1,4 @@
-/** Somebody new for every test, in a game with all its features: level 46, VIP 4, 2,350 ingots. */
+/** Somebody new for every test, alone in a new world with all its features: level 46, VIP 4, 2,350 ingots. */
 import { afterAll, afterEach, beforeAll, beforeEach, expect, vi } from "vitest";
 import { director, find, isShown, log, type Node, Text, touches, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
@@ -7,7 +7,7 @@ import { emptyStage } from "#ui/exhibits";
 import "#ui/features.gen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import type { RowList } from "#ui/widgets/row-list";
-import { type Account, accountOf, type PlayerRecord } from "../../server/accounts";
+import { type Account, accountOf, type PlayerRecord, stored } from "../../server/accounts";
 import { clock } from "../../server/clock";
 import { grant } from "../../server/goods";
 import { handlers } from "../../server/handlers";
@@ -34,6 +34,7 @@ beforeEach(async () => {
 		send(request, id, ...rest);
 	});
 	clock.set();
+	stored.forget();
 	log.clear();
 	DataManager.uid = `newcomer ${++newcomers}`;
 	emptyStage();

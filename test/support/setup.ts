@@ -1,4 +1,4 @@
-/** Every test file starts with the project's own files and a quiet log. */
+/** Every test file starts with the project's own files, a quiet log, and on the same day. */
 import { WebSocket } from "ws";
 import { log } from "#kit";
 import { useDisk } from "../../src/kit/disk";
@@ -7,3 +7,15 @@ log.echo = false;
 useDisk();
 // Node has none of its own before version 22.
 Object.assign(globalThis, { WebSocket });
+
+/** A Monday morning where the servers stand, and the first day of the calendar's two weeks. */
+const TEST_DATE = Date.parse("2026-01-05T10:00+08:00");
+
+// Prices and drops depend on the day. Time runs on from there, for client and server alike.
+const realNow = Date.now;
+const shift = TEST_DATE - realNow();
+const now = (): number => realNow() + shift;
+globalThis.Date = new Proxy(Date, {
+	construct: (real, given, target) => Reflect.construct(real, given.length > 0 ? given : [now()], target),
+	get: (real, key) => (key === "now" ? now : Reflect.get(real, key)),
+});

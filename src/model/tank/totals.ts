@@ -52,7 +52,7 @@ function total(sources: readonly AttributeMap[]): AttributeMap {
 }
 
 /** Both-defences and the three percentages go into the main values, which are whole numbers and always there. */
-function folded(sums: AttributeMap): AttributeMap {
+export function folded(sums: AttributeMap): AttributeMap {
 	const { ATTACK, HP, DEF1, DEF2, DEF, ATTACK_INCREACE, DEFENCE_INCREACE, HP_INCREACE } = ATTRI_TYPE;
 	const {
 		[ATTACK]: attack = 0,

@@ -1,0 +1,51 @@
+/** When a player paid money and spent ingots, for events that count from their own beginning. */
+import { type Account, complete, everyDay } from "./accounts";
+import { clock, DAY } from "./clock";
+
+export interface Payment {
+	time: number;
+	/** The product's price, as in the column `RMB`. */
+	money: number;
+	/** What it bought, without any extra. */
+	ingots: number;
+	isMonthCard: boolean;
+}
+
+declare module "./accounts" {
+	interface Account {
+		ledger: { paid: Payment[]; spent: { time: number; ingots: number }[] };
+	}
+}
+
+/** Longer than any event runs. */
+const KEPT = 60 * DAY;
+
+const between = <T extends { time: number }>(lines: T[], from: number, until = Number.POSITIVE_INFINITY): T[] =>
+	lines.filter(({ time }) => time >= from && time < until);
+
+complete((account) => {
+	account.ledger ??= { paid: [], spent: [] };
+});
+everyDay(({ ledger }) => {
+	ledger.paid = between(ledger.paid, clock.now() - KEPT);
+	ledger.spent = between(ledger.spent, clock.now() - KEPT);
+});
+
+export function notePayment({ ledger }: Account, payment: Omit<Payment, "time">): void {
+	ledger.paid.push({ time: clock.now(), ...payment });
+}
+
+export function noteSpending({ ledger }: Account, ingots: number): void {
+	ledger.spent.push({ time: clock.now(), ingots });
+}
+
+export const paymentsSince = ({ ledger }: Account, from: number, until?: number): Payment[] =>
+	between(ledger.paid, from, until);
+
+/** Money. */
+export const paidSince = (account: Account, from: number, until?: number): number =>
+	paymentsSince(account, from, until).reduce((sum, { money }) => sum + money, 0);
+
+/** Ingots. */
+export const spentSince = ({ ledger }: Account, from: number, until?: number): number =>
+	between(ledger.spent, from, until).reduce((sum, { ingots }) => sum + ingots, 0);
