@@ -1899,5 +1899,6 @@ export const STRID = {
 	ZZXLZ: "On patrol",
 	ZZZ: "10 to 20 minutes",
 	ZZZ2: "Purple",
+	ZZCXLJ: "Reconnecting. Please try again in a moment.",
 	ZZZZ: "Activity",
 } as const;

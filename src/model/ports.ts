@@ -8,6 +8,10 @@ export const ports = {
 	/** The overlay that takes every touch while a request is under way. */
 	showConnecting: (): void => {},
 	removeConnecting: (): void => {},
+	/** The player record may no longer be the server's. */
+	doubtRecord: (): void => {},
+	/** Whether a request that may cost something has to stay unsent, as the record is in doubt. */
+	holdsBack: (): boolean => false,
 	/** Goes to a full screen. */
 	showLayer: (_id: LayerId): void => {},
 	/** Whether a full screen is there to go to. */

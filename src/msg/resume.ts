@@ -2,7 +2,7 @@
 
 import type { response1104 } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
-import { NET, type ReplyCallback } from "#net/net";
+import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
 import { sender } from "./player-request";
 
 export const MSG_ID_RESUME = "1104";
@@ -21,9 +21,9 @@ export const MSG_resume = {
 		limitcdtime: 0,
 	},
 
-	send(type: number, callback: ReplyCallback<"1104">): void {
+	send(type: number, callback: ReplyCallback<"1104">, errCallback?: ErrorCallback): void {
 		MSG_resume.clientInfo.Type = type;
-		NET.send({ ...sender(), type }, MSG_ID_RESUME, callback, undefined, true);
+		NET.send({ ...sender(), type }, MSG_ID_RESUME, callback, errCallback, true);
 	},
 
 	/** What the reply lacks stays as it is. */

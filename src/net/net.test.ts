@@ -90,7 +90,7 @@ test.each([
 	expect(seen).toEqual(["busy", "free", STRID.WLCW]);
 	seen.length = 0;
 	await ask(true);
-	expect(seen).toEqual(["free"]);
+	expect(seen).toEqual([]);
 });
 
 test("a server that never answers", async () => {
@@ -100,7 +100,7 @@ test("a server that never answers", async () => {
 	expect(seen).toEqual(["busy", "free", STRID.QQCS]);
 	seen.length = 0;
 	expect(await ask(true)).toEqual({ why: "timeout", id: "2033" });
-	expect(seen).toEqual(["free"]);
+	expect(seen).toEqual([]);
 });
 
 test.each([

@@ -2,8 +2,8 @@
 import { MSG_STATE_OK } from "#cfg/constants";
 import type { Replies, Requests } from "#cfg/messages.gen";
 import { STRID } from "#cfg/texts";
-import { log } from "#kit";
-import { DataManager } from "#model/data-manager";
+import { director, log } from "#kit";
+import { accountNow } from "#model/per-account";
 import { ports } from "#model/ports";
 import { gameServer } from "./addresses";
 import { type Answer, exchange, type Failure } from "./exchange";
@@ -30,13 +30,30 @@ export const isMsg = (msgId: string | number, constant: string): boolean => Numb
 /** What the player reads when a request fails. One that was broken off was broken off by the player. */
 const TOLD: Record<Failure, string> = { timeout: STRID.QQCS, error: STRID.WLCW, abort: "" };
 
+/** How requests are sent, beyond what their message objects say. */
+interface Manner {
+	/** No overlay, and no tip when it fails. */
+	isQuiet?: boolean;
+	/** It changes nothing on the server: losing it leaves the record in no doubt, and it may go out while that is. */
+	isQuestion?: boolean;
+	/** Asked when it has ended; if not, neither callback runs. */
+	isWanted?: () => boolean;
+	/** Runs after the callbacks. */
+	ended?: (failure: Failure | null) => void;
+}
+
+let manner: Manner = {};
+let sentSoFar = 0;
+/** The requests under way that show the overlay. */
+let loud = 0;
+
 export const NET = {
 	/** Milliseconds until the player is told that the server does not answer. */
 	TIMEOUT: 10_000,
 
 	/**
 	 * Exactly one of the two callbacks runs. Nothing is sent again. `notShowTip`: no overlay, no tip when it fails.
-	 * The overlay is not counted: the first answer takes it away, whoever showed it.
+	 * The overlay stays until the last request that showed it has ended.
 	 */
 	send<Id extends MsgId>(
 		data: Requests[Id],
@@ -45,35 +62,63 @@ export const NET = {
 		errCallback?: ErrorCallback,
 		notShowTip = false,
 	): void {
-		const { uid, serverId } = DataManager;
+		const { isQuiet: isHushed, isQuestion, isWanted = () => true, ended } = manner;
+		const isQuiet = notShowTip || isHushed;
+		/** Something that the player does, and that may change his account. */
+		const isDeed = !isQuiet && !isQuestion;
+		const account = accountNow();
 		const body = frame(msgId, NET.writeMsg(data, msgId));
-		if (!notShowTip) ports.showConnecting();
+		sentSoFar++;
+		if (!isQuiet) {
+			loud++;
+			ports.showConnecting();
+		}
 
-		const fail = (why: Failure): void => {
-			ports.removeConnecting();
-			if (TOLD[why] && !notShowTip) ports.showTips(TOLD[why]);
-			errCallback?.(why, msgId);
+		const end = (failure: Failure | null, tell: () => void): void => {
+			if (!isQuiet && --loud === 0) ports.removeConnecting();
+			try {
+				if (isWanted()) tell();
+			} finally {
+				ended?.(failure);
+			}
 		};
-		const order = {
-			what: `message ${msgId}`,
-			method: "POST",
-			url: gameServer(PATH),
-			body,
-			timeout: NET.TIMEOUT,
-		} as const;
-		exchange(
-			order,
-			(answer) => {
-				const reply = read(answer, msgId);
-				if (!reply) return fail("error");
-				// Replies name no account: one that comes after a switch must not end in the other one's record.
-				if (uid !== DataManager.uid || serverId !== DataManager.serverId) return fail("abort");
-				ports.removeConnecting();
-				callback?.(reply.record, reply.stateCode, Number(msgId));
-			},
-			fail,
-		);
+		const fail = (why: Failure, words = TOLD[why]): void =>
+			end(why, () => {
+				if (words && !isQuiet) ports.showTips(words);
+				errCallback?.(why, msgId);
+			});
+		// Replies name no account: one that comes after a switch must not end in the other one's record.
+		const lose = (why: Failure): void => {
+			if (account !== accountNow()) return fail("abort");
+			if (isDeed && why !== "abort") ports.doubtRecord();
+			fail(why);
+		};
+		const hear = (answer: Answer): void => {
+			const reply = read(answer, msgId);
+			if (!reply || account !== accountNow()) return lose("error");
+			end(null, () => callback?.(reply.record, reply.stateCode, Number(msgId)));
+		};
+
+		const what = `message ${msgId}`;
+		if (isDeed && ports.holdsBack()) director.post(`${what}, held back`, () => fail("error", STRID.ZZCXLJ));
+		else exchange({ what, method: "POST", url: gameServer(PATH), body, timeout: NET.TIMEOUT }, hear, lose);
 	},
+
+	/** Whatever `send` sends at once goes out in this manner. Says whether there was something. */
+	inManner(how: Manner, send: () => void): boolean {
+		const [former, before] = [manner, sentSoFar];
+		manner = how;
+		try {
+			send();
+		} finally {
+			manner = former;
+		}
+		return sentSoFar > before;
+	},
+	/** For what only reads. */
+	asQuestion: (send: () => void): void => void NET.inManner({ ...manner, isQuestion: true }, send),
+	/** For polls and red dots: without overlay and tips. */
+	quietly: (send: () => void): void => void NET.inManner({ ...manner, isQuiet: true }, send),
 
 	writeMsg: <Id extends MsgId>(data: Requests[Id], msgId: Id): Uint8Array => encode(`request${msgId}`, data),
 	readMsg: <Id extends MsgId>(body: Uint8Array, msgId: Id): Replies[Id] =>

@@ -116,14 +116,19 @@ export function refuseNext(msgId: number, code: number): void {
 	});
 }
 
-/** The next request of this id gets no answer at all. */
-export function loseNext(msgId: number): void {
+/** The next request of this id does not reach the server. */
+export const loseNext = (msgId: number): void => cutNext(msgId, false);
+/** The server carries out the next request of this id, and its reply is lost. */
+export const loseNextReply = (msgId: number): void => cutNext(msgId, true);
+
+function cutNext(msgId: number, isCarriedOut: boolean): void {
 	const { fetch } = globalThis;
-	const spy = vi.spyOn(globalThis, "fetch").mockImplementation((url, init) => {
+	const spy = vi.spyOn(globalThis, "fetch").mockImplementation(async (url, init) => {
 		if (!(init?.body instanceof Uint8Array) || new DataView(init.body.buffer).getInt32(4) !== msgId)
 			return fetch(url, init);
 		spy.mockRestore();
-		return Promise.reject(new Error("lost"));
+		if (isCarriedOut) await fetch(url, init);
+		throw new Error("lost");
 	});
 }
 

@@ -7,6 +7,7 @@ import { HOST_CLASS } from "#host/host";
 import { announce } from "#kit";
 import { GameSdk } from "#model/host/game-sdk";
 import { getInfoListByStr } from "#model/items";
+import { accountNow } from "#model/per-account";
 import { ports } from "#model/ports";
 import { session } from "#model/session";
 import { City, Duplicate, EliteCity, HeroCity, RoleEventCity } from "./campaign-records";
@@ -27,7 +28,6 @@ import { RoleTreasure, RoleTreasureChip } from "./role-treasure";
 import { RoleUniform } from "./role-uniform";
 import { RoleWeapon } from "./role-weapon";
 
-const accountNow = (): string => `${session.serverId} ${session.uid}`;
 const ascending =
 	<K extends string>(key: K) =>
 	(one: Record<K, number>, other: Record<K, number>): number =>

@@ -7,6 +7,12 @@
 export const ROLE_INFO_LOADED = "role info loaded";
 
 /**
+ * The record is the server's again, after a reply or a refresh was lost: anything may have changed. Open screens redraw,
+ * and ask for their own state again (`keepAsking` does that by itself).
+ */
+export const RECORD_CAUGHT_UP = "the player record has caught up";
+
+/**
  * The role has risen; the news is a `LevelRise`. The record's `needShowLevelUp` stays true until somebody shows the
  * pop-up, `showPreLevel` is the level before the latest rise.
  *

@@ -13,10 +13,11 @@
 
 import { ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
-import { call, delay, isValid, type Node, sequence, Widget } from "#kit";
+import { call, delay, isValid, listen, type Node, sequence, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { notBuilt } from "#model/pending";
 import { VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
+import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { MSG_resume } from "#msg/resume";
 import { MSG_user_roleInfo } from "#msg/role";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
@@ -93,6 +94,9 @@ type PendingPairs = { [Name in Exclude<Pending[0], "">]: (...args: unknown[]) =>
 	[Name in Exclude<Pending[1], "">]: (...args: unknown[]) => void;
 } & { readonly [Name in Exclude<Pending[2], "">]: Node | null };
 
+/** Seconds after a question for vigor and the boss's rest that came to nothing. */
+const RESUME_AGAIN = 5;
+
 const serverClock = (): number => DataManager.getServerTime().getTime();
 
 /** Every declared pair, for whoever opens them all. */
@@ -128,6 +132,7 @@ export class TopLayer extends Widget {
 		super();
 		this.tag = TopLayer.TAG;
 		this.retained = true;
+		listen(this, RECORD_CAUGHT_UP, this.askResume);
 		for (const prepare of onHostBuilt) prepare(this);
 	}
 
@@ -135,14 +140,20 @@ export class TopLayer extends Widget {
 
 	/** The scene manager has put the host into a scene: its timer runs once the server has answered. */
 	protected override onEnter(): void {
-		Refresh.SendResume(ITEM_TYPE.JINGLI, this.OnMsg);
+		this.askResume();
 	}
 	protected override onExit(): void {
 		this.unschedule(this.updateTime);
+		this.unschedule(this.askResume);
 		this.stopActions();
 	}
+	private readonly askResume = (): void => Refresh.SendResume(ITEM_TYPE.JINGLI, this.OnMsg, this.askResumeLater);
+	/** Before the first login there is nobody to ask for. */
+	private readonly askResumeLater = (): void => {
+		if (this.running && DataManager.uid) this.scheduleOnce(this.askResume, RESUME_AGAIN);
+	};
 	private readonly OnMsg: ReplyCallback<"1104"> = (_reply, stateCode) => {
-		if (stateCode !== MSG_STATE_OK) return;
+		if (stateCode !== MSG_STATE_OK) return this.askResumeLater();
 		this.lastTick = serverClock();
 		this.schedule(this.updateTime, 1);
 	};

@@ -6,6 +6,7 @@ import { LEVEL_RISEN } from "#model/record/role-news";
 import { chatScreens } from "#msg/chat";
 import { PURCHASE_TAKEN } from "#msg/payment";
 import { Tips } from "#utils/tips";
+import { catchUpAfterLosses } from "./catching-up";
 import type { SceneManager } from "./scene-manager";
 import { isBuilt } from "./screens";
 import type { TopLayer } from "./top-layer";
@@ -18,6 +19,7 @@ export function connect(manager: typeof SceneManager, host: TopLayer): void {
 	ports.showConnecting = () => host.showConnecting();
 	ports.removeConnecting = () => host.removeConnecting();
 	chatScreens.isFight = () => manager.isFight;
+	catchUpAfterLosses(host, () => manager.isGame || manager.isFight);
 	ports.isBuilt = isBuilt;
 	ports.showLayer = (id) => manager.showLayer(id);
 	listen(host, PURCHASE_TAKEN, () => host.checkRecharge());
