@@ -17,7 +17,7 @@ import { accountOf } from "../server/accounts";
 import { payKeys } from "../server/features/payment";
 import { type Listening, listen } from "../server/listen";
 import { ask } from "./support/ask";
-import { answered, frames } from "./support/player";
+import { answered, caughtUp, frames } from "./support/player";
 
 const storeKeys = generateKeyPairSync("rsa", { modulusLength: 2048 });
 const signed = (text: string): string => sign("sha256", Buffer.from(text), storeKeys.privateKey).toString("base64");
@@ -107,6 +107,7 @@ test("a purchase that the server could not hear of is kept, sent again, and cred
 	const [kept] = purchases.get();
 	expect([purchases.get().length, wallet().ingot]).toEqual([1, before]);
 	DataManager.serverUrl = server.url;
+	await caughtUp();
 
 	// Not by somebody else on the same phone.
 	const { uid } = DataManager;

@@ -27,7 +27,7 @@ import { type Account, accountOf, FILLED } from "../server/accounts";
 import { grant } from "../server/goods";
 import { handlers } from "../server/handlers";
 import type { Listening } from "../server/listen";
-import { answered, frames, logIn, refusing, silent, tap } from "./support/player";
+import { answered, caughtUp, frames, logIn, refusing, silent, tap } from "./support/player";
 
 const { LEVELUP, BREAK, AWAKEN, EQUIPMENT, LEGENDARY, WEAPON, VICEHERO } = TANKOPENWINDOW_ID;
 const [LIU_BEI, ZHOU_YU, GUAN_YU, ZHOU_CANG] = [80003, 80006, 80011, 80036];
@@ -425,7 +425,7 @@ describe("a server that refuses or is silent", () => {
 		expect((seen(slot) as ItemCell).icon.file).not.toBe("");
 	});
 
-	test("a piece came off, but the news was lost: the next refusal puts the page right", async () => {
+	test("a piece came off, but the news was lost: the page catches up by itself", async () => {
 		await enter();
 		openTab(EQUIPMENT);
 		const takeOff = (): void => {
@@ -434,9 +434,7 @@ describe("a server that refuses or is silent", () => {
 			tap(top(), "btn_xq2_xiexia");
 		};
 		await refusing(1101, 0, takeOff);
-		expect(words(seen("slot1"))).toContain("Tiger Fang");
-		takeOff();
-		await answered();
+		await caughtUp();
 		expect(words(seen("slot1"))).not.toContain("Tiger Fang");
 	});
 

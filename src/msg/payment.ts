@@ -268,12 +268,9 @@ export const MSG_google_pay = {
 		const { uid, serverId } = DataManager;
 		const purchase = { uid, serverid: serverId, data: dataStr, signture: sign };
 		const keep = (): void => purchases.add(purchase);
-		NET.send(
-			purchase,
-			MSG_ID_GOOGLE_PAY,
-			(_reply, stateCode) => (stateCode === MSG_STATE_OK ? MSG_google_pay.finish(purchase) : keep()),
-			keep,
-		);
+		const heard: ReplyCallback<"3105"> = (_reply, stateCode) =>
+			stateCode === MSG_STATE_OK ? MSG_google_pay.finish(purchase) : keep();
+		NET.inManner({ isReceipt: true }, () => NET.send(purchase, MSG_ID_GOOGLE_PAY, heard, keep));
 	},
 
 	/** Reports what is still open of this player's purchases. Those that came before any login are his from now on. */

@@ -61,7 +61,8 @@ export const MSG_IOS_Recharge = {
 	send(callback?: ReplyCallback<"3102">): void {
 		const { transactionId: orderid, data, mark } = MSG_IOS_Recharge.clientInfo;
 		const receipt = { ...sender(), orderid, data, mark };
-		NET.send(receipt, MSG_IOS_RECHARGE, withOwnRequest(MSG_IOS_Recharge, "clientInfo", callback));
+		const heard = withOwnRequest(MSG_IOS_Recharge, "clientInfo", callback);
+		NET.inManner({ isReceipt: true }, () => NET.send(receipt, MSG_IOS_RECHARGE, heard));
 	},
 	recv({ viplevel = 0, vipexp = 0 }: response3102): void {
 		MSG_IOS_Recharge.serverInfo = { viplevel, vipexp };

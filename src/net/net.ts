@@ -36,6 +36,8 @@ interface Manner {
 	isQuiet?: boolean;
 	/** It changes nothing on the server: losing it leaves the record in no doubt, and it may go out while that is. */
 	isQuestion?: boolean;
+	/** It tells of what is paid already, so it goes out even while the record is in doubt. */
+	isReceipt?: boolean;
 	/** Asked when it has ended; if not, neither callback runs. */
 	isWanted?: () => boolean;
 	/** Runs after the callbacks. */
@@ -62,7 +64,7 @@ export const NET = {
 		errCallback?: ErrorCallback,
 		notShowTip = false,
 	): void {
-		const { isQuiet: isHushed, isQuestion, isWanted = () => true, ended } = manner;
+		const { isQuiet: isHushed, isQuestion, isReceipt, isWanted = () => true, ended } = manner;
 		const isQuiet = notShowTip || isHushed;
 		/** Something that the player does, and that may change his account. */
 		const isDeed = !isQuiet && !isQuestion;
@@ -100,7 +102,8 @@ export const NET = {
 		};
 
 		const what = `message ${msgId}`;
-		if (isDeed && ports.holdsBack()) director.post(`${what}, held back`, () => fail("error", STRID.ZZCXLJ));
+		if (isDeed && !isReceipt && ports.holdsBack())
+			director.post(`${what}, held back`, () => fail("error", STRID.ZZCXLJ));
 		else exchange({ what, method: "POST", url: gameServer(PATH), body, timeout: NET.TIMEOUT }, hear, lose);
 	},
 

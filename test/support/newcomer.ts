@@ -12,7 +12,7 @@ import { clock } from "../../server/clock";
 import { grant } from "../../server/goods";
 import { handlers } from "../../server/handlers";
 import type { Listening } from "../../server/listen";
-import { answered, frames, logIn, tap } from "./player";
+import { answered, caughtUp, frames, logIn, tap } from "./player";
 import { standInScreens } from "./stand-ins";
 
 const TIPS_DEPTH = 10_000;
@@ -30,7 +30,9 @@ afterAll(() => server.close());
 beforeEach(async () => {
 	const { send } = NET;
 	vi.spyOn(NET, "send").mockImplementation((request, id, ...rest) => {
-		if (id !== "1104") asked.push({ id, request });
+		const [, , isQuiet] = rest;
+		const isCatchingUp = id === "1101" && isQuiet && "flag" in request && request.flag === "1";
+		if (id !== "1104" && !isCatchingUp) asked.push({ id, request });
 		send(request, id, ...rest);
 	});
 	clock.set();
@@ -137,6 +139,7 @@ export async function offline(act: () => Promise<void>): Promise<void> {
 	DataManager.serverUrl = "http://127.0.0.1:1";
 	await act();
 	DataManager.serverUrl = server.url;
+	await caughtUp();
 }
 
 // ---- what he sees

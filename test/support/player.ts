@@ -2,6 +2,7 @@
 import { icon_tishihongdian_png } from "#cfg/res";
 import { director, find, isShown, type Node, Picture, touches, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { ports } from "#model/ports";
 import { NET } from "#net/net";
 import { requests } from "#shot/requests";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -78,6 +79,12 @@ export async function silent(act: () => void): Promise<void> {
 	wire.close();
 	NET.TIMEOUT = TIMEOUT;
 	DataManager.serverUrl = serverUrl;
+	await caughtUp();
+}
+
+/** The line is back: a record that was in doubt is read anew, without the pause, and the screens ask again. */
+export async function caughtUp(): Promise<void> {
+	if (ports.holdsBack()) await answered();
 }
 
 /** The same choices for the same seed. */

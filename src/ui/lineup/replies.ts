@@ -42,9 +42,17 @@ const REFUSALS: Readonly<Record<number, Readonly<Record<number, string>>>> = {
 	2401: { [MSG_RESULT_TANK.LACKLEVEL]: STRID.DJIBZT },
 };
 
+/** Whatever happened while the line was down is shown as it stands, without gains. */
+export const asItStands = (): LineupChange => ({
+	isMove: false,
+	fight: DataManager.roleBaseInfo.fight,
+	heroes: standingsOfFormation(),
+	arrival: null,
+});
+
 /**
  * Hears the replies to 2001, 2004, 2025, 2028 and 2401, whoever has sent them. The record is read after a refusal too:
- * when an earlier answer was lost, the player asks for what has happened already, and would be refused for ever.
+ * the player may have asked for what has happened already, on another phone.
  */
 export const OnMsg: LineupCallback = (_reply, stateCode, msgId) => {
 	const isDone = stateCode === MSG_STATE_OK;
@@ -52,12 +60,7 @@ export const OnMsg: LineupCallback = (_reply, stateCode, msgId) => {
 	const { flag, tankId1, tankId2 } = MSG_adjust_formation.clientInfo;
 	const isMove = isMsg(msgId, MSG_ADJUST_FORMATION) && flag === MSG_adjust_formation.FLAG.ADJUST;
 	const arrives = isMsg(msgId, MSG_ADJUST_FORMATION) && !isMove;
-	const change: LineupChange = {
-		isMove,
-		fight: DataManager.roleBaseInfo.fight,
-		heroes: standingsOfFormation(),
-		arrival: isDone && arrives ? { id: tankId1, replaced: tankId2 } : null,
-	};
+	const change = { ...asItStands(), isMove, arrival: isDone && arrives ? { id: tankId1, replaced: tankId2 } : null };
 	const flags = GEAR[msgId] ?? (arrives ? PLACES_AND_GEAR : PLACES);
 	SceneManager.UpdateRoleBaseInfo(flags.join(","), (_record, refreshed) => {
 		if (refreshed !== MSG_STATE_OK) return;

@@ -18,10 +18,12 @@ import { currencyOf, MYSTERY_SHOP_TYPE, type MysteryShopItem, markOf, readGoods 
 import { Msg_mystery_shop, Msg_mystery_shop_buy, Msg_mystery_shop_refresh } from "#msg/shops";
 import { MSG_STATE_OK } from "#net/net";
 import { PACKAGE_PAGE, packageArgs } from "#ui/bag/args";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { FullScreen } from "#ui/framework/full-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { keepAsking } from "#utils/keep-asking";
 import { TickingLabel } from "#utils/ticking-label";
 import { MysteryShopCell } from "./mystery-shop-cell";
 
@@ -89,8 +91,6 @@ export class MysteryShop extends FullScreen {
 	private refreshesLeft = 0;
 	private tokens = 0;
 	private fliesIn = true;
-	/** Counts the requests for the goods: a reply doesn't name its shop, so only the latest one is heard. */
-	private asked = 0;
 
 	constructor() {
 		super(ui_zhuye_shenjiangshangdian1_json);
@@ -152,7 +152,7 @@ export class MysteryShop extends FullScreen {
 			good.isBought = true;
 			UmengTools.sendMessageTimes("F_function", "type", "12_神将商店购买次数");
 			UI_Tools.showReward(getItemsOf(good));
-			this.catchUp(String(ROLE_FLAG.ALL));
+			afterRefresh(String(ROLE_FLAG.ALL), this.askForGoods);
 		});
 		Msg_mystery_shop_buy.send(this.type, index, good.type, good.id, bought, this.draw);
 	}
@@ -166,7 +166,7 @@ export class MysteryShop extends FullScreen {
 		const refreshed = this.ifWell(() => {
 			if (!costRefresh) UmengTools.sendMessageTimes("C_rmbcost", "type", "17_刷新神将商店");
 			this.fliesIn = true;
-			this.catchUp(`${ROLE_FLAG.ROLE},${ROLE_FLAG.ITEM}`);
+			afterRefresh(`${ROLE_FLAG.ROLE},${ROLE_FLAG.ITEM}`, this.askForGoods);
 		});
 		Msg_mystery_shop_refresh.clientInfo.costRefresh = costRefresh;
 		Msg_mystery_shop_refresh.send(this.type, refreshed, this.draw);
@@ -183,23 +183,11 @@ export class MysteryShop extends FullScreen {
 		};
 	}
 
-	/** First what the player has now, then what the shop has: that has changed even when the first question fails. */
-	private catchUp(flag: string): void {
-		SceneManager.UpdateRoleBaseInfo(
-			flag,
-			(_reply, stateCode, msgId) => {
-				if (stateCode !== MSG_STATE_OK) UI_Tools.showErrorInfo(msgId, stateCode);
-				this.askForGoods();
-			},
-			this.askForGoods,
-		);
-	}
-
-	private readonly askForGoods = (): void => {
-		if (!this.alive) return;
-		const asked = ++this.asked;
+	private readonly askForGoods = keepAsking(this, () => {
+		const { type } = this;
 		const listed = this.ifWell<response2031>((reply) => {
-			if (asked !== this.asked || !this.alive) return;
+			// A reply doesn't name its shop.
+			if (type !== this.type) return;
 			const { shopgoods, freshtime = 0, time = 0, itemnum = 0 } = reply ?? {};
 			this.goods = readGoods(shopgoods);
 			this.refreshesLeft = freshtime;
@@ -208,6 +196,6 @@ export class MysteryShop extends FullScreen {
 			// In whole seconds, and never early: the goods must have changed when it ends.
 			this.countdown.countDown(time > 0 ? Math.ceil(time / 1000) * 1000 : ASK_AGAIN, this.askForGoods);
 		});
-		Msg_mystery_shop.send(this.type, listed, this.draw);
-	};
+		Msg_mystery_shop.send(type, listed, this.draw);
+	});
 }

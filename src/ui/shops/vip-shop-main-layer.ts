@@ -8,14 +8,12 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { HELP_ID } from "#ui/help/args";
 import { TabFrame } from "#ui/widgets/tab-frame";
+import { keepAsking } from "#utils/keep-asking";
 import { VipShopGetCouponLayer } from "./vip-shop-get-coupon-layer";
 import { VipShopGoodsLayer } from "./vip-shop-goods-layer";
 import { isGranted } from "./vip-shop-refusals";
 
 const PAGE_ID = { GETCOUPON: 1, BRONZESHOP: 2, SILVERSHOP: 3, GOLDSHOP: 4, LIMITSHOP: 5 } as const;
-
-/** So often in a visit is the shop asked again when no answer comes. */
-const MOST_REPEATS = 3;
 
 type Page = VipShopGetCouponLayer | VipShopGoodsLayer;
 
@@ -33,7 +31,6 @@ export class VipShopMainLayer extends FullScreen {
 		PAGES.map(([id, page]) => ({ id, page, button: this.button(`btn_page${id}`) })),
 		(page, isFirst) => page.open(isFirst),
 	);
-	private sendNum = 0;
 
 	constructor() {
 		super(ui_huiyuanshangdian1_json);
@@ -60,15 +57,11 @@ export class VipShopMainLayer extends FullScreen {
 
 	// ---- replies
 
-	private askForInfo(): void {
-		MSG_VipShop_info.send(this.OnMsg, () => {
-			if (this.alive && this.sendNum++ < MOST_REPEATS) this.askForInfo();
-		});
-	}
+	private readonly askForInfo = keepAsking(this, () => MSG_VipShop_info.send(this.OnMsg));
 
 	private readonly OnMsg: ReplyCallback<"5311"> = (reply, stateCode, msgId) => {
 		if (!isGranted(stateCode, msgId) || !reply) return;
 		MSG_VipShop_info.recv(reply);
-		if (this.alive) this.tabs.show(this.tabs.current ?? PAGE_ID.GETCOUPON);
+		this.tabs.show(this.tabs.current ?? PAGE_ID.GETCOUPON);
 	};
 }
