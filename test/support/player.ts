@@ -13,6 +13,8 @@ import { openWire } from "./wire";
 const FRAME = 1 / 60;
 /** Milliseconds; a busy machine answers late. */
 const PATIENCE = 15_000;
+/** Of requests that follow from one another; a run of fights has no end worth waiting for. */
+const LONGEST_CHAIN = 12;
 
 export function frames(seconds: number): void {
 	for (let time = 0; time < seconds; time += FRAME) director.step(FRAME);
@@ -32,10 +34,11 @@ export async function until(what: string, holds: () => boolean): Promise<void> {
 
 /** Lets frames pass until the server has answered everything, and what was asked because of its answers. */
 export async function answered(): Promise<void> {
-	for (let quiet = 0; quiet < 3; quiet++) {
+	for (let quiet = 0, turns = 0; quiet < 3 && turns < LONGEST_CHAIN; quiet++, turns++) {
 		await until("the server's answers", () => requests.waiting === 0);
 		await pause();
 		director.step(FRAME);
+		if (requests.waiting > 0) quiet = Math.min(quiet, 1);
 	}
 }
 
