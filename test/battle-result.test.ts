@@ -3,7 +3,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest
 import { LAYER_ID } from "#cfg/layer-id";
 import { markers } from "#cfg/switches";
 import "#fight/index";
-import { isShown, log, Node, storage, Text, touches } from "#kit";
+import { isShown, log, type Node, storage, Text, touches } from "#kit";
 import { type BattleType, BATTLE_TYPE as TYPE } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import "#ui/battle-result/index";
@@ -112,13 +112,10 @@ test("a touch does nothing until all is revealed", () => {
 });
 
 test("a won robbery hands over to the cards, and keeps a rise in level for later", () => {
-	const { showTurnOverPoker } = host;
-	const given: unknown[][] = [];
-	host.showTurnOverPoker = (...args) => void host.addChild(new Node(), given.push(args));
 	DataManager.roleBaseInfo.needShowLevelUp = true;
-	leave(TYPE.ROB, { rewardList: ["cards"] });
-	host.showTurnOverPoker = showTurnOverPoker;
-	expect([given, SceneManager.isFight, host.levelUp]).toEqual([[[["cards"], TYPE.ROB]], true, null]);
+	leave(TYPE.ROB, { rewardList: [{ type: 6, id: 0, num: 300 }] });
+	expect([host.turnOverPoker?.running, SceneManager.isFight, host.levelUp]).toEqual([true, true, null]);
+	host.removeTurnOverPoker();
 	DataManager.roleBaseInfo.needShowLevelUp = false;
 });
 

@@ -1,5 +1,6 @@
 /** A player of the game's own channel recharges: every tap, the real server, and what he sees of it. */
 
+import { MSG_VipShop_info } from "#msg/shops";
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { find, isShown, type Node, Text, Widget } from "#kit";
@@ -128,13 +129,13 @@ test("the analytics hear of every unit of money, also when the pop-up is closed 
 test("when a recharge arrives, the screen behind and the closed pop-up know of it", async () => {
 	host.removeVipRechargeLayer();
 	SceneManager.showLayer(LAYER_ID.VIPSHOP);
-	const afterRecharge = vi.fn();
-	Object.assign(SceneManager.getLayer(LAYER_ID.VIPSHOP), { afterRecharge });
+	await answered();
+	const asked = vi.spyOn(MSG_VipShop_info, "send");
 	record().payInfo = "";
 	VipChongZhiManager.updateAfterRecharge();
 	await answered();
 	host.showVipRechargeLayer();
-	expect([afterRecharge.mock.calls.length, shown(tier("¥648"), "img_first")]).toEqual([1, ["img_first"]]);
+	expect([asked.mock.calls.length, shown(tier("¥648"), "img_first")]).toEqual([1, ["img_first"]]);
 });
 
 test("the pages of the privileges tell what is missing to each level", () => {

@@ -1,6 +1,6 @@
 import { director } from "#kit";
 import { BATTLE_RESULT, BATTLE_TYPE } from "#model/battle/kinds";
-import { getItemListByStr } from "#model/items";
+import { getItemListByStr, getThingsByStr } from "#model/items";
 import { defineExhibit } from "#ui/framework/exhibit";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
@@ -9,6 +9,7 @@ import { TopBattleGetCardLayer, TopBattleResultRewardLayer } from "./drop-pop-up
 import { BRC_ExpBar, BRC_Star } from "./extra-cells";
 import { ALL_ENDINGS, ended } from "./samples";
 import { TopBattleResult } from "./top-battle-result";
+import { TurnOverPoker } from "./turn-over-poker";
 
 const battleResult = {
 	battleResult: pair("showBattleResultLayer", "", TopBattleResult, {
@@ -17,6 +18,9 @@ const battleResult = {
 	}),
 	battleRewardLayer: pair("showBattleRewardLayer", "removeBattleRewardLayer", TopBattleResultRewardLayer, {
 		sample: () => [getItemListByStr("1,80011,1;6,0,24000;4,70018,5;2,110031,1;")],
+	}),
+	turnOverPoker: pair("showTurnOverPoker", "removeTurnOverPoker", TurnOverPoker, {
+		sample: () => [getThingsByStr("4,70018,5;6,0,24000;7,0,20;"), BATTLE_TYPE.ARENA],
 	}),
 	battleGetCardLayer: pair("showBattleGetCardLayer", "", TopBattleGetCardLayer, { sample: () => [] }),
 };

@@ -1,3 +1,4 @@
+import type { CardEntry } from "./turn-over-poker";
 import { BRC_Bottom, BRC_Lose, BRC_Win, type ResultCell } from "#battle/result-frame";
 import { LAYER_ID, type LayerId } from "#cfg/layer-id";
 import { BLACK, director, Fill, fadeIn, fadeTo, Node, Picture, pt, size, Widget } from "#kit";
@@ -117,7 +118,8 @@ export class TopBattleResult extends Widget {
 		this.remove();
 		const host = SceneManager.getTopLayer();
 		const { screen, hasCards, args } = WAYS_BACK[this.type] ?? {};
-		const { result, rewardList } = this.info;
+		const { result } = this.info;
+		const rewardList = this.info.rewardList as CardEntry[] | undefined;
 		if (hasCards && result === BATTLE_RESULT.WON && host.opens(() => host.showTurnOverPoker(rewardList, this.type)))
 			return;
 		if (args) {

@@ -42,7 +42,6 @@ export const PENDING_PAIRS = [
 	["showChooseItemToReborn", "removeChooseItemToReborn", ""], // ChooseItemToReborn.open()
 	["showHeroChangePreviewLayer", "removeHeroChangePreviewLayer", ""], // TopHeroChangePreviewLayer.open(mainHeroId, chooseHeroId)
 	["showRecycleRewardsLayer", "removeRecycleRewardsLayer", ""], // RecycleRewardsLayer.open(arr)
-	["showTurnOverPoker", "removeTurnOverPoker", ""], // TurnOverPoker.open(rewardList, type)
 
 	// ---- sales, welfare, reward retrieval
 	["showTopRewardBackPreviewLayer", "removeTopRewardBackPreviewLayer", ""], // TopRewardBackPreviewLayer.open(info, callback)
@@ -74,7 +73,6 @@ export const PENDING_PAIRS = [
 	["showArmyGroupCreateInfo", "removeArmyGroupCreateInfo", ""], // TopArmyGroupCreate.open()
 	["showArmyGroupCheckApplyInfo", "removeArmyGroupCheckApplyInfo", ""], // TopArmyGroupCheckApply.open(owner)
 	["showArmyGroupRankInfo", "removeArmyGroupRankInfo", ""], // TopArmyGroupRank.open()
-	["showArmyGroupShopBuyProps", "removeArmyGroupShopBuyProps", "armyGroupShopBuyProps"], // ArmyGroupShopBuyProps.open(info, owner); retained; shared by four shops
 
 	// ---- guild raid, guild war
 	["showArmyGroupTreasurePreview", "removeArmyGroupTreasurePreview", ""], // TopArmyGroupTreasurePreview.open()

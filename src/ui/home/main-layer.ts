@@ -1,3 +1,4 @@
+import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
 import { LAYER_ID } from "#cfg/layer-id";
 import { ui_zhujiemian_shang_json, ui_zhujiemian_xia_json } from "#cfg/res";
 import { ROLE_FLAG } from "#cfg/role-flag";
@@ -72,6 +73,7 @@ export class MainLayer extends Node {
 
 		listen(this, ROLE_INFO_LOADED, () => this.draw());
 		for (const news of [RED_DOTS_CHANGED, LEVEL_RISEN]) listen(this, news, () => this.drawWays());
+		listen(this, RECHARGE_ARRIVED, () => this.updateInfo());
 		listen(this, REWARDS_CHANGED, () => this.updateTopBtnState());
 		this.schedule(this.poll, POLL);
 	}

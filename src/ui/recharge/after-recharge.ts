@@ -19,21 +19,7 @@ import type { TopLayer } from "#ui/framework/top-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { VipRechargeLayer } from "./vip-recharge-layer";
 
-/** The operation with which a full screen looks after itself. */
-const OF_SCREEN: Record<number, string> = {
-	[LAYER_ID.MAIN]: "updateInfo",
-	[LAYER_ID.FLASHSALE]: "reloadUI",
-	[LAYER_ID.DOUBLEELEVENACTIVITY]: "afterRecharge",
-	[LAYER_ID.DOUBLETWELVEACTIVITY]: "afterRecharge",
-	[LAYER_ID.TANK_UPGRADE_REWARDS]: "afterRecharge",
-	[LAYER_ID.JUHUNACTIVITY]: "afterRecharge",
-	[LAYER_ID.HORSERACETOTALPAYLAYER]: "afterRecharge",
-	[LAYER_ID.VIPSHOP]: "afterRecharge",
-	[LAYER_ID.MYSTICALTREASURES]: "initInfo",
-	[LAYER_ID.TONGQUETAI]: "updateValue",
-};
-
-/** The same for the pages of the activity hub. */
+/** The operation with which a page of the activity hub looks after itself. */
 const OF_PAGE: Record<number, string> = {
 	[ActivityType.ACTIVITY_QIANDAO]: "initBtn",
 	[ActivityType.ACTIVITY_VIPLIBAO]: "initInfo",
@@ -67,8 +53,7 @@ function updateDoubleEleven(): void {
 }
 
 function updateCurrentScreen(): void {
-	if (SceneManager.getCurLayerId() !== LAYER_ID.ACTIVITY)
-		return run(SceneManager.getCurLayer(), OF_SCREEN[SceneManager.getCurLayerId()]);
+	if (SceneManager.getCurLayerId() !== LAYER_ID.ACTIVITY) return;
 	MSG_Activity_Award.send((reply, stateCode) => {
 		if (stateCode !== MSG_STATE_OK) return;
 		MSG_Activity_Award.recv(reply);

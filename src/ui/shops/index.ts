@@ -1,3 +1,7 @@
+import type { CountedGood } from "#model/shops/buy-count";
+import { ShopManager } from "#model/shops/shop-manager";
+import { definePairs, type PairsOf, pair } from "#ui/framework/top-layer";
+import { ArmyGroupShopBuyProps } from "./army-group-shop-buy-props";
 import { LAYER_ID } from "#cfg/layer-id";
 import { defineExhibit } from "#ui/framework/exhibit";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -7,6 +11,18 @@ import { VipShopMainLayer } from "./vip-shop-main-layer";
 
 defineScreen(LAYER_ID.SHENJIANGSHOP, MysteryShop);
 defineScreen(LAYER_ID.VIPSHOP, VipShopMainLayer);
+
+const shops = {
+	armyGroupShopBuyProps: pair("showArmyGroupShopBuyProps", "removeArmyGroupShopBuyProps", ArmyGroupShopBuyProps, {
+		retained: true,
+		sample: () => [{ ...ShopManager.getGood(ShopManager.SHOP_TYPE.ARENA, 1), leftTime: 5 } as CountedGood, { OnMsg() {} }],
+	}),
+};
+definePairs(shops);
+
+declare module "#ui/framework/top-layer" {
+	interface TopLayer extends PairsOf<typeof shops> {}
+}
 
 defineExhibit({
 	name: "SHENJIANGSHOP:awakening",

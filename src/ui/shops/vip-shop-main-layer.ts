@@ -1,3 +1,4 @@
+import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
 import { ui_huiyuanshangdian1_json } from "#cfg/res";
 import { find, listen, Panel } from "#kit";
 import { COUPONS_CHANGED, VIPSHOP_ID, VipShopManager } from "#model/shops/vip-shop-manager";
@@ -38,16 +39,13 @@ export class VipShopMainLayer extends FullScreen {
 		this.onButton("btn_back", () => SceneManager.showLastLayer());
 		this.onButton("btn_help", () => SceneManager.getTopLayer().showTopHelp(HELP_ID.VIPSHOP));
 		listen(this, COUPONS_CHANGED, () => this.updateRedDot());
+		listen(this, RECHARGE_ARRIVED, () => this.askForInfo());
 	}
 
 	protected override onEnter(): void {
 		SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.VIPSHOP);
 		this.tabs.begin(PAGE_ID.GETCOUPON);
 		this.updateRedDot();
-		this.askForInfo();
-	}
-
-	afterRecharge(): void {
 		this.askForInfo();
 	}
 

@@ -64,6 +64,7 @@ export abstract class CountLayer extends PopUpWindow {
 		find(this.ui, "panel_good", Panel).visible = good !== undefined;
 		if (good?.item) showOnPaper(this.icon, find(this.ui, "lb_name", Text), good.item);
 		this.write("lb_owned", good?.owned ?? "");
+		find(this.ui, "panel_owned", Panel).visible = Boolean(good?.owned);
 		this.write("lb_left", good?.left ?? "").visible = Boolean(good?.left);
 		this.draw(counting);
 	}

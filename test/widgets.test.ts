@@ -1,0 +1,115 @@
+/** The lists and dialogs that many features share. */
+import { expect, test, vi } from "vitest";
+import { LAYER_ID } from "#cfg/layer-id";
+import { STRID } from "#cfg/texts";
+import { type Node, Panel, size, touches } from "#kit";
+import { BATTLE_TYPE } from "#model/battle/kinds";
+import { getThingsByStr } from "#model/items";
+import { CELL_BTN_STATE, claimedLast, claimState, sortedByState } from "#model/rewards/claim-state";
+import type { CountedGood } from "#model/shops/buy-count";
+import { ShopManager } from "#model/shops/shop-manager";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { snatchArgs } from "#ui/treasure/args";
+import { type Claim, claimList } from "#ui/widgets/claim-row";
+import { has, host, press, requestsOf, says, texts } from "./support/newcomer";
+import { frames, tap } from "./support/player";
+
+const { REACHED, UNREACHED, COMPLETED } = CELL_BTN_STATE;
+
+function box(): Panel {
+	const panel = host.addChild(new Panel());
+	panel.size = size(600, 700);
+	return panel;
+}
+
+test("rewards are sorted by their state, and keep their order within it", () => {
+	const entries = [[false, false], [true, false], [true, true], [true, false]].map(([isReached, isClaimed], i) => ({
+		id: i + 1,
+		state: claimState(!!isReached, !!isClaimed),
+	}));
+	expect(sortedByState(entries).map(({ id }) => id)).toEqual([2, 4, 1, 3]);
+	expect(claimedLast(entries).map(({ id }) => id)).toEqual([1, 2, 4, 3]);
+});
+
+test("a row that is used again shows one state at a time, and acts for its present entry", () => {
+	const did: string[] = [];
+	const list = claimList<Partial<Claim>>(box(), (one) => ({ title: "Goal", rewards: [], state: REACHED, claim: () => did.push("claim"), ...one }));
+	const shown = (one: Partial<Claim>): string[] => {
+		list.redraw([one]);
+		frames(0.1);
+		return texts(list).slice(1);
+	};
+	expect(shown({ progress: [12, 10] })).toEqual(["10/10", STRID.LQ]);
+	tap(list, "btn_claim");
+	expect(shown({ state: UNREACHED, go: () => did.push("go") })).toEqual([STRID.QIANWANG]);
+	tap(list, "btn_go");
+	expect(shown({ state: UNREACHED })).toEqual([STRID.WDC]);
+	expect(shown({ state: COMPLETED, progress: [10, 10], words: { claimed: STRID.YGM } })).toEqual([STRID.YGM]);
+	expect(did).toEqual(["claim", "go"]);
+});
+
+// ---- the cards
+
+const card = (place: number): string[] => texts(host.byName(`btn_jscbx_baoxiang${place}`));
+function tapBeside(): void {
+	touches.tap(20, 20);
+	frames(0.1);
+}
+function deal(rewards: string, type: number) {
+	const back = vi.spyOn(SceneManager, "BackGameScene");
+	host.showTurnOverPoker(getThingsByStr(rewards), type);
+	frames(0.5);
+	return back.mock.calls;
+}
+
+test("the picked card shows the first entry, the others follow, and only then a tap leads on", () => {
+	const back = deal("7,0,20;6,0,300;4,70018,5", BATTLE_TYPE.ARENA);
+	tapBeside();
+	tap(host, "btn_jscbx_baoxiang3");
+	frames(0.6);
+	touches.tap(140, 640);
+	tapBeside();
+	expect([back, card(1), card(3)]).toEqual([[], [], expect.arrayContaining(["20"])]);
+	frames(2);
+	expect([card(1)[0], card(2)[0], says(host, "lb_jscbx_jianglimingcheng")]).toEqual(["300", "5", "Ingots x20"]);
+	tapBeside();
+	expect([back, host.turnOverPoker]).toEqual([[[LAYER_ID.JUNBEIJINGSAI]], null]);
+});
+
+test("without entries there are no cards, and the fight is left at once", () => {
+	expect(deal("", BATTLE_TYPE.ARENA)).toEqual([[LAYER_ID.JUNBEIJINGSAI]]);
+});
+
+test.each([
+	["on the card", "18,400011,1", 0, [LAYER_ID.SNATCHTREASURE]],
+	["in the fight", "6,0,300", 400011, [LAYER_ID.SNATCHTREASURE]],
+	["nowhere", "6,0,300;18,400011,1", 0, []],
+])("a robbery whose fragment is won %s", (_where, rewards, robbed, way) => {
+	Object.assign(snatchArgs, { aimedAt: 400011, robbed, treasureId: 0 });
+	const back = deal(rewards, BATTLE_TYPE.ROB);
+	tap(host, "btn_jscbx_baoxiang1");
+	frames(3);
+	tapBeside();
+	const isWon = way.length > 0;
+	expect([back, card(3), snatchArgs.haveChip, snatchArgs.treasureId]).toEqual([[way], [], isWon, isWon ? 40001 : 0]);
+});
+
+// ---- how many
+
+test.each<[string, Partial<CountedGood>, number, number]>([
+	["his prestige", { buytime: "5", leftTime: 4 }, 250, 2],
+	["the purchases left", { buytime: "5", leftTime: 4 }, 9000, 4],
+	["the second price", { cost2: "7,0,1000;" }, 9000, 2],
+	["nothing, if he can't pay one", {}, 0, 1],
+	["500 in the arena's shop", {}, 80_000, 500],
+	["his prestige alone in another", { shoptype: "7" }, 51_000, 510],
+])("the count of a purchase is bounded by %s", async (_by, change, prestige, most) => {
+	await has("", { prestige });
+	const [plain] = ShopManager.getShopInfoByType(ShopManager.SHOP_TYPE.ARENA);
+	const OnMsg = vi.fn();
+	host.showArmyGroupShopBuyProps({ ...plain, cost1: "12,0,100;", cost2: "0", buytime: "-1", ...change } as CountedGood, { OnMsg });
+	frames(0.5);
+	await press(host, ...Array<string>(Math.ceil(most / 10) + 1).fill("btn_plus10"), "btn_ok");
+	expect(requestsOf(2034)).toMatchObject([{ goodnum: most }]);
+	expect([OnMsg.mock.calls.length, (host.armyGroupShopBuyProps as Node).running]).toEqual([1, true]);
+});
