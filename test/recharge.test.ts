@@ -1,12 +1,13 @@
 /** A player of the game's own channel recharges: every tap, the real server, and what he sees of it. */
 
-import { MSG_VipShop_info } from "#msg/shops";
+import "#ui/shops/index";
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { find, isShown, type Node, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { UmengTools } from "#model/host/umeng-tools";
 import { VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
+import { MSG_VipShop_info } from "#msg/shops";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { standInScreens } from "./support/stand-ins";

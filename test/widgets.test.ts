@@ -1,4 +1,5 @@
 /** The lists and dialogs that many features share. */
+
 import { expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
@@ -8,10 +9,12 @@ import { getThingsByStr } from "#model/items";
 import { CELL_BTN_STATE, claimedLast, claimState, sortedByState } from "#model/rewards/claim-state";
 import type { CountedGood } from "#model/shops/buy-count";
 import { ShopManager } from "#model/shops/shop-manager";
+import { MSG_rank_towerStar } from "#msg/rankings";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { snatchArgs } from "#ui/treasure/args";
 import { type Claim, claimList } from "#ui/widgets/claim-row";
-import { has, host, press, requestsOf, says, texts } from "./support/newcomer";
+import { RankList } from "#ui/widgets/rank-list";
+import { has, host, press, requestsOf, says, settled, texts } from "./support/newcomer";
 import { frames, tap } from "./support/player";
 
 const { REACHED, UNREACHED, COMPLETED } = CELL_BTN_STATE;
@@ -23,7 +26,12 @@ function box(): Panel {
 }
 
 test("rewards are sorted by their state, and keep their order within it", () => {
-	const entries = [[false, false], [true, false], [true, true], [true, false]].map(([isReached, isClaimed], i) => ({
+	const entries = [
+		[false, false],
+		[true, false],
+		[true, true],
+		[true, false],
+	].map(([isReached, isClaimed], i) => ({
 		id: i + 1,
 		state: claimState(!!isReached, !!isClaimed),
 	}));
@@ -33,7 +41,13 @@ test("rewards are sorted by their state, and keep their order within it", () => 
 
 test("a row that is used again shows one state at a time, and acts for its present entry", () => {
 	const did: string[] = [];
-	const list = claimList<Partial<Claim>>(box(), (one) => ({ title: "Goal", rewards: [], state: REACHED, claim: () => did.push("claim"), ...one }));
+	const list = claimList<Partial<Claim>>(box(), (one) => ({
+		title: "Goal",
+		rewards: [],
+		state: REACHED,
+		claim: () => did.push("claim"),
+		...one,
+	}));
 	const shown = (one: Partial<Claim>): string[] => {
 		list.redraw([one]);
 		frames(0.1);
@@ -46,6 +60,27 @@ test("a row that is used again shows one state at a time, and acts for its prese
 	expect(shown({ state: UNREACHED })).toEqual([STRID.WDC]);
 	expect(shown({ state: COMPLETED, progress: [10, 10], words: { claimed: STRID.YGM } })).toEqual([STRID.YGM]);
 	expect(did).toEqual(["claim", "go"]);
+});
+
+test("a paged ranking asks for each page once, when its end comes into sight, until one is not full", async () => {
+	const asked: number[][] = [];
+	const ranks = new RankList<number>(box(), (rank) => ({ rank, name: "Somebody" })).pageBy(20, (from, to, take) => {
+		asked.push([from, to]);
+		MSG_rank_towerStar.send(() => take(Array.from({ length: Math.min(to, 45) - from + 1 }, (_, i) => from + i)));
+	});
+	ranks.begin();
+	await settled();
+	await settled();
+	expect(asked).toEqual([[1, 20]]);
+	for (const last of [19, 39, 44]) {
+		for (const index of [last, 0, last]) {
+			ranks.list.centerRow(index);
+			frames(0.1);
+		}
+		await settled();
+		expect(ranks.list.cellAtIndex(last)).not.toBeNull();
+	}
+	expect([asked.flat(), ranks.list.entries.length]).toEqual([[1, 20, 21, 40, 41, 60], 45]);
 });
 
 // ---- the cards
@@ -107,7 +142,10 @@ test.each<[string, Partial<CountedGood>, number, number]>([
 	await has("", { prestige });
 	const [plain] = ShopManager.getShopInfoByType(ShopManager.SHOP_TYPE.ARENA);
 	const OnMsg = vi.fn();
-	host.showArmyGroupShopBuyProps({ ...plain, cost1: "12,0,100;", cost2: "0", buytime: "-1", ...change } as CountedGood, { OnMsg });
+	host.showArmyGroupShopBuyProps(
+		{ ...plain, cost1: "12,0,100;", cost2: "0", buytime: "-1", ...change } as CountedGood,
+		{ OnMsg },
+	);
 	frames(0.5);
 	await press(host, ...Array<string>(Math.ceil(most / 10) + 1).fill("btn_plus10"), "btn_ok");
 	expect(requestsOf(2034)).toMatchObject([{ goodnum: most }]);

@@ -19,5 +19,8 @@ export function mostToBuy(good: CountedGood): number {
 		.filter(({ num }) => num > 0)
 		.map(({ type, id, num }) => Math.trunc(heldOf(type, id) / num));
 	if (int(good.buytime) !== NO_LIMIT) return Math.min(...payable, good.leftTime ?? 0);
-	return Math.min(...payable, int(good.shoptype) === ShopManager.SHOP_TYPE.ARENA ? MOST_IN_ARENA : Number.POSITIVE_INFINITY);
+	return Math.min(
+		...payable,
+		int(good.shoptype) === ShopManager.SHOP_TYPE.ARENA ? MOST_IN_ARENA : Number.POSITIVE_INFINITY,
+	);
 }

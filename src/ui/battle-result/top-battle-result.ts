@@ -1,4 +1,3 @@
-import type { CardEntry } from "./turn-over-poker";
 import { BRC_Bottom, BRC_Lose, BRC_Win, type ResultCell } from "#battle/result-frame";
 import { LAYER_ID, type LayerId } from "#cfg/layer-id";
 import { BLACK, director, Fill, fadeIn, fadeTo, Node, Picture, pt, size, Widget } from "#kit";
@@ -8,6 +7,7 @@ import { DataManager } from "#model/data-manager";
 import { challengeKingArgs, crossServerArenaArgs } from "#ui/cross-arena/args";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { cellsOf } from "./contents";
+import type { CardEntry } from "./turn-over-poker";
 
 const DARKNESS = 190;
 const REVEAL_EVERY = 0.2;
@@ -120,8 +120,8 @@ export class TopBattleResult extends Widget {
 		const { screen, hasCards, args } = WAYS_BACK[this.type] ?? {};
 		const { result } = this.info;
 		const rewardList = this.info.rewardList as CardEntry[] | undefined;
-		if (hasCards && result === BATTLE_RESULT.WON && host.opens(() => host.showTurnOverPoker(rewardList, this.type)))
-			return;
+		if (hasCards && result === BATTLE_RESULT.WON && rewardList?.length)
+			return host.showTurnOverPoker(rewardList, this.type);
 		if (args) {
 			SceneManager.isLastLayer = true;
 			args.type = 1;

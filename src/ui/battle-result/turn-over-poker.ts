@@ -71,7 +71,9 @@ export class TurnOverPoker extends PopUpWindow {
 	/** `type`: a value of `BATTLE_TYPE`. */
 	open(rewardList: readonly CardEntry[] | undefined, type: number): void {
 		this.type = type;
-		this.list = (rewardList ?? []).flatMap(({ type = 0, id = 0, num }) => getItemByIdAndType(itemType(type), id, num) ?? []);
+		this.list = (rewardList ?? []).flatMap(
+			({ type = 0, id = 0, num }) => getItemByIdAndType(itemType(type), id, num) ?? [],
+		);
 		if (this.list.length > 0) return;
 		// There is nothing to pick, and no other way out of the fight.
 		this.visible = false;

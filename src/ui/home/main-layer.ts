@@ -1,4 +1,3 @@
-import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
 import { LAYER_ID } from "#cfg/layer-id";
 import { ui_zhujiemian_shang_json, ui_zhujiemian_xia_json } from "#cfg/res";
 import { ROLE_FLAG } from "#cfg/role-flag";
@@ -9,6 +8,7 @@ import { DataManager } from "#model/data-manager";
 import { PayGuideManager } from "#model/home/pay-guide-manager";
 import { vigorOfMost } from "#model/home/vigor";
 import { ports } from "#model/ports";
+import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
 import { LEVEL_RISEN, RED_DOTS_CHANGED, ROLE_INFO_LOADED } from "#model/record/role-news";
 import { MSG_Activity_Award, MSG_Get_TWActivity_List } from "#msg/activity";
 import { MSG_notices, MSG_role_notes } from "#msg/home";

@@ -26,7 +26,9 @@ export class ArmyGroupShopBuyProps extends CountLayer {
 	/** What the last request bought. */
 	get bought(): ItemRecord[] {
 		const good = this.propInfo;
-		return good ? getItemsOf({ type: itemType(good.type), id: int(good.shopid), num: int(good.num) * this.buyNum }) : [];
+		return good
+			? getItemsOf({ type: itemType(good.type), id: int(good.shopid), num: int(good.num) * this.buyNum })
+			: [];
 	}
 	/** The kinds of what it cost. */
 	get paidKinds(): number[] {

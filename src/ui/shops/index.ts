@@ -1,11 +1,11 @@
+import { LAYER_ID } from "#cfg/layer-id";
 import type { CountedGood } from "#model/shops/buy-count";
 import { ShopManager } from "#model/shops/shop-manager";
-import { definePairs, type PairsOf, pair } from "#ui/framework/top-layer";
-import { ArmyGroupShopBuyProps } from "./army-group-shop-buy-props";
-import { LAYER_ID } from "#cfg/layer-id";
 import { defineExhibit } from "#ui/framework/exhibit";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { defineScreen } from "#ui/framework/screens";
+import { definePairs, type PairsOf, pair } from "#ui/framework/top-layer";
+import { ArmyGroupShopBuyProps } from "./army-group-shop-buy-props";
 import { MysteryShop } from "./mystery-shop";
 import { VipShopMainLayer } from "./vip-shop-main-layer";
 
@@ -15,7 +15,10 @@ defineScreen(LAYER_ID.VIPSHOP, VipShopMainLayer);
 const shops = {
 	armyGroupShopBuyProps: pair("showArmyGroupShopBuyProps", "removeArmyGroupShopBuyProps", ArmyGroupShopBuyProps, {
 		retained: true,
-		sample: () => [{ ...ShopManager.getGood(ShopManager.SHOP_TYPE.ARENA, 1), leftTime: 5 } as CountedGood, { OnMsg() {} }],
+		sample: () => [
+			{ ...ShopManager.getGood(ShopManager.SHOP_TYPE.ARENA, 1), leftTime: 5 } as CountedGood,
+			{ OnMsg() {} },
+		],
 	}),
 };
 definePairs(shops);

@@ -1,6 +1,6 @@
-import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
 import { ui_huiyuanshangdian1_json } from "#cfg/res";
 import { find, listen, Panel } from "#kit";
+import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
 import { COUPONS_CHANGED, VIPSHOP_ID, VipShopManager } from "#model/shops/vip-shop-manager";
 import { MSG_VipShop_info } from "#msg/shops";
 import type { ReplyCallback } from "#net/net";
