@@ -11,6 +11,8 @@ export type Deed =
 	| "equipWear"
 	| "equipStrengthen"
 	| "equipRefine"
+	| "treasureStrengthen"
+	| "snatch"
 	| "commonRecruit"
 	| "seniorRecruit"
 	| "campRecruit"

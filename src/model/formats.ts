@@ -64,6 +64,9 @@ export const Formats = {
 		return String(n);
 	},
 
+	/** Towards zero, once the noise of the arithmetic is off: 0.7 × 3 is 2.1. */
+	cutToTenths: (value: number): number => Math.trunc(Number((value * 10).toFixed(6))) / 10,
+
 	// ---- durations; hours are not cut at a day
 
 	getTimeString: (milliseconds: number): string => Formats.getTimeStringForSecond(milliseconds / 1000),

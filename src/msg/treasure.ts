@@ -1,5 +1,5 @@
-/** Treasures grow; war banners are sold and locked. Whoever asked fetches the player record anew. */
-import type { response2005, response2402, response2403, response2490 } from "#cfg/messages.gen";
+/** Treasures and war banners grow; banners are sold and locked. Whoever asked fetches the player record anew. */
+import type { response2005, response2400, response2402, response2403, response2490 } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
 import { NET, type ReplyCallback } from "#net/net";
 import { sender } from "./player-request";
@@ -7,10 +7,29 @@ import { sender } from "./player-request";
 export const MSG_ID_TREASURE_INTENSIFY = "2005";
 export const MSG_ID_TREASURE_REFINE = "2006";
 export const MSG_ID_TREASURE_GOLD = "2490";
+export const MSG_ID_WEAPON_INTENFIGY = "2400";
 export const MSG_ID_WEAPON_SELL = "2402";
 export const MSG_ID_WEAPON_LOCK = "2403";
 
-export const MSG_RESULT_WEAPON = { ERROR: 0, OK: 1, NOWEAPON: 110 } as const;
+export const MSG_RESULT_TREASURE = {
+	ERROR: 0,
+	COINS_SHORT: 2,
+	FULLY_STRENGTHENED: 3,
+	MATERIAL_SHORT: 4,
+	FULLY_MERGED: 7,
+	STONES_SHORT: 8,
+	FULLY_REFINED: 9,
+	LEVEL_TOO_LOW: 22,
+	QUALITY_TOO_LOW: 101,
+} as const;
+export const MSG_RESULT_WEAPON = {
+	ERROR: 0,
+	OK: 1,
+	COINS_SHORT: 2,
+	TOP_LEVEL: 3,
+	NOWEAPON: 110,
+	SOUL_SHORT: 112,
+} as const;
 
 export const MSG_treasure_intensify = {
 	/** Sequence ids: the treasure that grows, then those that it is fed. */
@@ -46,6 +65,17 @@ export const MSG_treasure_gold = {
 	},
 	recv({ tankfight = 0 }: response2490): void {
 		MSG_treasure_gold.serverInfo = { tankfight };
+	},
+};
+
+export const MSG_weapon_intensify = {
+	serverInfo: { weaponProductionLevel: 0 },
+
+	send(weaponProductionSeqId: string, callback?: ReplyCallback<"2400">): void {
+		NET.send({ ...sender(), weaponProductionSeqId }, MSG_ID_WEAPON_INTENFIGY, callback);
+	},
+	recv({ weaponProductionLevel = 0 }: response2400): void {
+		MSG_weapon_intensify.serverInfo = { weaponProductionLevel };
 	},
 };
 

@@ -14,12 +14,12 @@ export interface Gate {
 	tip: string;
 }
 
-function locked(feature: number): Gate | null {
+export function locked(feature: number): Gate | null {
 	const { isOpen, openLevel, desc } = FunctionOpenManager.getFunctionOpenInfo(feature);
 	return isOpen ? null : { label: makeStr(STRID.NJHKF, openLevel), tip: desc };
 }
-const atTop = (isThere: boolean, tip: string): Gate | null => (isThere ? { label: STRID.ZGJ, tip } : null);
-const saying = (words: string): Gate => ({ label: words, tip: words });
+export const atTop = (isThere: boolean, tip: string): Gate | null => (isThere ? { label: STRID.ZGJ, tip } : null);
+export const saying = (words: string): Gate => ({ label: words, tip: words });
 
 /** What the gold tab asks for, before there is anything to be seen on it. */
 export function goldTabGate(piece: RoleEquip): Gate | null {

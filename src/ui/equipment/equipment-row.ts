@@ -59,7 +59,7 @@ export class UI_EquipmentPanel extends LayoutRow<RoleEquip> {
 			"lb_attribute1",
 			`${attributeName(first)} +${attributeValue(first, strengthBonus(piece)[1] + plain)}`,
 		);
-		const cut = Math.trunc(Number((share * 10).toFixed(6))) / 10;
+		const cut = UI_Tools.cutToTenths(share);
 		this.writeOrHide("lb_attribute2", refined > 0 ? `${attributeName(second)} +${attributeValue(second, cut)}` : "");
 		this.writeOrHide("lb_level", makeStr(STRID.NJ, equipStrengthLevel));
 		this.writeOrHide("lb_refine", STRID.JLJI.replace("#", String(refined)));
