@@ -1,7 +1,9 @@
 /** What waits for a player in the reward centre, and the one-time rewards of arena, tower and guild. */
-import { REWARD_TYPE } from "#cfg/item-type";
+import { ITEM_TYPE, REWARD_TYPE } from "#cfg/item-type";
 import type { WaitingReward } from "#cfg/messages.gen";
 import { accessor, type ConfigRow, entries, int } from "#cfg/table";
+import { heldOf } from "#model/cost-test";
+import { getThingsByStr } from "#model/items";
 import { DataManager } from "#model/data-manager";
 import { contentsOf, OWN_WORDS } from "#model/rewards/waiting-rewards";
 import { MSG_RESULT_ACHIEVEMENT } from "#msg/rewards";
@@ -85,6 +87,19 @@ const THRESHOLDS: Record<number, (record: PlayerRecord, limit: number) => boolea
 const isReached = ({ type, limit }: ConfigRow<"achieve_reward">, record: PlayerRecord): boolean =>
 	int(limit) === 0 || (THRESHOLDS[int(type)]?.(record, int(limit)) ?? false);
 
+const LACKS: Partial<Record<number, number>> = {
+	[ITEM_TYPE.YUANBAO]: MSG_RESULT_ACHIEVEMENT.NO_INGOTS,
+	[ITEM_TYPE.PRESTIGE]: MSG_RESULT_ACHIEVEMENT.NO_PRESTIGE,
+	[ITEM_TYPE.LEGION_PRESTIGE]: MSG_RESULT_ACHIEVEMENT.NO_CONTRIBUTION,
+	[ITEM_TYPE.FAME]: MSG_RESULT_ACHIEVEMENT.NO_FAME,
+};
+
+/** The code of the first currency that falls short. */
+function lackOf(account: Account, price: string): number {
+	const short = withPlayer(account, () => getThingsByStr(price).find(({ type, id, num }) => heldOf(type, id) < num));
+	return (short && LACKS[short.type]) ?? REFUSED;
+}
+
 handle("2053", (account, { rewardtype = 0 }) => ({ rewardstr: claimedOf(account, rewardtype) }));
 
 handle("2054", (account, { rewardtype = 0, rewardid = 0 }) => {
@@ -92,8 +107,8 @@ handle("2054", (account, { rewardtype = 0, rewardid = 0 }) => {
 	const row = accessor("achieve_reward")(rewardid);
 	if (!row || int(row.type) !== rewardtype) return REFUSED;
 	if (claimedOf(account, rewardtype).split(",").includes(String(rewardid))) return REFUSED;
-	if (!isReached(row, account.role)) return MSG_RESULT_ACHIEVEMENT.NOT_REACHED;
-	if (!spend(account, row.price)) return MSG_RESULT_ACHIEVEMENT.TOO_POOR;
+	if (!isReached(row, account.role)) return REFUSED;
+	if (!spend(account, row.price)) return lackOf(account, row.price);
 	grant(account, row.rewardinfo);
 	roleinfo.achievereward = [...entries(roleinfo.achievereward), `${rewardtype},${rewardid}`].join(";");
 	return {};

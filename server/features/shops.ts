@@ -11,7 +11,7 @@ import { goodsOf, grant, rewardString, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
 
 const LEVEL_TOO_LOW = 22;
-const { EXPED1, EXPED2, EXPED3, GROUP, TACTICAL } = ShopManager.SHOP_TYPE;
+const { EXPED1, EXPED2, EXPED3, GROUP } = ShopManager.SHOP_TYPE;
 const TOWER_SHOPS: readonly number[] = [EXPED1, EXPED2, EXPED3];
 
 everyDay(({ role }) => {
@@ -24,7 +24,7 @@ function isReached(good: ConfigRow<"exchange_shop">, { roleinfo, roletower, guid
 	const needs = Math.max(int(good.limit) || 0, int(good.levelimit) || 0);
 	if (TOWER_SHOPS.includes(shop)) return roletower.maxStar >= needs;
 	if (shop === GROUP) return (guidinfo?.Level ?? 0) >= needs;
-	return shop !== TACTICAL || roleinfo.level >= needs;
+	return roleinfo.level >= needs;
 }
 
 handle("2034", (account, { position = 0, shoptype = 0, goodnum = 1 }) => {

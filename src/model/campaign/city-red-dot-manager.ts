@@ -1,6 +1,7 @@
 /** What waits for the player in the campaign, the daily dungeons and the arena's shop. */
 import { REWARD_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
+import { hasEarned } from "#model/arena/rank-rewards";
 import { DailyDungeons } from "#model/daily-dungeon/daily-dungeons";
 import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
@@ -28,7 +29,7 @@ export const CityRedDotManager = {
 		const player = DataManager.roleBaseInfo;
 		const claimed = player.getShopRewardsGetInfo(REWARD_TYPE.ARENA_REWARD);
 		return ShopManager.getRewardInfoByType(REWARD_TYPE.ARENA_REWARD).some(
-			({ ID, limit }) => !Lists.isValueInStr(claimed, ID) && (int(limit) === 0 || int(limit) >= player.arenaRank),
+			({ ID, limit }) => !Lists.isValueInStr(claimed, ID) && hasEarned(player.arenaRank, int(limit)),
 		);
 	},
 

@@ -12,6 +12,8 @@ export interface GuideOverlay {
 	readonly guideId: number;
 	/** The control that the running step points at. */
 	readonly target: Node | null;
+	/** Its name, known before a screen has registered it. */
+	readonly targetName?: string;
 	nextGuide(): void;
 	/** Ends the guide, marked or not, and chooses the next one. */
 	guideFinish(): void;

@@ -7,8 +7,11 @@ import { getInfoListByStr, getItemByIdAndType, type ItemRecord, itemType, type T
 export type ShopGood = ConfigRow<"exchange_shop">;
 
 export const RED_GEAR_ESSENCE = 70037;
-const RED_HERO_ESSENCE = 70004;
+export const RED_HERO_ESSENCE = 70004;
 const NO_COST = "0";
+const NO_LIMIT = -1;
+/** A level from which on goods are out of the shop, whatever the player's. */
+const NEVER_LISTED = 160;
 
 const rewards = accessor("achieve_reward");
 const goodsByShop = new Map<number, ShopGood[]>();
@@ -64,7 +67,19 @@ export const ShopManager = {
 		return kept(rewardsByKind, kind, () => rewards.all().filter((reward) => int(reward.type) === kind));
 	},
 
+	/** How often the player may still buy a good today; without a limit, infinitely often. */
+	getLeftOf({ shoptype, position, buytime }: ShopGood): number {
+		if (int(buytime) === NO_LIMIT) return Number.POSITIVE_INFINITY;
+		return Math.max(0, int(buytime) - DataManager.roleBaseInfo.getBoughtCountByShopTypeAndPos(int(shoptype), int(position)));
+	},
+	/** Those of a shop that the player's level lists. */
+	getListedGoods: (shopType: RowId): ShopGood[] =>
+		ShopManager.getShopInfoByType(shopType).filter(
+			({ levelimit }) => int(levelimit) < NEVER_LISTED && int(levelimit) <= DataManager.roleBaseInfo.level,
+		),
+
 	// ---- costs
+
 
 	/** The first entry of each of a good's two costs, as kind, id and count. */
 	getCostByTypeAndPos(shopType: RowId, position: RowId): string[][] {

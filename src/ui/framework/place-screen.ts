@@ -6,8 +6,8 @@ import { UI_TopInfoPanel } from "./top-info-panel";
 import { UI_Tools } from "./ui-tools";
 
 /** What the game scene's frame covers. */
-const TAB_BAR = 124;
-const TOP_BAR = 92;
+export const TAB_BAR = 124;
+export const TOP_BAR = 92;
 
 interface Place {
 	/** It is laid out anew for the room between the bars. */

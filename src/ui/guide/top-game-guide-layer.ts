@@ -58,6 +58,10 @@ export class TopGameGuideLayer extends Node implements GuideOverlay {
 		return int(this._info.guideId);
 	}
 
+	get targetName(): string | undefined {
+		return this._curStep?.guideSignPos;
+	}
+
 	protected override onEnter(): void {
 		if (!isSet(this._info.mainStep)) GuideManager.markPlayed(this.guideId);
 		this.nextGuide();

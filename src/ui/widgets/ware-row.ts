@@ -1,0 +1,79 @@
+import { ui_duihuan_hang_json } from "#cfg/res";
+import { STRID } from "#cfg/texts";
+import { ITEM_TYPE } from "#cfg/item-type";
+import { Button, find, Panel, Picture, Text } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { GuideManager } from "#model/guide/guide-manager";
+import { getItemsOf, type ItemRecord, type Thing } from "#model/items";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { Parts } from "#utils/parts";
+import { GoodsRow } from "./goods-page";
+
+/** One line of an exchange shop. */
+export interface Ware {
+	/** Null when no table knows the thing: then `label` stands for it. */
+	item: ItemRecord | null;
+	label?: string;
+	/** One or two. */
+	prices: readonly Thing[];
+	/** Beside the prices, as what it cost before. */
+	aside?: string;
+	/** What is left of it, or what it needs. */
+	note: string;
+	isOpen: boolean;
+	/** What its button says, where that is not "Buy". */
+	verb?: string;
+	/** Tenths of the price that are left, as a badge. */
+	discount?: number;
+	/** A hero is drawn in his table's own quality. */
+	isPlain?: boolean;
+	/** Once the purchase is through, `bought` lets the tab ask for its state again. */
+	buy(bought: () => void): void;
+}
+
+export const WARE_HEIGHT = 152;
+
+/** "12/40" for fragments of heroes and of equipment. */
+function piecesOf(item: ItemRecord | null): string {
+	const pieces =
+		(item?.type === ITEM_TYPE.TANK_PIECE && DataManager.getTankChipNumInfo(item.id)) ||
+		(item?.type === ITEM_TYPE.EQUIP_PIECE && DataManager.getEquipChipNumInfo(item.id));
+	return pieces ? `${pieces.num}/${pieces.needNum}` : "";
+}
+
+export class WareRow extends GoodsRow<Ware> {
+	readonly buy = find(this.ui, "btn_buy", Button);
+
+	constructor(private readonly onBuy: (ware: Ware) => void) {
+		super(ui_duihuan_hang_json);
+	}
+
+	initData(ware: Ware): void {
+		const { item, prices, note, isOpen, aside = "", verb = STRID.GM } = ware;
+		this.showItem(item, note);
+		this.ui.visible = true;
+		this.icon.visible = item !== null;
+		if (!item) this.write("lb_name", ware.label ?? "");
+		else if (ware.isPlain) this.icon.showItem(item, false).setName("");
+		this.icon.setZhekou(ware.discount);
+		this.showPrices(item ? getItemsOf(...prices) : []);
+		this.write("lb_was", aside);
+		this.writeOrHide("lb_pieces", piecesOf(item));
+		Parts.caption(this.ui, "btn_buy", verb);
+		UI_Tools.onClick(this.buy, () => {
+			GuideManager.onBtnPressed(this.buy);
+			this.onBuy(ware);
+		});
+		UI_Tools.setBtnEnabled(this.buy, isOpen && item !== null);
+	}
+
+	private showPrices(prices: readonly ItemRecord[]): void {
+		for (const place of [1, 2]) {
+			const [panel, price] = [find(this.ui, `panel_price${place}`, Panel), prices[place - 1]];
+			panel.visible = price !== undefined;
+			if (!price) continue;
+			find(panel, "img_price", Picture).file = price.img;
+			find(panel, "lb_price", Text).text = String(price.num);
+		}
+	}
+}
