@@ -10,7 +10,14 @@ export const MSG_ID_GET_REWARDS = "2052";
 export const MSG_ID_GET_ACHIEVEMENT_REWARDS_LIST = "2053";
 export const MSG_ID_GET_ACHIEVEMENT_REWARDS = "2054";
 
-export const MSG_RESULT_ACHIEVEMENT = { ERROR: 0, OK: 1, NO_INGOTS: 5, NO_PRESTIGE: 55, NO_CONTRIBUTION: 56, NO_FAME: 57 } as const;
+export const MSG_RESULT_ACHIEVEMENT = {
+	ERROR: 0,
+	OK: 1,
+	NO_INGOTS: 5,
+	NO_PRESTIGE: 55,
+	NO_CONTRIBUTION: 56,
+	NO_FAME: 57,
+} as const;
 
 /** News that the list of waiting rewards is another. */
 export const REWARDS_CHANGED = "waiting rewards changed";

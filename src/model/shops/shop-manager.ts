@@ -70,7 +70,10 @@ export const ShopManager = {
 	/** How often the player may still buy a good today; without a limit, infinitely often. */
 	getLeftOf({ shoptype, position, buytime }: ShopGood): number {
 		if (int(buytime) === NO_LIMIT) return Number.POSITIVE_INFINITY;
-		return Math.max(0, int(buytime) - DataManager.roleBaseInfo.getBoughtCountByShopTypeAndPos(int(shoptype), int(position)));
+		return Math.max(
+			0,
+			int(buytime) - DataManager.roleBaseInfo.getBoughtCountByShopTypeAndPos(int(shoptype), int(position)),
+		);
 	},
 	/** Those of a shop that the player's level lists. */
 	getListedGoods: (shopType: RowId): ShopGood[] =>
@@ -79,7 +82,6 @@ export const ShopManager = {
 		),
 
 	// ---- costs
-
 
 	/** The first entry of each of a good's two costs, as kind, id and count. */
 	getCostByTypeAndPos(shopType: RowId, position: RowId): string[][] {

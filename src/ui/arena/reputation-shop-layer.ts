@@ -10,7 +10,7 @@ import { RED_HERO_ESSENCE, ShopManager } from "#model/shops/shop-manager";
 import { MSG_RESULT_ACHIEVEMENT } from "#msg/rewards";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { ExchangeShop, type ShopTab } from "#ui/widgets/exchange-shop";
-import { buyByCount, claimReward, wareOfGood, rewardsOf } from "#ui/widgets/shop-wares";
+import { buyByCount, claimReward, rewardsOf, wareOfGood } from "#ui/widgets/shop-wares";
 import { BTN_TYPE, reputationShopArgs } from "./args";
 
 const PRESTIGE = { type: ITEM_TYPE.PRESTIGE, id: 0 };

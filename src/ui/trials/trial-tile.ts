@@ -24,7 +24,7 @@ export class TrialTile extends Node {
 		this.ui.position = pt(0, 0);
 		this.land.file = `${DIR_IMG}tiaozhan/${tag}.png`;
 		find(this.ui, "lb_name", Text).keepsToOneLine = true;
-Parts.write(this.ui, "lb_name", DataManager.getBaseFunctionOpenById(unlock)?.name ?? "");
+		Parts.write(this.ui, "lb_name", DataManager.getBaseFunctionOpenById(unlock)?.name ?? "");
 		Parts.write(this.ui, "lb_shuoming", about);
 		UI_Tools.onGuidedClick(this.ui, guide?.target ?? "", () => FunctionOpenManager.goTo(unlock, screen));
 	}

@@ -11,8 +11,8 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { keepAsking } from "#utils/keep-asking";
 import { Parts } from "#utils/parts";
 import { GoodsPage } from "./goods-page";
-import { WARE_HEIGHT, type Ware, WareRow } from "./ware-row";
 import { TabFrame } from "./tab-frame";
+import { WARE_HEIGHT, type Ware, WareRow } from "./ware-row";
 
 export interface ShopTab {
 	id: number;

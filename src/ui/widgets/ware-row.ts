@@ -1,6 +1,6 @@
+import { ITEM_TYPE } from "#cfg/item-type";
 import { ui_duihuan_hang_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
-import { ITEM_TYPE } from "#cfg/item-type";
 import { Button, find, Panel, Picture, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
