@@ -29,7 +29,7 @@ export const MSG_rewards_list = {
 	send(callback: ReplyCallback<"2051">, notShowTip = false): void {
 		NET.send(sender(), MSG_ID_REWARDS_LIST, callback, undefined, notShowTip);
 	},
-	recv(reply: response2051 | undefined): void {
+	recv(reply: Partial<response2051> | undefined): void {
 		const { rewardsList } = MSG_rewards_list.serverInfo;
 		rewardsList.splice(0, rewardsList.length, ...(reply?.serverreward ?? []), ...(reply?.personreward ?? []));
 		// The oldest first.

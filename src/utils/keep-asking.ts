@@ -5,8 +5,13 @@ import { type Failure, NET } from "#net/net";
 /** Seconds before the second and the third attempt. */
 const PAUSES = [2, 4];
 
-/** Asks under the overlay; `quietly` without it. */
-export type Ask = (() => void) & { quietly(): void };
+/** Asks under the overlay. */
+export interface Ask {
+	(): void;
+	quietly(): void;
+	/** For a screen whose opener has asked: only when the record has caught up. */
+	whenCaughtUp(): void;
+}
 
 /**
  * Asks for what a screen or pop-up shows. `send` sends one request that changes nothing. Without an answer it is sent
@@ -53,5 +58,10 @@ export function keepAsking(node: Node, send: () => void, gaveUp?: () => void): A
 
 	// Under the overlay: what the screen shows meanwhile may be a price that holds no more.
 	listen(node, RECORD_CAUGHT_UP, () => hasAsked && begin(false));
-	return Object.assign(() => begin(false), { quietly: () => begin(true) });
+	return Object.assign(() => begin(false), {
+		quietly: () => begin(true),
+		whenCaughtUp() {
+			hasAsked = true;
+		},
+	});
 }

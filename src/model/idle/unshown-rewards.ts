@@ -1,18 +1,11 @@
 /** What events have given and the player has not seen yet. It outlives the idle screen, but not the account. */
+
 import { int } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
 import { getInfoListByStr } from "#model/items";
+import { perAccount } from "#model/per-account";
 
 /** Counts by "kind,id". */
-const counts = new Map<string, number>();
-let owner = "";
-
-function own(): Map<string, number> {
-	const player = `${DataManager.uid};${DataManager.serverId}`;
-	if (owner !== player) counts.clear();
-	owner = player;
-	return counts;
-}
+const own = perAccount(() => new Map<string, number>());
 
 export const unshownRewards = {
 	keep(reward: string): void {
@@ -23,7 +16,7 @@ export const unshownRewards = {
 	/** All of it as one reward string; whoever takes it shows it. */
 	take(): string {
 		const reward = [...own()].map(([thing, count]) => `${thing},${count};`).join("");
-		counts.clear();
+		own().clear();
 		return reward;
 	},
 };

@@ -1,10 +1,12 @@
 /** The member shop: the player's coupons as the server last told them, and the goods that they buy. */
+
 import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
 import type { response5311 } from "#cfg/messages.gen";
 import { type ConfigRow, int, num } from "#cfg/table";
 import { announce } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getInfoListByStr, getThingsByStr } from "#model/items";
+import { perAccount } from "#model/per-account";
 
 /** The tiers of goods. Those of the last one are not there anew every day. */
 export const VIPSHOP_ID = { BRONZESHOP: 1, SILVERSHOP: 2, GOLDSHOP: 3, LIMITSHOP: 4 } as const;
@@ -29,16 +31,15 @@ const NOTHING: VipShopInfo = {
 	vipexchangestr: "",
 };
 
-const account = (): string => `${DataManager.uid} ${DataManager.serverId}`;
-let known: { account: string; info: VipShopInfo } | null = null;
+const known = perAccount(() => ({ info: null as VipShopInfo | null }));
 
 export const VipShopManager = {
 	/** Null until the server has told it, and again when another account plays. */
 	get info(): VipShopInfo | null {
-		return known?.account === account() ? known.info : null;
+		return known().info;
 	},
 	keep(info: response5311): void {
-		known = { account: account(), info: { ...NOTHING, ...info } };
+		known().info = { ...NOTHING, ...info };
 		announce(COUPONS_CHANGED);
 	},
 	/** What a claim or an exchange has changed. */

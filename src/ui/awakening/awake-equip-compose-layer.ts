@@ -1,15 +1,16 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { ui_juexing_daojuhecheng_json } from "#cfg/res";
-import { ROLE_FLAG } from "#cfg/role-flag";
 import { int, type RowId } from "#cfg/table";
 import { STRID } from "#cfg/texts";
-import { find, Node, Panel, Text, WHITE } from "#kit";
+import { find, listen, Node, Panel, Text, WHITE } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { type Way, WhereToGet } from "#model/details/get-path";
 import { getItemByIdAndType, type ItemRecord } from "#model/items";
+import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import type { AwakeItemInfo } from "#model/tank/awakening";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_RESULT_SYNTHESIS, MSG_Synthesis_awake_equip, MSG_Synthesis_awake_onekey } from "#msg/equipment";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -17,7 +18,8 @@ import { GetPathRow } from "#ui/widgets/get-path-row";
 import { ItemRow } from "#ui/widgets/item-row";
 import { ListRow, RowList } from "#ui/widgets/row-list";
 import { LOSS_COLOR } from "#utils/gains";
-import { hearComposing, ThingWindow } from "./thing-window";
+import { onReply } from "#utils/replies";
+import { ThingWindow } from "./thing-window";
 
 /** After the item itself was composed: back to its slot, or stay. */
 export const AWAKEEQUIP_OPENTYPE = { UPDATESTATUS: 1, KEEPSTATUS: 2 } as const;
@@ -59,6 +61,7 @@ export class AwakeEquipComposeLayer extends ThingWindow {
 		this.onButton("btn_get", () =>
 			SceneManager.getTopLayer().showPathDetailIndependent(ITEM_TYPE.AWAKE_ITEM, this.curAwake),
 		);
+		listen(this, RECORD_CAUGHT_UP, () => this.updateInfo());
 	}
 
 	open(awakeId: RowId, openType = 0, opener?: ComposeOpener): void {
@@ -132,18 +135,19 @@ export class AwakeEquipComposeLayer extends ThingWindow {
 
 	// ---- replies
 
-	private readonly OnMsg = hearComposing({
-		refusals: REFUSALS,
-		flags: [ROLE_FLAG.ROLE, ROLE_FLAG.AWAKEEQUIP],
-		done: () => {
-			if (!this.running) return;
-			this.opener?.changed();
-			const isWanted = this.curAwake === this.awakeIdList[0];
-			if (!isWanted || this.openType === AWAKEEQUIP_OPENTYPE.KEEPSTATUS) return this.updateInfo();
-			this.remove();
-			this.opener?.showHeads();
-		},
-	});
+	private readonly OnMsg = onReply<"2071" | "2075">(
+		() => afterRefresh([ITEM_TYPE.AWAKE_ITEM], () => this.composed()),
+		REFUSALS,
+	);
+
+	private composed(): void {
+		if (!this.running) return;
+		this.opener?.changed();
+		const isWanted = this.curAwake === this.awakeIdList[0];
+		if (!isWanted || this.openType === AWAKEEQUIP_OPENTYPE.KEEPSTATUS) return this.updateInfo();
+		this.remove();
+		this.opener?.showHeads();
+	}
 }
 
 class WayToItem extends GetPathRow {

@@ -30,6 +30,7 @@ export class AwakeItemInfoLayer extends ThingWindow {
 	constructor() {
 		super(ui_juexing_juexingdaoju_json);
 		find(this.ui, "btn_wear", Button).addChild(new GuideMark(GUIDE_BTN_NAME.AWAKE_EQUIP_WEAR));
+		this.closeWhenCaughtUp();
 	}
 
 	/** `status`: a value of `AWAKEEQUIPSTATUS`; `openType`: one of `AWAKEEQUIP_OPENTYPE`. */

@@ -28,6 +28,7 @@ export class AwakeNeedMaterialListLayer extends PopUpWindow {
 			MSG_tank_awaken.send(lineupArgs.tankID, this.callback);
 			this.remove();
 		});
+		this.closeWhenCaughtUp();
 	}
 
 	open(needs: readonly NeedItem[], callback: ReplyCallback<"2024">): void {

@@ -1,27 +1,29 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { ui_zhenrong_fuwenhecheng_json } from "#cfg/res";
-import { ROLE_FLAG } from "#cfg/role-flag";
 import type { RowId } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { Button, find } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { attributeName, attributeValue } from "#model/equipment/attribute-words";
 import { RuneChipManager } from "#model/equipment/rune-chip-manager";
-import { getItemByIdAndType, getItemListByStr } from "#model/items";
+import { getItemByIdAndType } from "#model/items";
 import { attributePairs } from "#model/tables/attribute-maps";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_tank_wearAwakeEquip } from "#msg/awakening";
 import { MSG_Synthesis_awake_equip } from "#msg/equipment";
 import { MSG_RESULT_TANK } from "#msg/growth";
 import type { ReplyCallback } from "#net/net";
+import { receive } from "#ui/framework/after-refresh";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { hearComposing, ThingWindow } from "./thing-window";
+import { onReply } from "#utils/replies";
+import { ThingWindow } from "./thing-window";
 
 /** The rune that a slot asks for: to be worn, or to be composed first. */
 export class TopLegendaryRuneLayer extends ThingWindow {
 	constructor() {
 		super(ui_zhenrong_fuwenhecheng_json, ["btn_arfwhc_guanbi"]);
 		this.write("lb_title", STRID.JJSHI);
+		this.closeWhenCaughtUp();
 	}
 
 	/** `callback` hears the answer to wearing; `composed` is told when the bag has changed. */
@@ -50,16 +52,12 @@ export class TopLegendaryRuneLayer extends ThingWindow {
 	private compose(runeId: RowId, composed?: () => void): void {
 		const fragments = RuneChipManager.getRuneChipInfoByRuneId(runeId);
 		if (!fragments) return UI_Tools.showTips(STRID.HCCLBZ);
-		const heard = hearComposing({
-			refusals: { [MSG_RESULT_TANK.ERROR]: STRID.JJSHCS },
-			flags: [ROLE_FLAG.ROLE, ROLE_FLAG.RUNE_CHIP, ROLE_FLAG.RUNE],
-			accepted: () => UI_Tools.showReward(getItemListByStr(`${ITEM_TYPE.RUNE},${runeId},1;`)),
-			done: () => {
-				if (!this.running) return;
-				this.updateInfo(runeId);
-				composed?.();
-			},
-		});
-		MSG_Synthesis_awake_equip.send(fragments.id, heard);
+		const done = (): void => {
+			if (!this.running) return;
+			this.updateInfo(runeId);
+			composed?.();
+		};
+		const gained = (): void => receive(`${ITEM_TYPE.RUNE},${runeId},1;`, done, [ITEM_TYPE.RUNE_PIECE]);
+		MSG_Synthesis_awake_equip.send(fragments.id, onReply(gained, { [MSG_RESULT_TANK.ERROR]: STRID.JJSHCS }));
 	}
 }

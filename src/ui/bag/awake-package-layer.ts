@@ -7,6 +7,7 @@ import { getItemByIdAndType, getItemsOf } from "#model/items";
 import type { RoleAwakeItem } from "#model/record/role-item";
 import { MSG_awakeEquip_Resolve, MSG_RESULT_USE } from "#msg/bag";
 import type { ReplyCallback } from "#net/net";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { GoodsPage } from "#ui/widgets/goods-page";
@@ -33,7 +34,7 @@ export class AwakePackageLayer extends GoodsPage<RoleAwakeItem> {
 
 	private readonly OnMsg = onReply<"2089">((reply) => {
 		MSG_awakeEquip_Resolve.recv(reply);
-		SceneManager.UpdateRoleBaseInfo(String(ROLE_FLAG.AWAKEEQUIP));
+		afterRefresh(String(ROLE_FLAG.AWAKEEQUIP));
 		UI_Tools.showReward(getItemsOf({ type: ITEM_TYPE.SHENHUN, id: 0, num: MSG_awakeEquip_Resolve.serverInfo.spirit }));
 	}, REFUSALS);
 }

@@ -7,6 +7,7 @@ import { DataManager } from "#model/data-manager";
 import { getItemByIdAndType, getThingsByStr, getTypeListByStr } from "#model/items";
 import { MSG_RESULT_USE, MSG_use_item } from "#msg/bag";
 import type { ReplyCallback } from "#net/net";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -59,7 +60,7 @@ export class PropsPackageLayer extends GoodsPage<Stack> {
 		MSG_use_item.recv(reply ?? {});
 		const { reward } = MSG_use_item.serverInfo;
 		const changed = [...getTypeListByStr(reward), ITEM_TYPE.ITEM];
-		SceneManager.UpdateRoleBaseInfoByTypelist(changed, undefined, undefined, this.redraw);
+		afterRefresh(changed, this.redraw);
 		showGains(getThingsByStr(reward), MSG_use_item.clientInfo.itemId);
 	};
 }

@@ -10,6 +10,7 @@ import { DataManager } from "#model/data-manager";
 import { getItemListByStr, getTypeListByStr } from "#model/items";
 import { MSG_level_change_city, MSG_level_enterCity } from "#msg/campaign";
 import { MSG_level_onekey_rev } from "#msg/idle";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -27,6 +28,7 @@ export class TopCityInfo extends PopUpWindow {
 	constructor() {
 		super(ui_chengchi_xinxi_json);
 		this.onButton("btn_ok", () => (this.offersSwitch ? this.onSwitch() : this.remove()));
+		this.closeWhenCaughtUp();
 	}
 
 	open(cityId: RowId, showSwitch = false): void {
@@ -66,10 +68,9 @@ export class TopCityInfo extends PopUpWindow {
 
 	/** `collected`: the kinds of things that the old road gave. */
 	private onSwitched(collected: number[]): void {
-		const arrived = onReply<"1101">(() => {
+		afterRefresh(`${ROLE_FLAG.EVENTCITY},${DataManager.updateInfoByList(collected)}`, () => {
 			this.remove();
 			SceneManager.showLayer(LAYER_ID.FUBEN);
 		});
-		SceneManager.UpdateRoleBaseInfo(`${ROLE_FLAG.EVENTCITY},${DataManager.updateInfoByList(collected)}`, arrived);
 	}
 }

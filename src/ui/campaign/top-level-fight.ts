@@ -29,6 +29,7 @@ export class TopLevelFight extends PopUpWindow {
 		onTap("btn_close", () => this.onClose());
 		onTap("btn_formation", () => SceneManager.getTopLayer().showFormationLayer());
 		onTap("btn_fight", () => this.onFight(), GUIDE_BTN_NAME.BTN_RORAD_START);
+		this.closeWhenCaughtUp();
 	}
 
 	/** `callback` is called now, and again when the player closes the pop-up without a fight. */

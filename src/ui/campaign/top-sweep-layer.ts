@@ -25,6 +25,7 @@ export class TopSweepLayer extends PopUpWindow {
 			this.remove();
 			sweep();
 		});
+		this.closeWhenCaughtUp();
 	}
 
 	open(): void {

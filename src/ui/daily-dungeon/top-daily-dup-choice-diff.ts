@@ -31,6 +31,7 @@ export class TopDailyDupChoiceDiff extends PopUpWindow {
 
 	constructor() {
 		super(ui_richangfuben_xuanze_json);
+		this.closeWhenCaughtUp();
 	}
 
 	open(kind: DailyKind): void {

@@ -5,6 +5,7 @@ import { TreasureManager } from "#model/treasure/treasure-manager";
 import { MSG_RESULT_SELL } from "#msg/sell";
 import { MSG_RESULT_WEAPON, MSG_weapon_lock } from "#msg/treasure";
 import { MSG_STATE_OK } from "#net/net";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { ChoiceList } from "#ui/widgets/choice-list";
@@ -31,6 +32,10 @@ export class ChooseListLayer extends ChoiceList<Offer> {
 		if (request.type === itemType.INTENSIFYTREASURE)
 			return TreasureManager.getFodderList(request.grown).map(fodderOffer);
 		return SALES[request.type].offers().filter(({ id }) => id !== request.except);
+	}
+
+	protected override caughtUp(): void {
+		this.relist(this.offers());
 	}
 
 	// ---- taps
@@ -79,7 +84,7 @@ export class ChooseListLayer extends ChoiceList<Offer> {
 			const brought = reply?.reward ?? reply?.mkzNum ?? reply?.itemnum ?? 0;
 			UI_Tools.showTips(makeStr(sold, brought));
 			if (purse) DataManager.roleBaseInfo[purse] += brought;
-			SceneManager.UpdateRoleBaseInfo(flags.join(","), () => this.updateAfterSell());
+			afterRefresh(flags.join(","), () => this.updateAfterSell());
 		});
 	}
 

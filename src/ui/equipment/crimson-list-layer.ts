@@ -9,6 +9,7 @@ import { RuneChipManager } from "#model/equipment/rune-chip-manager";
 import type { RoleRune } from "#model/record/role-rune";
 import { MSG_Synthesis_awake_equip } from "#msg/equipment";
 import { MSG_STATE_OK } from "#net/net";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
@@ -61,7 +62,7 @@ export class CrimsonListLayer extends TwoTabList<RoleRune> {
 		if (!stack || !rune) return;
 		MSG_Synthesis_awake_equip.send(stack.id, (_reply, stateCode) => {
 			if (stateCode !== MSG_STATE_OK) return UI_Tools.showTips(STRID.HCSB);
-			SceneManager.UpdateRoleBaseInfo(`${ROLE_FLAG.RUNE},${ROLE_FLAG.RUNE_CHIP}`, () => {
+			afterRefresh(`${ROLE_FLAG.RUNE},${ROLE_FLAG.RUNE_CHIP}`, () => {
 				if (this.running) SceneManager.getTopLayer().showDetailInfo(ITEM_TYPE.RUNE, rune);
 			});
 		});

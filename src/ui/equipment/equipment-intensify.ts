@@ -1,6 +1,6 @@
 import type { Replies } from "#cfg/messages.gen";
 import { ui_shangfenlie_qianghua_json } from "#cfg/res";
-import { find, layOut, Panel, Picture, Text } from "#kit";
+import { find, layOut, listen, Panel, Picture, Text } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { DataManager } from "#model/data-manager";
 import { EquipManager, type Growth } from "#model/equipment/equip-manager";
@@ -8,6 +8,7 @@ import { goldTabGate } from "#model/equipment/gates";
 import { hasGold } from "#model/equipment/gilding";
 import { isStarOpen } from "#model/equipment/stars";
 import { RoleEquip } from "#model/record/role-equip";
+import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { type ErrorCallback, MSG_STATE_OK, type MsgId, type ReplyCallback } from "#net/net";
 import { FullScreen } from "#ui/framework/full-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -64,9 +65,14 @@ export class EquipmentIntensify extends FullScreen implements Forge {
 		for (const back of [this.button("btn_sflqh_fanhui"), this.anvil.picture])
 			UI_Tools.onClick(back, () => SceneManager.showLastLayer());
 		SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.EQUIP);
+		listen(this, RECORD_CAUGHT_UP, () => this.showAnew());
 	}
 
 	protected override onEnter(): void {
+		this.showAnew();
+	}
+
+	private showAnew(): void {
 		const piece = EquipManager.getEquipInfoById(args.info?.id ?? "");
 		if (piece) return this.updateUI(piece);
 		// The way back has led here, and the piece is gone. No screen changes while another one enters.

@@ -5,6 +5,7 @@ import { makeStr, STRID } from "#cfg/texts";
 import { EquipManager } from "#model/equipment/equip-manager";
 import type { RoleEquip } from "#model/record/role-equip";
 import { MSG_RESULT_SYNTHESIS, MSG_Synthesis_equip } from "#msg/equipment";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -97,7 +98,7 @@ export class EquipmentListLayer extends TwoTabList<RoleEquip> {
 
 	protected compose({ type, id }: FragmentStack): void {
 		const composed = (): void =>
-			SceneManager.UpdateRoleBaseInfo(`${ROLE_FLAG.EQUIP},${ROLE_FLAG.EQUIP_CHIP}`, () => {
+			afterRefresh(`${ROLE_FLAG.EQUIP},${ROLE_FLAG.EQUIP_CHIP}`, () => {
 				if (this.running) SceneManager.getTopLayer().showDetailInfo(type, id, PIECE_PAGE);
 			});
 		MSG_Synthesis_equip.clientInfo.equipchipid = id;

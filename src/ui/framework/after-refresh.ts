@@ -1,6 +1,7 @@
 /** What follows a request that the server has granted. Should the refresh fail, the record catches up by itself. */
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr, type ItemRecord } from "#model/items";
+import { MSG_STATE_OK } from "#net/net";
 import { Refresh } from "./refresh";
 import { Rewards } from "./rewards";
 
@@ -8,12 +9,12 @@ import { Rewards } from "./rewards";
  * Re-reads parts of the record, and goes on whatever becomes of that, unless another player has logged in.
  * `parts`: values of `ROLE_FLAG` joined by ",", or a list of item kinds, with which the currencies come too.
  */
-export function afterRefresh(parts: string | readonly number[], then: () => void = () => {}): void {
+export function afterRefresh(parts: string | readonly number[], then: (isRefused: boolean) => void = () => {}): void {
 	const flag = typeof parts === "string" ? parts : DataManager.updateInfoByList(parts);
 	Refresh.UpdateRoleBaseInfo(
 		flag,
-		() => then(),
-		(why) => why !== "abort" && then(),
+		(_reply, stateCode) => then(stateCode !== MSG_STATE_OK),
+		(why) => why !== "abort" && then(false),
 	);
 }
 

@@ -1,6 +1,6 @@
 import { director } from "#kit";
 import { type Fight, keepFight } from "#model/battle/keep-fight";
-import { DataManager } from "#model/data-manager";
+import { afterRefresh } from "./after-refresh";
 import { SceneManager } from "./scene-manager";
 
 interface Beginning {
@@ -20,9 +20,7 @@ export function beginFight({ fight, refresh }: Beginning = {}): void {
 	const { scene } = director;
 	if (fight) keepFight(fight);
 	if (refresh === undefined) return SceneManager.showFight();
-	const flag = typeof refresh === "string" ? refresh : DataManager.updateInfoByList(refresh);
-	const show = (): void => {
+	afterRefresh(refresh, () => {
 		if (director.scene === scene) SceneManager.showFight();
-	};
-	SceneManager.UpdateRoleBaseInfo(flag, show, show);
+	});
 }

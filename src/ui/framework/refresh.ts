@@ -42,16 +42,6 @@ export const Refresh = {
 		Refresh.UpdateRoleBaseInfo(flag, callback, errCallback, notShowTip);
 	},
 
-	/** The same after a purchase, which is shown whatever becomes of the refresh, unless another player has logged in. */
-	showAfterRefresh(types: number[], show: (isRefused: boolean) => void): void {
-		Refresh.UpdateRoleBaseInfoByTypelist(
-			types,
-			(_reply, stateCode) => show(stateCode !== MSG_STATE_OK),
-			undefined,
-			(why) => why !== "abort" && show(false),
-		);
-	},
-
 	/** Asks how far vigor and the boss fight's pause are. */
 	SendResume(type: number, callback?: ReplyCallback<"1104">, errCallback?: ErrorCallback): void {
 		MSG_resume.send(

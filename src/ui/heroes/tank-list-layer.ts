@@ -8,6 +8,7 @@ import type { RoleTank } from "#model/record/role-tank";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_Synthesis_tank } from "#msg/heroes";
 import { MSG_STATE_OK } from "#net/net";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -107,7 +108,7 @@ export class TankListLayer extends TwoTabList<RoleTank> implements TankList {
 			if (stateCode !== MSG_STATE_OK)
 				return UI_Tools.showRefusal({ [MSG_STATE_ERROR]: STRID.HCWJSB }, msgId, stateCode);
 			const preFight = DataManager.roleBaseInfo.fight;
-			SceneManager.UpdateRoleBaseInfo([ROLE_FLAG.ROLE, ROLE_FLAG.TANK, ROLE_FLAG.TANK_CHIP].join(), () =>
+			afterRefresh([ROLE_FLAG.ROLE, ROLE_FLAG.TANK, ROLE_FLAG.TANK_CHIP].join(), () =>
 				UI_Tools.showChangeLabel([], preFight, DataManager.roleBaseInfo.fight),
 			);
 			const kind = TankManager.getTankIdByTankChipId(stack.id) ?? 0;

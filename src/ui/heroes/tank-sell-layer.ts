@@ -2,7 +2,8 @@ import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import { MSG_RESULT_SELL } from "#msg/sell";
-import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import type { ReplyCallback } from "#net/net";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { askIf } from "#ui/widgets/ask-if";
@@ -20,6 +21,10 @@ export class TankSellLayer extends ChoiceList<Ware> {
 		this.sale = SALES[type];
 		this.listArr = this.sale.wares();
 		this.present(this.sale.look, this.listArr);
+	}
+
+	protected override caughtUp(): void {
+		this.updateAfterSell(this.sale.wares());
 	}
 
 	protected close(): void {
@@ -57,9 +62,8 @@ export class TankSellLayer extends ChoiceList<Ware> {
 			// At once: if the refresh fails, what is gone must not be offered again.
 			this.updateAfterSell(this.listArr.filter((ware) => !sold.includes(ware)));
 			const preFight = DataManager.roleBaseInfo.fight;
-			SceneManager.UpdateRoleBaseInfoByTypelist([goods], (_record, refreshed) => {
-				if (refreshed !== MSG_STATE_OK) return;
-				this.updateAfterSell(wares());
+			afterRefresh([goods], () => {
+				this.updateAfterSell(wares().filter(({ id }) => !sold.some((one) => one.id === id)));
 				UI_Tools.showChangeLabel([], preFight, DataManager.roleBaseInfo.fight);
 			});
 		};

@@ -5,6 +5,7 @@ import { EditBox, find, Picture } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { MSG_RESULT_NAME, MSG_role_changeName } from "#msg/role";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -34,6 +35,7 @@ export class TopChangeNameLayer extends PopUpWindow {
 		this.onButton("btn_gm_suiji", () => {
 			this.box.text = DataManager.getRandomName(DataManager.roleBaseInfo.sex);
 		});
+		this.closeWhenCaughtUp();
 	}
 
 	open(): void {
@@ -53,6 +55,6 @@ export class TopChangeNameLayer extends PopUpWindow {
 	private readonly OnMsg = onReply<"5305">(() => {
 		UI_Tools.showTips(STRID.GAIMCG);
 		this.remove();
-		SceneManager.UpdateRoleBaseInfo(String(ROLE_FLAG.ROLE), () => SceneManager.getTopLayer().roleInfoLayer?.open());
+		afterRefresh(String(ROLE_FLAG.ROLE), () => SceneManager.getTopLayer().roleInfoLayer?.open());
 	}, REFUSALS);
 }

@@ -10,6 +10,7 @@ import { vigorOfMost } from "#model/home/vigor";
 import { ports } from "#model/ports";
 import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
 import { LEVEL_RISEN, RED_DOTS_CHANGED, ROLE_INFO_LOADED } from "#model/record/role-news";
+import { LEVEL_RISEN, RECORD_CAUGHT_UP, RED_DOTS_CHANGED, ROLE_INFO_LOADED } from "#model/record/role-news";
 import { MSG_Activity_Award, MSG_Get_TWActivity_List } from "#msg/activity";
 import { MSG_notices, MSG_role_notes } from "#msg/home";
 import { MSG_rewards_list, REWARDS_CHANGED } from "#msg/rewards";
@@ -76,6 +77,7 @@ export class MainLayer extends Node {
 		listen(this, RECHARGE_ARRIVED, () => this.updateInfo());
 		listen(this, REWARDS_CHANGED, () => this.updateTopBtnState());
 		this.schedule(this.poll, POLL);
+		listen(this, RECORD_CAUGHT_UP, () => this.draw());
 	}
 
 	private addTestItem(): void {

@@ -28,6 +28,7 @@ import { GuideManager } from "#model/guide/guide-manager";
 import { GameSdk } from "#model/host/game-sdk";
 import { IdleManager } from "#model/idle/idle-manager";
 import { unshownRewards } from "#model/idle/unshown-rewards";
+import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { MSG_google_pay } from "#msg/payment";
 import { MSG_Get_dianjiangtai_list } from "#msg/roll-call";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
@@ -101,6 +102,10 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 		listen(this, "game_on_hide", () => this.game_on_hide());
 		listen(this, "game_on_show", () => this.game_on_show());
 		listen(this, RECORD_REFRESHED, () => this.followRecord());
+		listen(this, RECORD_CAUGHT_UP, () => {
+			// What was lost may have been a quick patrol, or the collecting of a road.
+			if (!AdventureArgs.g_EnterFight) this.loop.UpdateItemList();
+		});
 	}
 
 	private button(name: string): Button {

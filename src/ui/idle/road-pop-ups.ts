@@ -1,4 +1,5 @@
 /** The pop-ups of the road lane and of the mini map. */
+
 import { g_CNNum } from "#cfg/constants";
 import { ITEM_TYPE } from "#cfg/item-type";
 import type { roadInfo } from "#cfg/messages.gen";
@@ -17,9 +18,9 @@ import { DataManager } from "#model/data-manager";
 import { IdleManager } from "#model/idle/idle-manager";
 import { MSG_level_recieve_roadReward } from "#msg/idle";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { ItemRow } from "#ui/widgets/item-row";
 import { showInRows } from "./reward-rows";
@@ -36,6 +37,7 @@ export class TopRoadReward extends PopUpWindow {
 			MSG_level_recieve_roadReward.clientInfo.roadid = this.road.roadid ?? 0;
 			MSG_level_recieve_roadReward.send(this.OnMsg);
 		});
+		this.closeWhenCaughtUp();
 	}
 
 	show(road: roadInfo, callback?: () => void): void {
@@ -48,7 +50,7 @@ export class TopRoadReward extends PopUpWindow {
 
 	private readonly OnMsg: ReplyCallback<"4009"> = (_reply, stateCode, msgId) => {
 		if (stateCode !== MSG_STATE_OK) return UI_Tools.showErrorInfo(msgId, stateCode);
-		SceneManager.UpdateRoleBaseInfoByTypelist(UI_Tools.getTypeListByStr(this.road.eventrewardy ?? ""));
+		afterRefresh(UI_Tools.getTypeListByStr(this.road.eventrewardy ?? ""));
 		this.callback?.();
 		this.remove();
 	};

@@ -9,6 +9,7 @@ import { IdleManager } from "#model/idle/idle-manager";
 import { MSG_level_info, MSG_level_quick_record } from "#msg/idle";
 import { MSG_resume } from "#msg/resume";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -29,6 +30,7 @@ export class TopSpeedUpDiaLayer extends PopUpWindow {
 		const runner = find(this.ui, "panel_runner", Widget).addChild(UI_Tools.createNewUIAnimation(figure));
 		runner.speed = 2;
 		runner.play(0);
+		this.closeWhenCaughtUp();
 	}
 
 	protected override onEnter(): void {
@@ -64,7 +66,7 @@ export class TopSpeedUpDiaLayer extends PopUpWindow {
 		Object.assign(MSG_resume.serverInfo, { battletype, battlecdtime });
 		MSG_level_info.send(onRoad);
 		SceneManager.getTopLayer().showGameReportLayer(reply);
-		SceneManager.UpdateRoleBaseInfoByTypelist(UI_Tools.getTypeListByStr(reply.guajirecord?.eventreward ?? ""));
+		afterRefresh(UI_Tools.getTypeListByStr(reply.guajirecord?.eventreward ?? ""));
 		this.remove();
 	};
 }

@@ -1,18 +1,20 @@
 /** One item that is bought for ingots and used on the spot. */
+
 import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
 import { ui_goumaidaoju_json } from "#cfg/res";
 import { type ConfigRow, int, type RowId, same } from "#cfg/table";
 import { STRID } from "#cfg/texts";
-import { find, Panel, Text } from "#kit";
+import { find, listen, Panel, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getItemByIdAndType, getTypeListByStr } from "#model/items";
 import { PropsManager } from "#model/mall/props-manager";
+import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { MSG_use_item } from "#msg/bag";
 import { Msg_Props } from "#msg/mall";
 import type { ReplyCallback } from "#net/net";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { SceneManager } from "#ui/framework/scene-manager";
 import { TopLayer } from "#ui/framework/top-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { showOnPaper } from "#ui/widgets/goods-page";
@@ -22,12 +24,14 @@ abstract class BuyOrUseLayer extends PopUpWindow {
 	itemId = 0;
 	abstract response_buy: ReplyCallback<"2033">;
 	abstract response_use: ReplyCallback<"1504">;
+	abstract reloadData(): void;
 	protected readonly buy = this.onButton("btn_gmdj_goumai", () => this.onBuy());
 	protected readonly use = this.onButton("btn_gmdj_shiyong", () => this.onUse());
 	private readonly icon = ItemCell.inBox(find(this.ui, "img_gmdj_icon", Panel));
 
 	constructor() {
 		super(ui_goumaidaoju_json, ["btn_gmdj_guanbi"]);
+		listen(this, RECORD_CAUGHT_UP, () => this.reloadData());
 	}
 
 	get table(): ConfigRow<"item"> | null {
@@ -71,6 +75,10 @@ export class BuyOneItem extends BuyOrUseLayer {
 		this.itemId = int(itemId);
 		this.response_buy = response_buy;
 		this.response_use = response_use;
+		this.reloadData();
+	}
+
+	reloadData(): void {
 		this.draw(this.table?.desc ?? "");
 	}
 }
@@ -84,20 +92,20 @@ export class UseBaseItemLayer extends BuyOrUseLayer {
 		this.reloadData();
 	}
 
-	readonly reloadData = (): void => {
+	reloadData(): void {
 		if (!this.alive) return;
 		this.draw(same(this.itemId, ITEM_IDS.CRUSADE) ? STRID.JJNMQZ : "");
 		UI_Tools.setBtnEnabled(this.buy, this.left > 0);
 		UI_Tools.setBtnEnabled(this.use, this.owned > 0);
-	};
+	}
 
 	response_buy = onReply<"2033">((reply) => {
 		Msg_Props.recv(reply);
-		SceneManager.UpdateRoleBaseInfoByTypelist([ITEM_TYPE.ITEM], this.reloadData);
+		afterRefresh([ITEM_TYPE.ITEM], () => this.reloadData());
 	});
 	response_use = onReply<"1504">((reply) => {
 		MSG_use_item.recv(reply);
 		const gained = getTypeListByStr(MSG_use_item.serverInfo.reward);
-		SceneManager.UpdateRoleBaseInfoByTypelist([...gained, ITEM_TYPE.ITEM], this.reloadData);
+		afterRefresh([...gained, ITEM_TYPE.ITEM], () => this.reloadData());
 	});
 }

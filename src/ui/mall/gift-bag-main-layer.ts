@@ -7,6 +7,7 @@ import { DataManager } from "#model/data-manager";
 import { getItemByIdAndType, getItemsOf } from "#model/items";
 import { VipGiftBagManager } from "#model/mall/vip-gift-bag-manager";
 import { MSG_RESULT_PROPS, Msg_VipGiftBag } from "#msg/mall";
+import { receive } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { GoodsPage, GoodsRow } from "#ui/widgets/goods-page";
@@ -44,8 +45,7 @@ export class GiftBagMainLayer extends GoodsPage<Bag> implements MallPage {
 		Msg_VipGiftBag.send((reply, stateCode, msgId) => {
 			if (stateCode === MSG_RESULT_PROPS.OK) {
 				Msg_VipGiftBag.recv(reply ?? {});
-				UI_Tools.showReward(getItemsOf({ type: ITEM_TYPE.ITEM, id: int(itemid), num: 1 }));
-				SceneManager.UpdateRoleBaseInfoByTypelist([ITEM_TYPE.ITEM]);
+				receive(getItemsOf({ type: ITEM_TYPE.ITEM, id: int(itemid), num: 1 }));
 			} else UI_Tools.showRefusal(REFUSALS, msgId, stateCode);
 			this.redraw();
 		}, this.redraw);

@@ -5,6 +5,7 @@ import { Button, find } from "#kit";
 import { getItemByIdAndType, getItemsOf, itemType } from "#model/items";
 import { PropsManager } from "#model/mall/props-manager";
 import { MSG_RESULT_PROPS, Msg_Props } from "#msg/mall";
+import { receive } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { GoodsPage, GoodsRow } from "#ui/widgets/goods-page";
@@ -54,8 +55,7 @@ export class PropsMainLayer extends GoodsPage<Good> implements MallPage {
 		const { shoptype, shopid, shopnum } = Msg_Props.clientInfo;
 		const bought = PropsManager.getPurchase(shoptype, shopid, int(shopnum));
 		this.redraw();
-		SceneManager.UpdateRoleBaseInfoByTypelist([bought.type]);
-		UI_Tools.showReward(getItemsOf(bought));
+		receive(getItemsOf(bought));
 	}
 }
 

@@ -28,6 +28,7 @@ import { NetManager } from "#net/net-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { keepAsking } from "#utils/keep-asking";
 import { pay, payAsSwitched, payInfoOf } from "./purchase";
 import { reportMonthCard, reportPayer, reportTier, reportUnits } from "./recharge-report";
 import { UI_ChongZhiView } from "./tier-cell";
@@ -79,6 +80,7 @@ export class VipRechargeLayer extends TopBaseLayer {
 	/** Events of the analytics that are still to be sent, and the city they name. */
 	private sendLength = 0;
 	private sendName = "";
+	private readonly ask = keepAsking(this, () => MSG_get_buy_info.send(this.OnMsg));
 
 	constructor() {
 		super();
@@ -116,7 +118,7 @@ export class VipRechargeLayer extends TopBaseLayer {
 	protected override onEnter(): void {
 		NetManager.Register(this);
 		this.initVipLevelExp();
-		MSG_get_buy_info.send(this.OnMsg);
+		this.ask();
 		if (this.sendLength > 0) this.schedule(this.sendUnits, BATCH_EVERY);
 	}
 	protected override onExit(): void {

@@ -1,4 +1,5 @@
 /** The road of a common or senior draw, from its request to its reveal. It needs no screen: the sender has closed. */
+
 import { ITEM_TYPE } from "#cfg/item-type";
 import { STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
@@ -6,6 +7,7 @@ import { UmengTools } from "#model/host/umeng-tools";
 import { type DrawResult, drawResults } from "#model/recruit/results";
 import { MSG_YINYUAN_TYPE } from "#model/tables/draws";
 import { MSG_ID_YINYUAN, MSG_RESULT_YINYUAN, MSG_yinyuan } from "#msg/recruit";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { WAYS, type ZhaoXianId } from "./ways";
@@ -43,7 +45,7 @@ export function sendDraw(id: ZhaoXianId, how: "one" | "ten"): void {
 		role.Freezjnum = freezjnum;
 		role.Leftfreezjtime = nextzjtime;
 		role.nextfreesjtime = nextsjtime;
-		SceneManager.showAfterRefresh([ITEM_TYPE.TANK, ITEM_TYPE.ITEM, ITEM_TYPE.TANK_PIECE], (isRefused) => {
+		afterRefresh([ITEM_TYPE.TANK, ITEM_TYPE.ITEM, ITEM_TYPE.TANK_PIECE], (isRefused) => {
 			if (isRefused) UI_Tools.showTips(STRID.GXJCXX);
 			openGetTankLayer(drawResults(tankstrs), id);
 		});

@@ -51,6 +51,7 @@ abstract class ZhaoMuLayer extends PopUpWindow {
 		}
 		find(this.ui, "img_token", Picture).file = moneyIcon(token);
 		this.write("lb_sczxsjzm_shenjiangling", DataManager.roleBaseInfo.getItemNumByItemId(token));
+		this.closeWhenCaughtUp();
 	}
 
 	protected part(name: string): Widget {

@@ -16,6 +16,7 @@ import { MSG_YINYUAN_TYPE } from "#model/tables/draws";
 import { MSG_ID_LUCKYTANK, MSG_ID_YINYUAN, MSG_luckyTank, MSG_RESULT_YINYUAN, MSG_yinyuan } from "#msg/recruit";
 import type { ReplyCallback } from "#net/net";
 import { CHOOSEREWARD_OPENTYPE } from "#ui/bag/args";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
@@ -153,7 +154,7 @@ export class ZhenYingJiangXingLayer extends Node {
 		if (stateCode !== MSG_RESULT_YINYUAN.OK) return UI_Tools.showRefusal(DRAW_REFUSALS, MSG_ID_YINYUAN, stateCode);
 		MSG_yinyuan.recv(reply);
 		countDraw();
-		SceneManager.UpdateRoleBaseInfoByTypelist([ITEM_TYPE.TANK_PIECE]);
+		afterRefresh([ITEM_TYPE.TANK_PIECE]);
 		const { tankstrs, freezynum, dayzynum, starpoint } = MSG_yinyuan.serverInfo;
 		const role = DataManager.roleBaseInfo;
 		role.Freezynum = freezynum;
@@ -198,5 +199,5 @@ export const onLuckyHero: ReplyCallback<"1302"> = (reply, stateCode) => {
 	if (stateCode !== MSG_RESULT_YINYUAN.OK) return UI_Tools.showRefusal(LUCKY_REFUSALS, MSG_ID_LUCKYTANK, stateCode);
 	UI_Tools.showTips(STRID.XYMJHC);
 	MSG_luckyTank.recv(reply);
-	SceneManager.UpdateRoleBaseInfo(String(ROLE_FLAG.TANK));
+	afterRefresh(String(ROLE_FLAG.TANK));
 };

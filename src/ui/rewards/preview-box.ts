@@ -28,6 +28,7 @@ export class TopPreviewBox extends TopBaseLayer {
 		UI_Tools.setUICenter(this.ui);
 		UI_Tools.onClick(find(this.ui, "btn_fbbxyl_guanbi", Button), () => this.close());
 		UI_Tools.onClick(this.claim, () => this.queding());
+		this.closeWhenCaughtUp();
 	}
 
 	protected override onEnter(): void {

@@ -6,11 +6,13 @@ import { getItemListByStr, type ItemRecord } from "#model/items";
 import { contentsOf, desTime } from "#model/rewards/waiting-rewards";
 import { MSG_get_rewards, MSG_rewards_list, REWARDS_CHANGED } from "#msg/rewards";
 import { MSG_STATE_OK } from "#net/net";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { ListRow, RowList } from "#ui/widgets/row-list";
+import { keepAsking } from "#utils/keep-asking";
+import { onReply } from "#utils/replies";
 
 const ROW = 226;
 const SLOT = 94;
@@ -20,20 +22,12 @@ function thingsOf(entry: WaitingReward): ItemRecord[] {
 	return getItemListByStr(rewards).map((item) => ({ ...item, num: (item.num ?? 0) * multiple }));
 }
 
-/** A refused claim may be one that was paid before, and whose answer got lost. */
-function catchUp(kinds: number[]): void {
-	MSG_rewards_list.send((reply, stateCode) => {
-		if (stateCode !== MSG_STATE_OK) return;
-		MSG_rewards_list.recv(reply);
-		SceneManager.UpdateRoleBaseInfoByTypelist(kinds);
-	}, true);
-}
-
 /** What the server holds for the player, to be claimed one by one. */
 export class RewardsCenterLayer extends PopUpWindow {
 	private readonly list = new RowList(() => new UI_RewardsCenterPanel((entry) => this.lingqu(entry)));
 	/** The message's own list: a claim takes its entry out. */
 	private waiting: readonly WaitingReward[] = [];
+	private readonly ask = keepAsking(this, () => MSG_rewards_list.send(onReply(MSG_rewards_list.recv)));
 
 	constructor() {
 		super(ui_lingjiangzhongxin1_json, ["btn_ljzx1_guanbi"]);
@@ -43,6 +37,7 @@ export class RewardsCenterLayer extends PopUpWindow {
 		listen(this, REWARDS_CHANGED, () =>
 			this.waiting.length > 0 ? this.list.redraw([...this.waiting]) : this.remove(),
 		);
+		this.ask.whenCaughtUp();
 	}
 
 	open(arr: readonly WaitingReward[]): void {
@@ -57,11 +52,12 @@ export class RewardsCenterLayer extends PopUpWindow {
 		MSG_get_rewards.send((_reply, stateCode, msgId) => {
 			if (stateCode !== MSG_STATE_OK) {
 				UI_Tools.showErrorInfo(msgId, stateCode);
-				return catchUp(kinds);
+				// It may have been paid already, to another phone.
+				return afterRefresh(kinds, this.ask.quietly);
 			}
 			MSG_get_rewards.recv(entry);
 			UI_Tools.showReward(things, true);
-			SceneManager.UpdateRoleBaseInfoByTypelist(kinds);
+			afterRefresh(kinds);
 		});
 	}
 }

@@ -15,10 +15,17 @@ import {
 import { DataManager } from "#model/data-manager";
 import { UmengTools } from "#model/host/umeng-tools";
 import { BTN_STATE, freeDispatches, getSpeedUpNeedMoney, type Place } from "#model/roll-call/dian-jiang-tai";
-import { MSG_get_dianjiang_rewards, MSG_RESULT_DIANJIANG, MSG_speedUp_dianjiang } from "#msg/roll-call";
+import {
+	MSG_Get_dianjiangtai_list,
+	MSG_get_dianjiang_rewards,
+	MSG_RESULT_DIANJIANG,
+	MSG_speedUp_dianjiang,
+} from "#msg/roll-call";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
 import { DISPATCHES_CHANGED, tellDispatchesChanged } from "./news";
 import { type PlaceActions, UI_DianJiangPanel } from "./place-cell";
@@ -34,6 +41,14 @@ export class DianJiangTai extends PlaceScreen implements TableViewSource, PlaceA
 
 	private readonly table = find(this.ui, "list", TableView);
 	private readonly places = DataManager.getBaseDianJiangTaiInfoList();
+	private readonly ask = keepAsking(this, () =>
+		MSG_Get_dianjiangtai_list.send(
+			onReply((reply) => {
+				MSG_Get_dianjiangtai_list.recv(reply);
+				tellDispatchesChanged();
+			}),
+		),
+	);
 
 	constructor() {
 		super({ layout: ui_dianjiangtai_json, title: STRID.DJTAI });
@@ -47,6 +62,7 @@ export class DianJiangTai extends PlaceScreen implements TableViewSource, PlaceA
 		lord.playStandAni();
 		this.table.dataSource = this;
 		listen(this, DISPATCHES_CHANGED, () => this.reloadTableView());
+		this.ask.whenCaughtUp();
 	}
 
 	protected override onEnter(): void {
@@ -86,11 +102,10 @@ export class DianJiangTai extends PlaceScreen implements TableViewSource, PlaceA
 
 	speedUp(place: Place, seconds: number): void {
 		const host = SceneManager.getTopLayer();
-		const confirmed = (): void =>
-			MSG_speedUp_dianjiang.send(place.cityid, (...answer) => {
-				host.removeSystemHintLayer();
-				onSpedUp(...answer);
-			});
+		const confirmed = (): void => {
+			host.removeSystemHintLayer();
+			MSG_speedUp_dianjiang.send(place.cityid, onSpedUp);
+		};
 		host.showSystemHintLayer(confirmed, null, makeStr(STRID.SFHFZS, getSpeedUpNeedMoney(place, seconds)));
 	}
 
@@ -112,5 +127,5 @@ const onCollected = onReply<"4605">((reply) => {
 	MSG_get_dianjiang_rewards.recv(reply);
 	tellDispatchesChanged();
 	SceneManager.getTopLayer().showDianJiangReward();
-	SceneManager.UpdateRoleBaseInfoByTypelist(MSG_get_dianjiang_rewards.serverInfo.rewardTypeList);
+	afterRefresh(MSG_get_dianjiang_rewards.serverInfo.rewardTypeList);
 });

@@ -32,6 +32,7 @@ export class TopChooseDianJiangTai extends PopUpWindow {
 		super(ui_dianjiangtai_paiqian_json);
 		this.list.scrollEnabled = false;
 		listen(this, RECORD_REFRESHED, () => this.changeVigor());
+		this.closeWhenCaughtUp();
 	}
 
 	/** `id`: the place's number in the stand's list, from 1. */

@@ -3,10 +3,11 @@ import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { Button, find, Panel, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { getItemByIdAndType, getItemByStr, getItemListByStr, getThingsByStr, getTypeListByStr } from "#model/items";
+import { getItemByIdAndType, getItemByStr, getThingsByStr } from "#model/items";
 import { VIPSHOP_ID, type VipShopEntry, VipShopManager } from "#model/shops/vip-shop-manager";
 import { MSG_VipShop_changeReward } from "#msg/shops";
 import type { ReplyCallback } from "#net/net";
+import { receive } from "#ui/framework/after-refresh";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -30,14 +31,10 @@ export class VipShopGoodsLayer extends GoodsPage<VipShopEntry> {
 	}
 
 	private onExchange({ baseInfo: { id, rewardstr } }: VipShopEntry): void {
-		const arrived = (): void => {
-			UI_Tools.showReward(getItemListByStr(rewardstr));
-			this.redraw();
-		};
 		const heard: ReplyCallback<"5313"> = (reply, stateCode, msgId) => {
 			if (!isGranted(stateCode, msgId)) return this.redraw();
 			MSG_VipShop_changeReward.recv(reply ?? {});
-			SceneManager.showAfterRefresh(getTypeListByStr(rewardstr), arrived);
+			receive(rewardstr, this.redraw);
 		};
 		MSG_VipShop_changeReward.send(id, heard, this.redraw);
 	}

@@ -4,10 +4,12 @@ import type { Node } from "#kit";
 import { GuideManager } from "#model/guide/guide-manager";
 import { groupOf } from "#model/tasks/tasks";
 import { MSG_Get_taiping_list, MSG_Get_taiping_reward } from "#msg/tasks";
+import { MSG_STATE_OK } from "#net/net";
+import { receive } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { type Ask, keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
-import { receive } from "./page";
 
 export type Book = Partial<response4501>;
 
@@ -16,28 +18,40 @@ const BOOK_GUIDE = 7;
 
 /** Asks for the book and claims its reward, for whatever shows it. */
 export class BookReader {
+	readonly ask: Ask;
 	private info: Book = {};
+	/** A guide that led to the claim goes on to its last step, though nothing is left to claim. */
+	private hasClaimed = false;
 
-	constructor(private readonly view: Node & { loadUI(info: Book): void }) {}
-
-	/** `hasClaimed`: a running guide has waited for this. */
-	ask(hasClaimed = false): void {
-		if (this.view.alive) MSG_Get_taiping_list.send(onReply((info) => this.open(info, hasClaimed)));
+	constructor(private readonly view: Node & { loadUI(info: Book): void }) {
+		this.ask = keepAsking(view, () => MSG_Get_taiping_list.send(onReply((info) => this.open(info))));
 	}
 
-	open(info: Book, hasClaimed = false): void {
-		if (!this.view.alive) return;
+	open(info: Book): void {
 		this.info = info;
 		this.view.loadUI(info);
-		if (hasClaimed) GuideManager.nextGuide();
-		else if (info.isAllFinish || !info.isCanGetReward) endGuide();
+		if (!this.hasClaimed && (info.isAllFinish || !info.isCanGetReward)) endGuide();
 	}
 
 	lingqu(): void {
 		const { isAllFinish, isCanGetReward, groupId } = this.info;
 		if (isAllFinish) return UI_Tools.showTips(STRID.YLQ);
 		if (!isCanGetReward) return UI_Tools.showTips(STRID.SWWC);
-		MSG_Get_taiping_reward.send(onReply(() => receive(groupOf(groupId)?.task_reward ?? "", () => this.ask(true))));
+		MSG_Get_taiping_reward.send((_reply, stateCode, msgId) => {
+			if (stateCode === MSG_STATE_OK) return this.claimed(groupOf(groupId)?.task_reward ?? "");
+			UI_Tools.showErrorInfo(msgId, stateCode);
+			this.ask();
+		});
+	}
+
+	private claimed(rewards: string): void {
+		this.hasClaimed = true;
+		// Until the book is read again, a further claim would be the next group's under this one's name.
+		this.info = { ...this.info, isCanGetReward: false };
+		receive(rewards, () => {
+			if (this.view.running) GuideManager.nextGuide();
+			this.ask();
+		});
 	}
 }
 

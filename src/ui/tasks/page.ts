@@ -1,10 +1,7 @@
 /** What the two pages of the tasks have in common. */
 import { find, layOut, Node, type Size, Widget } from "#kit";
-import { getItemListByStr } from "#model/items";
-import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { type ListRow, RowList } from "#ui/widgets/row-list";
-import { onReply } from "#utils/replies";
 
 /** A scene above a list. */
 export class TaskPage<Entry> extends Node {
@@ -24,16 +21,4 @@ export class TaskPage<Entry> extends Node {
 		this.list.heightOf = () => rowHeight;
 		box.addChild(this.list);
 	}
-}
-
-/** The server has granted a claim: brings the record up to date and shows the gain, whatever is on the screen by then. */
-export function receive(rewards: string, then: () => void): void {
-	const gain = getItemListByStr(rewards);
-	SceneManager.UpdateRoleBaseInfoByTypelist(
-		UI_Tools.getTypeListByItemList(gain),
-		onReply(() => {
-			UI_Tools.showReward(gain);
-			then();
-		}),
-	);
 }

@@ -16,12 +16,14 @@ import {
 } from "#model/tasks/tasks";
 import { MSG_Get_task_list, MSG_Get_task_reward } from "#msg/tasks";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { receive } from "#ui/framework/after-refresh";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { BOX_TYPE } from "#ui/framework/rewards";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
-import { receive, TaskPage } from "./page";
+import { TaskPage } from "./page";
 import { UI_TaskPanel } from "./task-panel";
 
 type Task = ConfigRow<"task_daily">;
@@ -58,9 +60,7 @@ export class TaskDaily extends TaskPage<TaskEntry> {
 		this.ask();
 	}
 
-	private readonly ask = (): void => {
-		if (this.alive) MSG_Get_task_list.send(this.onTasks);
-	};
+	private readonly ask = keepAsking(this, () => MSG_Get_task_list.send(this.onTasks));
 
 	// ---- drawing
 
@@ -109,7 +109,7 @@ export class TaskDaily extends TaskPage<TaskEntry> {
 	private readonly onTasks = onReply<"1901">(
 		(reply) => {
 			MSG_Get_task_list.recv(reply);
-			if (this.alive) this.draw();
+			this.draw();
 		},
 		{ [MSG_STATE_ERROR]: STRID.HQRWLB },
 	);

@@ -36,6 +36,7 @@ class ChallengeWindow extends TerritoryWindow {
 	constructor(private readonly message: typeof MSG_earthFight_FightRob | typeof MSG_earthFight_fightPlayer) {
 		super(ui_lingdi_tiaozhan_json);
 		this.onButton("btn_fight", () => this.onFight());
+		this.closeWhenCaughtUp();
 	}
 
 	protected showTerritory(

@@ -9,11 +9,13 @@ import { Button, find, listen, Panel, pt, rgb, ScrollView, size, Text } from "#k
 import { DataManager } from "#model/data-manager";
 import { Territories } from "#model/territory/territories";
 import { MSG_earthFight_fightRecord, MSG_earthFight_info, MSG_earthFight_refresh } from "#msg/territory";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { GuideMark } from "#utils/clicks";
+import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
 import { TickingLabel } from "#utils/ticking-label";
 import { EarthFightPanel } from "./earth-fight-panel";
@@ -55,9 +57,12 @@ export class EarthFightLayer extends PlaceScreen {
 
 	protected override onEnter(): void {
 		super.onEnter();
-		MSG_earthFight_info.send(this.onSummary);
-		MSG_earthFight_fightRecord.send(this.onRobbed);
+		this.ask();
+		this.askForRobbers();
 	}
+
+	private readonly ask = keepAsking(this, () => MSG_earthFight_info.send(this.onSummary));
+	private readonly askForRobbers = keepAsking(this, () => MSG_earthFight_fightRecord.send(this.onRobbed));
 
 	private initMap(list: readonly territoryInfo[]): void {
 		Territories.HAVE_EARTH = list.some(Territories.isOwn);
@@ -103,19 +108,16 @@ export class EarthFightLayer extends PlaceScreen {
 	// ---- replies
 
 	private readonly onSummary = onReply<"4101">((summary) => {
-		if (!this.alive) return;
 		if (summary.territoryinfo) this.initData(summary);
 		this.initMap(summary.territoryinfo ?? []);
 	});
 
 	private readonly onRobbed = onReply<"4106">(({ robrecord: [first] = [] }) => {
-		if (first && this.running) SceneManager.getTopLayer().showEarthFightRobReport(first);
+		if (first) SceneManager.getTopLayer().showEarthFightRobReport(first);
 	});
 
-	private readonly onRefreshed = onReply<"4108">(() => {
-		const ask = (): void => {
-			if (this.running) MSG_earthFight_info.send(this.onSummary);
-		};
-		SceneManager.UpdateRoleBaseInfo(String(ROLE_FLAG.ROLE), ask, ask);
-	}, REFRESH_REFUSALS);
+	private readonly onRefreshed = onReply<"4108">(
+		() => afterRefresh(String(ROLE_FLAG.ROLE), this.ask),
+		REFRESH_REFUSALS,
+	);
 }

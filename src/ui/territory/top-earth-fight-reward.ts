@@ -8,6 +8,7 @@ import { DataManager } from "#model/data-manager";
 import { getItemListByStr, getTypeListByStr } from "#model/items";
 import { MSG_earthFight_getEarthInfo, MSG_earthFight_revReward } from "#msg/territory";
 import type { ReplyCallback } from "#net/net";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { ItemRow } from "#ui/widgets/item-row";
@@ -25,6 +26,7 @@ export class TopEarthFightReward extends TerritoryWindow {
 
 	constructor() {
 		super(ui_lingdi_shouyi_json);
+		this.closeWhenCaughtUp();
 	}
 
 	/** `claimed` hears of a successful claim. */
@@ -59,7 +61,7 @@ export class TopEarthFightReward extends TerritoryWindow {
 		const reward = [reply.rewardcoin, reply.rewardstr1, reply.rewardstr2].join(";");
 		SceneManager.ShowRewardList(reward);
 		this.claimed();
-		SceneManager.UpdateRoleBaseInfoByTypelist(getTypeListByStr(reward));
+		afterRefresh(getTypeListByStr(reward));
 		this.remove();
 	};
 }

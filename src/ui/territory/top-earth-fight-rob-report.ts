@@ -8,8 +8,8 @@ import { find, ListView } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr } from "#model/items";
 import { MSG_earthFight_getRecord } from "#msg/territory";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { ItemRow } from "#ui/widgets/item-row";
 import { onReply } from "#utils/replies";
@@ -22,6 +22,7 @@ export class TopEarthFightRobReport extends PopUpWindow {
 		super(ui_lingdi_zhanbao_json);
 		this.write("lb_gained", STRID.HDWP);
 		this.onButton("btn_claim", () => MSG_earthFight_getRecord.send(this.onClaimed));
+		this.closeWhenCaughtUp();
 	}
 
 	open({ robname = "", territoryid = 0, owntime, getcoin = 0, getreward = "" }: robRecord): void {
@@ -35,7 +36,7 @@ export class TopEarthFightRobReport extends PopUpWindow {
 	private readonly onClaimed = onReply<"4107">(
 		() => {
 			UI_Tools.showTips(STRID.LQCG);
-			SceneManager.UpdateRoleBaseInfo(String(ROLE_FLAG.ALL));
+			afterRefresh(String(ROLE_FLAG.ALL));
 			this.remove();
 		},
 		{ [MSG_STATE_ERROR]: STRID.JLLJSJ },

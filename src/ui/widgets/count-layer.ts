@@ -51,6 +51,7 @@ export abstract class CountLayer extends PopUpWindow {
 	constructor() {
 		super(ui_shangcheng_daoju_goumai_json, ["btn_close", "btn_cancel"]);
 		for (const [name, tag, by] of STEPS) this.onButton(name, () => this.onChangeNum(by)).tag = tag;
+		this.closeWhenCaughtUp();
 	}
 
 	protected ask(counting: Counting): void {

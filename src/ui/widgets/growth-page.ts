@@ -7,13 +7,14 @@
 
 import { BUTTON_DELAY_TIME } from "#cfg/constants";
 import type { Replies } from "#cfg/messages.gen";
-import { type Button, find, isShown, layOut, Panel, type Text, Widget } from "#kit";
+import { type Button, find, isShown, layOut, listen, Panel, type Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import type { RoleTank } from "#model/record/role-tank";
 import type { AttributeMap } from "#model/tables/table-lookups";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_STATE_OK, type MsgId, type ReplyCallback } from "#net/net";
-import { SceneManager } from "#ui/framework/scene-manager";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { type LineupHost, type LineupPage, lineupArgs } from "#ui/lineup/args";
 import { type AttributeLabels, type GainLine, Gains, MAIN_ATTRIBUTES, type MainAttribute } from "#utils/gains";
@@ -57,6 +58,7 @@ export abstract class GrowthPage extends Widget implements LineupPage {
 		super();
 		this.ui = this.addChild(UI_Tools.getUI(layout));
 		this.heroPanel = find(this.ui, "panel_hero", Panel).addChild(new HeroPanel(() => this.host, look), -1);
+		listen(this, RECORD_CAUGHT_UP, this.errorCallback);
 	}
 
 	get host(): LineupHost {
@@ -121,8 +123,7 @@ export abstract class GrowthPage extends Widget implements LineupPage {
 			const hero = TankManager.getTankInfo(tankID);
 			const before = hero && standingOf(hero);
 			if (reply) growth.accepted?.(reply);
-			const refreshed = (): void => this.refreshed(growth, tankID, before);
-			SceneManager.UpdateRoleBaseInfo(growth.flags.join(","), refreshed, refreshed);
+			afterRefresh(growth.flags.join(","), () => this.refreshed(growth, tankID, before));
 		};
 	}
 

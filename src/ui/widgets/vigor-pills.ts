@@ -1,4 +1,5 @@
 /** More vigor: the player takes pills that he has, or buys one. */
+
 import { ITEM_TYPE } from "#cfg/item-type";
 import { STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
@@ -6,6 +7,7 @@ import { getItemListByStr } from "#model/items";
 import { VIPLIMIT_TYPE } from "#model/vip-limit-manager";
 import { MSG_RESULT_USE, MSG_use_item } from "#msg/bag";
 import { MSG_RESULT_PROPS, Msg_Props } from "#msg/mall";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { onReply } from "#utils/replies";
@@ -23,7 +25,7 @@ const offerPurchase = (): void => SceneManager.getTopLayer().showBuyOneItemLayer
 
 /** The buying pop-up stays open, and tells the new count and price. */
 function refreshPills(): void {
-	SceneManager.UpdateRoleBaseInfoByTypelist([ITEM_TYPE.ITEM], () => {
+	afterRefresh([ITEM_TYPE.ITEM], () => {
 		if (SceneManager.getTopLayer().buyOneItemLayer) offerPurchase();
 	});
 }
