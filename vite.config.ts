@@ -28,6 +28,21 @@ function packFiles(): Plugin {
 	};
 }
 
+/** Tells the page which file the features are in, so that it can fetch them before it may run them. */
+function featuresAhead(): Plugin {
+	return {
+		name: "features-ahead",
+		transformIndexHtml(_html, { bundle = {} }) {
+			const files = Object.values(bundle).filter((file) => file.type === "chunk" && file.name === "features.gen");
+			const links = files.map(({ fileName }) => ({
+				tag: "link",
+				attrs: { rel: "modulepreload", href: `/${fileName}` },
+			}));
+			return [{ tag: "template", attrs: { id: "ahead" }, children: links, injectTo: "body" }];
+		},
+	};
+}
+
 /** What changes seldom stands apart from the game, so that a new version is a small download. */
 const CHUNKS = [
 	// With all that WebGL needs, and without the other two ways of drawing.
@@ -41,7 +56,7 @@ const BROWSER_TESTS = ["test/*browser.test.ts"];
 generate();
 
 export default defineConfig({
-	plugins: [packFiles()],
+	plugins: [packFiles(), featuresAhead()],
 	build: {
 		target: "es2022",
 		rolldownOptions: { output: { codeSplitting: { groups: CHUNKS } } },

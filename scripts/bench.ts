@@ -1,6 +1,7 @@
 /**
  * `npm run bench`: how fast the client is, measured in headless Chromium. Each figure is of this machine, now.
- * `npm run bench -- fight` measures the replay alone, `npm run bench -- idle` the idle screen.
+ * `npm run bench -- fight` measures the replay alone, `idle` the idle screen, `start` the way to the login scene, and
+ * `MALL ZHENRONG` these screens.
  */
 import { readdirSync, statSync } from "node:fs";
 import { createServer } from "node:http";
@@ -27,6 +28,8 @@ const SLOWER = 4;
 /** Bytes from which a share of the size is told. */
 const SHARE = 5000;
 const STARTS = 5;
+/** Milliseconds that a request takes on a good mobile network. */
+const LATENCY = 100;
 const BUSIEST = 3;
 
 declare const measures: Measures;
@@ -67,6 +70,21 @@ async function idle(browser: Browser): Promise<void> {
 	await server.close();
 }
 
+/** Without names: the busiest of all. */
+async function screens(browser: Browser, names: string[]): Promise<void> {
+	const server = await openVite(createServer(), false).then(listen);
+	const busy = await measured(
+		browser,
+		server.url,
+		(given) => measures.busy(JSON.parse(given)),
+		SLOWER,
+		JSON.stringify(names),
+	);
+	for (const { name, usual, slow } of busy.slice(0, names.length || BUSIEST))
+		row(`${name}, processor slowed ${SLOWER} times: script per frame`, `${ms(usual)}, one in ten above ${ms(slow)}`);
+	await server.close();
+}
+
 async function frames(browser: Browser): Promise<void> {
 	const server = await openVite(createServer(), false).then(listen);
 	const { kit, pixi } = await measured(browser, server.url, () => measures.versus());
@@ -74,9 +92,7 @@ async function frames(browser: Browser): Promise<void> {
 	row("  the same with PixiJS alone", `${ms(pixi)}: the kit takes ${(kit / pixi).toFixed(2)} times that`);
 	const { cells, time } = await measured(browser, server.url, () => measures.scrolled());
 	row("a list of 5,000 rows, scrolled: script per frame", `${ms(time)}, with ${cells} cells`);
-	const busy = await measured(browser, server.url, () => measures.busy(), SLOWER);
-	for (const { name, usual, slow } of busy.slice(0, BUSIEST))
-		row(`${name}, processor slowed ${SLOWER} times: script per frame`, `${ms(usual)}, one in ten above ${ms(slow)}`);
+	await screens(browser, []);
 	const { first, later } = await measured(browser, server.url, () => measures.loaded());
 	row("a player record with 2,000 things: first load, later ones", `${ms(first)}, ${ms(later)}`);
 	row("the attributes of six heroes", ms(await measured(browser, server.url, () => measures.totals())));
@@ -111,9 +127,19 @@ declare const firstPicture: number;
 declare const director: typeof Director;
 
 /** Milliseconds from the start of loading to the first picture, and to the scene with the button that logs in. */
-async function load(browser: Browser, url: string): Promise<[number, number]> {
+async function load(browser: Browser, url: string, latency: number): Promise<[number, number]> {
 	const page = await browser.newPage({ viewport: PHONE });
 	await page.addInitScript(WATCH);
+	if (latency > 0) {
+		const session = await page.context().newCDPSession(page);
+		await session.send("Network.enable");
+		await session.send("Network.emulateNetworkConditions", {
+			offline: false,
+			latency,
+			downloadThroughput: -1,
+			uploadThroughput: -1,
+		});
+	}
 	await page.goto(url);
 	const times = await page.waitForFunction((): [number, number] | false => {
 		const isThere = "director" in globalThis && director.scene?.byName("btn_dljryx_jinru")?.running;
@@ -126,12 +152,14 @@ async function load(browser: Browser, url: string): Promise<[number, number]> {
 
 async function start(browser: Browser): Promise<void> {
 	const server = await listen({ pages: builtClient() });
-	const loads: [number, number][] = [];
-	for (let i = 0; i < STARTS; i++) loads.push(await load(browser, server.url));
-	const median = (which: 0 | 1): number =>
-		loads.map((times) => times[which]).sort((a, b) => a - b)[STARTS >> 1] as number;
-	row("from the start of loading to the first picture", ms(median(0)));
-	row("  to the login scene", ms(median(1)));
+	for (const latency of [0, LATENCY]) {
+		const loads: [number, number][] = [];
+		for (let i = 0; i < STARTS; i++) loads.push(await load(browser, server.url, latency));
+		const median = (which: 0 | 1): number =>
+			loads.map((times) => times[which]).sort((a, b) => a - b)[STARTS >> 1] as number;
+		row(`from the start of loading to the first picture, at ${latency} ms latency`, ms(median(0)));
+		row("  to the login scene", ms(median(1)));
+	}
 	await server.close();
 }
 
@@ -161,16 +189,19 @@ async function shares(): Promise<void> {
 
 const browser = await openChromium();
 try {
-	const [, , only] = process.argv;
-	if (!only) {
+	const asked = process.argv.slice(2);
+	const wants = (part: string): boolean => asked.length === 0 || asked.includes(part);
+	const named = asked.filter((name) => /^[A-Z]/.test(name));
+	if (wants("start")) {
 		await build();
 		size();
 		await shares();
 		await start(browser);
-		await frames(browser);
 	}
-	if (only !== "fight") await idle(browser);
-	if (only !== "idle") await replay(browser);
+	if (asked.length === 0) await frames(browser);
+	if (named.length > 0) await screens(browser, named);
+	if (wants("idle")) await idle(browser);
+	if (wants("fight")) await replay(browser);
 } finally {
 	await browser.close();
 }

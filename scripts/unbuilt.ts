@@ -1,10 +1,10 @@
-/** What is called but not built yet, with the places that call it: `pending` calls, full screens and pop-ups. */
+/** What is called but not built yet, with the places that call it: `pending` and `notBuilt` calls, full screens and pop-ups. */
 import { readFileSync } from "node:fs";
 import { join } from "node:path";
 import { filesIn, PROJECT } from "../src/kit/project";
 import { PENDING_PAIRS } from "../src/ui/framework/pending-pairs";
 
-const CALL = /\bpending(?:<[^(]*>)?\(\s*(["'`])(?<name>.+?)\1/g;
+const CALL = /\b(?:pending|notBuilt)(?:<[^(]*>)?\(\s*(["'`])(?<name>.+?)\1/g;
 const SCREEN = /\b(?<name>LAYER_ID\.\w+)/g;
 const BUILT_SCREEN = /\bdefineScreen\(\s*(?<name>LAYER_ID\.\w+)/g;
 const POP_UP = /\.(?<name>show\w+)\(/g;
@@ -26,13 +26,13 @@ function placesOf(sources: readonly Source[], naming: RegExp): Map<string, strin
 	return places;
 }
 
-export function unbuilt(): Map<string, string[]> {
+export function unbuilt(): Map<string, readonly string[]> {
 	const sources = [...filesIn("src"), ...filesIn("server")]
 		.filter((path) => path.endsWith(".ts") && !path.endsWith(".test.ts"))
 		.map((path) => ({ path, text: readFileSync(join(PROJECT, path), "utf8") }));
 	const screens = placesOf(sources, SCREEN);
 	for (const name of placesOf(sources, BUILT_SCREEN).keys()) screens.delete(name);
-	const missing = new Set<string>(PENDING_PAIRS.map(([show]) => show));
-	const popUps = [...placesOf(sources, POP_UP)].filter(([name]) => missing.has(name));
-	return new Map([...placesOf(sources, CALL), ...screens, ...popUps]);
+	const callers = placesOf(sources, POP_UP);
+	const popUps = PENDING_PAIRS.map(([show, remove]) => [show || remove, callers.get(show) ?? ["nobody"]] as const);
+	return new Map<string, readonly string[]>([...placesOf(sources, CALL), ...screens, ...popUps]);
 }

@@ -42,6 +42,12 @@ function restart(once = false): boolean {
 	return true;
 }
 
+/** The features come while the first scene asks for the version; they run only when it says so. */
+function fetchAhead(): void {
+	const links = document.getElementById("ahead");
+	if (links instanceof HTMLTemplateElement) document.head.append(links.content);
+}
+
 async function start(): Promise<void> {
 	for (const path of FIRST_PICTURES) new Image().src = path;
 	await Promise.all([
@@ -60,6 +66,7 @@ async function start(): Promise<void> {
 	watchPage();
 	director.run(new UpdateScene());
 	sign.remove();
+	fetchAhead();
 	// For the browser's tests, and for looking around by hand.
 	dispatchEvent(new CustomEvent("running", { detail: director }));
 }

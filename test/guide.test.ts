@@ -25,7 +25,7 @@ import { useStore } from "../server/game";
 import { grant } from "../server/goods";
 import { type Listening, listen } from "../server/listen";
 import { Store } from "../server/store";
-import { answered, chooser, frames, inSight, tap } from "./support/player";
+import { answered, chooser, frames, inSight, loseNext, loseNextReply, tap } from "./support/player";
 import { type Order, orderOf } from "./support/pupil";
 
 /** The server stays at this time: however slow the machine, the patrol brings no level in between. */
@@ -123,6 +123,24 @@ test("after a reload at every single step the game goes on, and no finished guid
 	expect(played()).toEqual(entries("1,3,4,5,7,22", ","));
 	expect(account.role.roleequip[0]?.equipStrengthLevel).toBeGreaterThan(1);
 }, 120_000);
+
+test.each([
+	["its reply is lost", () => loseNextReply(4502)],
+	["the refresh after it is lost", () => loseNext(1101)],
+	["the book after it is lost", () => loseNext(4501)],
+])(
+	"the book's guide lets go of the player when at the claim %s",
+	async (_what, mishap) => {
+		await logIn();
+		let claims = 0;
+		await follow(({ words }) => {
+			if (words.startsWith("The first chapter is done") && claims++ === 0) mishap();
+			return false;
+		});
+		expect([claims, played()]).toEqual([1, expect.arrayContaining(["7"])]);
+	},
+	90_000,
+);
 
 test("a role that is made after a change of accounts is led too", async () => {
 	await logIn(false);

@@ -83,7 +83,7 @@ test("over plain http a quick account outlives a reload; the kit alone hears of 
 });
 
 test("a part of the game that is never answered: the player may try again", async () => {
-	await startServer("lineup");
+	await startServer("features.gen");
 	await page.goto(url());
 	await phone.widget(TRY_AGAIN);
 	await expectAnotherTry(() => phone.tap(TRY_AGAIN));

@@ -6,8 +6,8 @@ export interface Measures {
 	versus(): Promise<{ kit: number; pixi: number }>;
 	/** A list of 5,000 rows: script time per frame while it scrolls, and how many cells it has made. */
 	scrolled(): Promise<{ time: number; cells: number }>;
-	/** Every screen and pop-up, the busiest first. */
-	busy(): Promise<Busy[]>;
+	/** These screens, or else all full ones, the busiest first. */
+	busy(names?: string[]): Promise<Busy[]>;
 	/** A report, replayed on the full screen. */
 	fought(report: kxBattleOrder): Promise<Fought>;
 	/** The running idle screen: on patrol, in a fight, and out of sight behind a screen that stands still. */

@@ -82,7 +82,7 @@ const measures: Measures = {
 	scrolled: () => scrolled(painter),
 	busy() {
 		drawNothing();
-		return busyScreens(painter);
+		return busyScreens(painter, names);
 	},
 	fought(report) {
 		drawNothing();

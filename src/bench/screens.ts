@@ -23,7 +23,7 @@ function scroll(list: ScrollView, frame: number): void {
 	list.offset = list.within(list.direction === "horizontal" ? { x: x - way, y } : { x, y: y + way });
 }
 
-export async function busyScreens(painter: Painter): Promise<Busy[]> {
+export async function busyScreens(painter: Painter, names: readonly string[] = []): Promise<Busy[]> {
 	const game = await import("../shot/game");
 	game.logIn("filled");
 	const step = (): void => {
@@ -38,7 +38,7 @@ export async function busyScreens(painter: Painter): Promise<Busy[]> {
 	};
 	const busy: Busy[] = [];
 	await rest();
-	for (const name of game.names().filter((one) => FULL_SCREEN.test(one))) {
+	for (const name of game.names().filter((one) => (names.length > 0 ? names.includes(one) : FULL_SCREEN.test(one)))) {
 		game.open(name);
 		await rest();
 		const moving = director.scene ? lists(director.scene) : [];

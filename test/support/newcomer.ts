@@ -118,21 +118,7 @@ export function refuseNext(msgId: number, code: number): void {
 	});
 }
 
-/** The next request of this id does not reach the server. */
-export const loseNext = (msgId: number): void => cutNext(msgId, false);
-/** The server carries out the next request of this id, and its reply is lost. */
-export const loseNextReply = (msgId: number): void => cutNext(msgId, true);
-
-function cutNext(msgId: number, isCarriedOut: boolean): void {
-	const { fetch } = globalThis;
-	const spy = vi.spyOn(globalThis, "fetch").mockImplementation(async (url, init) => {
-		if (!(init?.body instanceof Uint8Array) || new DataView(init.body.buffer).getInt32(4) !== msgId)
-			return fetch(url, init);
-		spy.mockRestore();
-		if (isCarriedOut) await fetch(url, init);
-		throw new Error("lost");
-	});
-}
+export { loseNext, loseNextReply } from "./player";
 
 /** Nothing reaches the server while `act` runs. */
 export async function offline(act: () => Promise<void>): Promise<void> {

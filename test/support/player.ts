@@ -1,4 +1,5 @@
 /** A player without a screen: steps the clock, taps what is in sight, waits for the server. */
+import { vi } from "vitest";
 import { icon_tishihongdian_png } from "#cfg/res";
 import { director, find, isShown, type Node, Picture, touches, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
@@ -68,6 +69,22 @@ export async function refusing(msgId: number, code: number, act: () => unknown):
 	await act();
 	await answered();
 	if (honest) handlers.set(msgId, honest);
+}
+
+/** The next request of this id does not reach the server. */
+export const loseNext = (msgId: number): void => cutNext(msgId, false);
+/** The server carries out the next request of this id, and its reply is lost. */
+export const loseNextReply = (msgId: number): void => cutNext(msgId, true);
+
+function cutNext(msgId: number, isCarriedOut: boolean): void {
+	const { fetch } = globalThis;
+	const spy = vi.spyOn(globalThis, "fetch").mockImplementation(async (url, init) => {
+		if (!(init?.body instanceof Uint8Array) || new DataView(init.body.buffer).getInt32(4) !== msgId)
+			return fetch(url, init);
+		spy.mockRestore();
+		if (isCarriedOut) await fetch(url, init);
+		throw new Error("lost");
+	});
 }
 
 /** Nobody answers what `act` sends, until the client gives up. */

@@ -14,8 +14,7 @@ const TEST_DATE = Date.parse("2026-01-05T10:00+08:00");
 // Prices and drops depend on the day. Time runs on from there, for client and server alike.
 const realNow = Date.now;
 const shift = TEST_DATE - realNow();
-const now = (): number => realNow() + shift;
+Date.now = () => realNow() + shift;
 globalThis.Date = new Proxy(Date, {
-	construct: (real, given, target) => Reflect.construct(real, given.length > 0 ? given : [now()], target),
-	get: (real, key) => (key === "now" ? now : Reflect.get(real, key)),
+	construct: (real, given, target) => Reflect.construct(real, given.length > 0 ? given : [real.now()], target),
 });

@@ -9,7 +9,6 @@ import { PayGuideManager } from "#model/home/pay-guide-manager";
 import { vigorOfMost } from "#model/home/vigor";
 import { ports } from "#model/ports";
 import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
-import { LEVEL_RISEN, RED_DOTS_CHANGED, ROLE_INFO_LOADED } from "#model/record/role-news";
 import { LEVEL_RISEN, RECORD_CAUGHT_UP, RED_DOTS_CHANGED, ROLE_INFO_LOADED } from "#model/record/role-news";
 import { MSG_Activity_Award, MSG_Get_TWActivity_List } from "#msg/activity";
 import { MSG_notices, MSG_role_notes } from "#msg/home";
