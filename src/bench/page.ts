@@ -80,7 +80,7 @@ const painter = await openCanvas(document.body);
 const measures: Measures = {
 	versus: () => versus(painter),
 	scrolled: () => scrolled(painter),
-	busy() {
+	busy(names) {
 		drawNothing();
 		return busyScreens(painter, names);
 	},
