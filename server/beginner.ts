@@ -48,7 +48,7 @@ export function beginner(newId: () => string, rolename: string, Sex: number): Pl
 			passrewardid: 1,
 			freeChangeName: 1,
 			isSevenday: 1,
-			// As if signed in for today: there is no page for it yet.
+			// Signed in for today, so that nothing leads away from what a test looks at.
 			signactivity: "1,1",
 			label: table("Guide").rows.ids.join(","),
 		}),
@@ -72,4 +72,5 @@ export function beginTutorial(role: PlayerRecord): void {
 	role.roletank = role.roletank.filter(({ id }) => id === role.roleinfo.tankSeqid);
 	role.rolematrix.Site2 = "";
 	role.roleinfo.label = "";
+	role.roleinfo.signactivity = "1,0";
 }

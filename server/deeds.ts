@@ -22,6 +22,8 @@ export type Deed =
 	| "bossWin"
 	| "sweep"
 	| "dailyDungeon"
+	| "arenaWin"
+	| "snatch"
 	| "dispatch"
 	| "territoryFight"
 	| "mallBuy"

@@ -1,14 +1,16 @@
 /** The daily dungeons. A defeat costs nothing; a win ends its kind for the day. */
 import { ITEM_TYPE } from "#cfg/item-type";
 import { entries, int } from "#cfg/table";
+import { ActivityType } from "#model/activity/activity-type";
 import { DataManager } from "#model/data-manager";
 import { cities } from "#model/tables/cities";
 import { MSG_RESULT_DAILY } from "#msg/daily-dungeon";
 import { everyDay } from "../accounts";
 import { did } from "../deeds";
+import { dropFactor } from "../double-drop";
 import { fight } from "../fight";
 import { teamOf, teamOfRow, withWorth } from "../fight-teams";
-import { goodsOf, grant, spend } from "../goods";
+import { goodsOf, grant, rewardString, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { regrow } from "../regrowth";
 
@@ -29,10 +31,11 @@ handle("1206", (account, { duplicateId = 0 }) => {
 	const guards = withWorth(teamOfRow(keeper, dungeon.enemy), int(dungeon.power));
 	const { report, won } = fight(teamOf(account), guards);
 	const outcome = { battleOrderTower: report, result: report.result };
-	const prize = goodsOf(dungeon.reward).at(-1);
+	const reward = rewardString(goodsOf(dungeon.reward), dropFactor(account, ActivityType.ACTIVITY_FUBENSHUANGBEI2));
+	const prize = goodsOf(reward).at(-1);
 	if (!won || !prize) return outcome;
 	spend(account, `${ITEM_TYPE.TILI},0,${dungeon.energy};`);
-	grant(account, dungeon.reward);
+	grant(account, reward);
 	roleinfo.dailyDuplicateInfo += `${dungeon.type};`;
 	did(account, "dailyDungeon");
 	return { ...outcome, winStr0: prize.kind, winStr1: prize.id, winStr2: prize.count };

@@ -6,6 +6,7 @@ import { MSG_STATE_LOSE_INGOT } from "#cfg/constants";
 import { ITEM_TYPE } from "#cfg/item-type";
 import type { eventRecord, roadInfo, roadReward, roradRecord } from "#cfg/messages.gen";
 import { type ConfigRow, entries, int } from "#cfg/table";
+import { ActivityType } from "#model/activity/activity-type";
 import { eventExp } from "#model/campaign/yields";
 import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
@@ -17,6 +18,7 @@ import { endPause } from "../boss-pause";
 import { draw } from "../chance";
 import { clock, HOUR, MINUTE, SECOND } from "../clock";
 import { did } from "../deeds";
+import { dropFactor } from "../double-drop";
 import { fight } from "../fight";
 import { teamOf } from "../fight-teams";
 import { type Good, goodsOf, grant, rewardString, spend } from "../goods";
@@ -104,12 +106,13 @@ function gather(account: Account, events: number, haul = NOTHING): Haul {
 	if (!city) return haul;
 	const found = Array.from({ length: events }).flatMap(() => findOf(city));
 	const exp = eventExp(city, account.role.roleinfo.level);
+	const factor = dropFactor(account, ActivityType.ACTIVITY_FUBENSHUANGBEI1);
 	return {
 		events: haul.events + events,
 		special: haul.special + found.length,
-		coin: haul.coin + Math.round((int(city.goldrate) * events * PERIOD) / HOUR),
+		coin: haul.coin + factor * Math.round((int(city.goldrate) * events * PERIOD) / HOUR),
 		exp: haul.exp + exp * events,
-		things: rewardString([...goodsOf(haul.things), ...found]),
+		things: rewardString([...goodsOf(haul.things), ...goodsOf(rewardString(found, factor))]),
 	};
 }
 

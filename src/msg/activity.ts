@@ -1,17 +1,24 @@
 /** Activities. */
+import type { response3001 } from "#cfg/messages.gen";
+import { activityData, readActivities } from "#model/activity/activity-data";
+import { DataManager } from "#model/data-manager";
 import { notBuilt, pending } from "#model/pending";
-import type { ReplyCallback } from "#net/net";
+import { NET, type ReplyCallback } from "#net/net";
+import { sender } from "./player-request";
 
-/** Claims a box of the fortune bowl. */
-export const MSG_ZhaoCaiEWai_Award = {
-	send: (_rewardid: number, _callback: ReplyCallback): void => pending("MSG_ZhaoCaiEWai_Award.send", undefined),
-};
+export const MSG_ID_ACTIVITY = "3001";
 
 /** How all activities of the hub stand. */
 export const MSG_Activity_Award = {
-	send: (_callback: ReplyCallback): void => pending("MSG_Activity_Award.send", undefined),
-	/** The reply becomes `activitydata` of `ActivityManage`. */
-	recv: (_reply: unknown): void => pending("MSG_Activity_Award.recv", undefined),
+	send: (callback?: ReplyCallback<"3001">): void => NET.send(sender(), MSG_ID_ACTIVITY, callback),
+
+	/** The reply becomes `activitydata` of `ActivityManage`; the server's calendar goes into the player record. */
+	recv(reply: response3001 = {}): void {
+		const { roleBaseInfo } = DataManager;
+		const { week = roleBaseInfo.week, day = roleBaseInfo.dayOfWeek, openday = roleBaseInfo.openday } = reply;
+		Object.assign(roleBaseInfo, { week, dayOfWeek: day, openday });
+		readActivities(reply, activityData());
+	},
 };
 
 /** How the double-eleven event stands. */
@@ -40,16 +47,6 @@ export const Msg_buy_newshop_item = {
 
 export const Msg_day7_get_daily = {
 	send: (_day: number, _itemId: number, _callback: ReplyCallback): void => notBuilt("Msg_day7_get_daily.send"),
-};
-export const MSG_LeiChong_Award = {
-	send: (_type: number, _id: number, _choice: number, _amount: number, _callback: ReplyCallback): void =>
-		notBuilt("MSG_LeiChong_Award.send"),
-};
-export const MSG_SevenDayLogin_Award = {
-	send: (_day: number, _choice: number, _callback: ReplyCallback): void => notBuilt("MSG_SevenDayLogin_Award.send"),
-};
-export const MSG_RedTankLogin_Award = {
-	send: (_day: number, _choice: number, _callback: ReplyCallback): void => notBuilt("MSG_RedTankLogin_Award.send"),
 };
 
 /** The welfare events that the server sets up. */

@@ -1,27 +1,38 @@
 /** The activities that the hub shows, each on a page of its own. */
-import type { Node } from "#kit";
+import { type ConfigRow, int } from "#cfg/table";
 import type { ItemRecord } from "#model/items";
-import { pending } from "#model/pending";
+import { type ActivityData, activityData } from "./activity-data";
+import {
+	checkIfTaped,
+	isActivityFundFaveRedDot,
+	isActivityPartnerLoginHaveRedDot,
+	isShowRedDot,
+} from "./activity-dots";
+import { ActivityType, getBaseHuoDongLieBiaoById } from "./activity-type";
 
-export const ActivityType = {
-	ACTIVITY_QIANDAO: 410001,
-	ACTIVITY_KAIFUJIJIN: 410004,
-	ACTIVITY_VIPLIBAO: 410005,
-	ACTIVITY_YUEKA: 410006,
-	ACTIVITY_SHOUCHONG: 410007,
-	ACTIVITY_DANCHONGSONGLI: 410011,
-	ACTIVITY_LEICHONGSONGLI: 410012,
-	ACTIVITY_LIANXUCHONGZHI: 410042,
-} as const;
+export { ActivityType };
 
 export const ActivityManage = {
-	/** Whose page was opened last: an `ActivityType`. */
+	/** Where the hub opens: an `ActivityType`, or up to 100 a place in the list. The hub notes its open page here. */
 	openActivity: 0,
-	/** The server's latest answer about all of them. The month cards are as in the player record. */
-	activitydata: { smallcard: "", bigcard: "", passstate: 0, partnerPass: 0 },
+	/** The server's latest answer about all of them. */
+	get activitydata(): ActivityData {
+		return activityData();
+	},
 	welfare: { activityid1: "" },
 	/** What the hub shows as won when the claim that is under way succeeds. */
 	rewardArr: [] as ItemRecord[],
-	/** An activity's page, made when it is first asked for. */
-	getLayer: (_activity: number): Node | null => pending("ActivityManage.getLayer", null),
+
+	/** Those that are open, in the order of their tabs. */
+	getActivityList: (): ConfigRow<"huodongliebiao">[] =>
+		getBaseHuoDongLieBiaoById
+			.all()
+			.filter(({ id }) => activityData().isOpen[int(id)])
+			.sort((one, other) => int(one.pailieshunxu) - int(other.pailieshunxu)),
+
+	checkIfTaped,
+	isShowRedDot,
+	isActivityHaveRedDot: (): boolean => ActivityManage.getActivityList().some(({ id }) => isShowRedDot(id)),
+	isActivityFundFaveRedDot,
+	isActivityPartnerLoginHaveRedDot,
 };

@@ -7,7 +7,7 @@ import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import type { ItemRecord } from "#model/items";
-import { notBuilt, pending } from "#model/pending";
+import { notBuilt } from "#model/pending";
 import { ports } from "#model/ports";
 import { ChangeLabels } from "#utils/change-labels";
 import { Motion } from "#utils/motion";
@@ -57,7 +57,6 @@ export const SceneManager = {
 	init(): void {
 		SceneManager.getTopLayer();
 		SceneManager.getLayer(LAYER_ID.ZHENRONG);
-		pending("ActivityManage.LoadAllActivitylayers", undefined);
 	},
 
 	getTopLayer(): TopLayer {

@@ -138,10 +138,10 @@ function openRewardCentre(): void {
 
 export const TOP: Readonly<Record<number, TopEntry>> = {
 	[TOP_BTN_TYPE.HUODONG]: activity("HUODONG", ActivityType.ACTIVITY_QIANDAO, {
-		dot: () => pending("ActivityManage.isActivityHaveRedDot", false),
+		dot: ActivityManage.isActivityHaveRedDot,
 	}),
 	[TOP_BTN_TYPE.KAIFUJIJIN]: activity("JIJIN", ActivityType.ACTIVITY_KAIFUJIJIN, {
-		dot: () => pending("ActivityManage.isActivityFundFaveRedDot", false),
+		dot: ActivityManage.isActivityFundFaveRedDot,
 	}),
 	[TOP_BTN_TYPE.LINGJIANG]: {
 		face: "LINGJIANG",
@@ -185,7 +185,7 @@ export const TOP: Readonly<Record<number, TopEntry>> = {
 	}),
 	[TOP_BTN_TYPE.TANKUPGRADE]: event("SHENGJI", LAYER_ID.TANK_UPGRADE_REWARDS, {
 		shows: DataManager.getChannelType,
-		dot: () => pending("ActivityManage.isActivityPartnerLoginHaveRedDot", false),
+		dot: ActivityManage.isActivityPartnerLoginHaveRedDot,
 	}),
 	[TOP_BTN_TYPE.NEWSHOP]: event("XINSHANGDIAN", LAYER_ID.NEWSHOP, {
 		shows: () => pending("the new shop's state, message 2478", false),

@@ -14,7 +14,7 @@ import { MSG_Activity_Award, MSG_Get_TWActivity_List } from "#msg/activity";
 import { MSG_notices, MSG_role_notes } from "#msg/home";
 import { MSG_rewards_list, REWARDS_CHANGED } from "#msg/rewards";
 import { MSG_VipShop_info } from "#msg/shops";
-import { MSG_STATE_OK } from "#net/net";
+import { MSG_STATE_OK, NET } from "#net/net";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -179,11 +179,13 @@ export class MainLayer extends Node {
 				undefined,
 				true,
 			);
-		MSG_Activity_Award.send(
-			this.messageCallback((reply) => {
-				MSG_Activity_Award.recv(reply);
-				this.heardOffer({ activities: true });
-			}),
+		NET.quietly(() =>
+			MSG_Activity_Award.send(
+				this.messageCallback((reply) => {
+					MSG_Activity_Award.recv(reply);
+					this.heardOffer({ activities: true });
+				}),
+			),
 		);
 		MSG_Get_TWActivity_List.send(
 			this.messageCallback((reply) => {

@@ -3,14 +3,13 @@
 import { GAME_CHANNEL } from "#cfg/channels";
 import { LAYER_ID } from "#cfg/layer-id";
 import { HOST_CLASS } from "#host/host";
-import { listen, type Node } from "#kit";
-import { ActivityManage, ActivityType } from "#model/activity/activity-manage";
+import { listen } from "#kit";
 import { DailyActivitiesManager } from "#model/activity/daily-activities-manager";
 import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
 import { RECHARGE_ARRIVED, VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
 import { RECHARGED, ROLE_INFO_LOADED } from "#model/record/role-news";
-import { MSG_Activity_Award, MSG_elevenActivity_info } from "#msg/activity";
+import { MSG_elevenActivity_info } from "#msg/activity";
 import { Msg_get_pay_switch } from "#msg/login";
 import { MSG_get_buy_info } from "#msg/recharge";
 import { MSG_STATE_OK } from "#net/net";
@@ -18,21 +17,6 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import type { TopLayer } from "#ui/framework/top-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { VipRechargeLayer } from "./vip-recharge-layer";
-
-/** The operation with which a page of the activity hub looks after itself. */
-const OF_PAGE: Record<number, string> = {
-	[ActivityType.ACTIVITY_QIANDAO]: "initBtn",
-	[ActivityType.ACTIVITY_VIPLIBAO]: "initInfo",
-	[ActivityType.ACTIVITY_YUEKA]: "initFreshData",
-	[ActivityType.ACTIVITY_DANCHONGSONGLI]: "updateInfo",
-	[ActivityType.ACTIVITY_LEICHONGSONGLI]: "updateInfo",
-	[ActivityType.ACTIVITY_LIANXUCHONGZHI]: "updateInfo",
-};
-
-function run(screen: Node | null | undefined, operation: string | undefined): void {
-	if (!UI_Tools.isValid(screen) || !operation) return;
-	(screen as unknown as Record<string, (() => void) | undefined>)[operation]?.();
-}
 
 function updateVipRechargeLayer({ vipRechrge }: TopLayer): void {
 	vipRechrge.isEnterLayer = false;
@@ -50,25 +34,6 @@ function updateDoubleEleven(): void {
 		UI_Tools.showRedDotAction(button, waits);
 		UI_Tools.showButtonLight(button, waits);
 	});
-}
-
-function updateCurrentScreen(): void {
-	if (SceneManager.getCurLayerId() !== LAYER_ID.ACTIVITY) return;
-	MSG_Activity_Award.send((reply, stateCode) => {
-		if (stateCode !== MSG_STATE_OK) return;
-		MSG_Activity_Award.recv(reply);
-		updateActivityLayer();
-	});
-}
-
-function updateActivityLayer(): void {
-	const { openActivity, activitydata } = ActivityManage;
-	const page = ActivityManage.getLayer(openActivity);
-	if (openActivity === ActivityType.ACTIVITY_YUEKA) {
-		const { monthopenstr1: smallcard, monthopenstr2: bigcard } = DataManager.roleBaseInfo;
-		Object.assign(activitydata, { smallcard, bigcard });
-	}
-	run(page, OF_PAGE[openActivity]);
 }
 
 /** The overseas publisher tells nobody when a purchase has arrived: the next refresh of the player may have it. */
@@ -89,7 +54,6 @@ export function watchRecharges(host: TopLayer): void {
 	listen(host, RECHARGE_ARRIVED, () => {
 		updateVipRechargeLayer(host);
 		updateDoubleEleven();
-		updateCurrentScreen();
 	});
 	listen(host, ROLE_INFO_LOADED, lookForPurchase);
 	listen(host, RECHARGED, (gained) => reportToIos(host.vipRechrge.infoStr, gained as number));

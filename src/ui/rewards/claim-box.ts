@@ -1,7 +1,7 @@
 /** How each kind of reward chest is claimed. The reply goes to the screen that offered the chest. */
 import { LAYER_ID } from "#cfg/layer-id";
 import { isValid, type Node } from "#kit";
-import { MSG_ZhaoCaiEWai_Award } from "#msg/activity";
+import { MSG_ZhaoCaiEWai_Award } from "#msg/activity-claims";
 import { MSG_ArmyGroup_ReceiveFete } from "#msg/guild";
 import { MSG_level_city_reward } from "#msg/idle";
 import { MSG_tactical_reward } from "#msg/tactics";

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
 import { Button, director, find, isShown, type Node, TableView, Text, touches, Widget } from "#kit";
 import { getItemListByStr } from "#model/items";
-import { MSG_ZhaoCaiEWai_Award } from "#msg/activity";
+import { MSG_ZhaoCaiEWai_Award } from "#msg/activity-claims";
 import { MSG_ArmyGroup_ReceiveFete } from "#msg/guild";
 import { MSG_level_city_reward } from "#msg/idle";
 import { MSG_tactical_reward } from "#msg/tactics";

@@ -1,0 +1,169 @@
+/** What the hub has for those who recharge: the first gift, the luxury sign-in, days in a row, and the fund. */
+import type { response3001 } from "#cfg/messages.gen";
+import { int } from "#cfg/table";
+import { GIFT_STATE } from "#model/activity/activity-data";
+import { ActivityType } from "#model/activity/activity-type";
+import { FUND, FUND_KIND, readSurfaceKaiFuJj } from "#model/activity/fund";
+import { baseRewards, firstRechargeGift, SERIES_DAYS, seriesTiers } from "#model/activity/recharge-gifts";
+import { claimState } from "#model/rewards/claim-state";
+import { MSG_RESULT_ACTIVITY } from "#msg/activity-claims";
+import { type Account, complete, everyDay, fill } from "../accounts";
+import { stateOfRun } from "../calendar";
+import { clock, dayOf, startOfDay } from "../clock";
+import { grant } from "../goods";
+import { handle, REFUSED } from "../handlers";
+import { paidSince } from "../ledger";
+import { players } from "../registry";
+import { ageOf, asTold, claim, payIngots, refusalOf } from "./activity-claims";
+
+type DailyGift = "luxury" | "series";
+
+declare module "../accounts" {
+	interface Account {
+		/** The gifts for a recharge that were claimed today. */
+		dailyGifts: DailyGift[];
+		fund: { isBought: boolean; steps: number[]; welfare: number[] };
+	}
+}
+
+/** They take turns day by day. */
+const LUXURIES = ["4,70026,1;4,70018,40;", "4,70021,1;4,70012,10;", "4,70015,10;6,0,100000;"];
+const SERIES_CYCLES = 2;
+/** Made-up buyers of the fund: on a role's first day, and more with each day. */
+const BUYERS = { first: 86, daily: 97 };
+
+complete((account) => {
+	account.dailyGifts ??= [];
+	account.fund ??= { isBought: false, steps: [], welfare: [] };
+});
+fill((account) => {
+	account.fund = { isBought: true, steps: [1, 2, 3, 4, 5, 6, 7], welfare: [] };
+});
+everyDay((account) => {
+	account.dailyGifts = [];
+});
+
+const today = (): number => dayOf(clock.now());
+const hasPaidOn = (account: Account, day: number): boolean =>
+	paidSince(account, startOfDay(day), startOfDay(day + 1)) > 0;
+
+function stateOf(account: Account, gift: DailyGift): number {
+	if (account.dailyGifts.includes(gift)) return GIFT_STATE.CLAIMED;
+	return hasPaidOn(account, today()) ? GIFT_STATE.CLAIMABLE : GIFT_STATE.UNEARNED;
+}
+const refusalOfGift = (state: number): number | null =>
+	refusalOf(claimState(state === GIFT_STATE.CLAIMABLE, state === GIFT_STATE.CLAIMED));
+
+const luxury = (): string => LUXURIES[today() % LUXURIES.length] as string;
+const baseReward = () => baseRewards.all()[today() % baseRewards.all().length];
+
+/** A row of days holds until a whole day has passed without a recharge. When it is full, the next one begins. */
+function seriesOf(account: Account): { days: number; cycle: number; claimed: number[] } {
+	const last = hasPaidOn(account, today()) ? today() : today() - 1;
+	let row = 0;
+	while (hasPaidOn(account, last - row)) row++;
+	const full = Math.floor(Math.max(0, row - 1) / SERIES_DAYS);
+	const days = row - full * SERIES_DAYS;
+	const { claimed } = stateOfRun(account, "recharges in a row", { run: last - days }, () => ({
+		claimed: [] as number[],
+	}));
+	return { days, cycle: (full % SERIES_CYCLES) + 1, claimed };
+}
+
+function buyersOf(account: Account): number {
+	const buyers = new Set([account, ...players()].flatMap(({ uid, fund }) => (fund.isBought ? uid : [])));
+	return BUYERS.first + BUYERS.daily * (ageOf(account).openday - 1) + buyers.size;
+}
+
+export function payingInfo(account: Account): response3001 {
+	const { fund, role } = account;
+	const { days, cycle, claimed } = seriesOf(account);
+	return {
+		activityid10: {
+			activityid10: ActivityType.ACTIVITY_HAOHUAQIANDAO,
+			deluxereward: luxury(),
+			deluxestate: stateOf(account, "luxury"),
+		},
+		activityid13: {
+			activityid13: ActivityType.ACTIVITY_KAIFUJIJIN,
+			passstate: Number(fund.isBought),
+			passnum: buyersOf(account),
+			fresh: fund.steps.join(";"),
+			allfresh: fund.welfare.join(";"),
+		},
+		activityid14: {
+			activityid14: ActivityType.ACTIVITY_YUEKA,
+			smallcard: role.roleinfo.monthopenstr1,
+			bigcard: role.roleinfo.monthopenstr2,
+		},
+		activityid16: {
+			activityid16: ActivityType.ACTIVITY_LIANXUCHONGZHI,
+			seriesday: days,
+			baserewardid: int(baseReward()?.id),
+			basestate: stateOf(account, "series"),
+			extalrewardid: cycle,
+			extalstates: claimed.join(),
+		},
+	};
+}
+
+// ---- gifts
+
+handle("3034", (account) => {
+	const { roleinfo } = account.role;
+	const refusal = refusalOfGift(roleinfo.ispayreward);
+	if (refusal !== null) return refusal;
+	grant(account, firstRechargeGift());
+	roleinfo.ispayreward = GIFT_STATE.CLAIMED;
+	return {};
+});
+
+function takeGift(account: Account, gift: DailyGift, reward = ""): number | null {
+	const refusal = refusalOfGift(stateOf(account, gift));
+	if (refusal !== null) return refusal;
+	grant(account, reward);
+	account.dailyGifts.push(gift);
+	return null;
+}
+
+handle("3022", (account) => takeGift(account, "luxury", luxury()) ?? { deluxepayreward: GIFT_STATE.CLAIMED });
+handle(
+	"3032",
+	(account) => takeGift(account, "series", baseReward()?.foundationreward) ?? { basestate: GIFT_STATE.CLAIMED },
+);
+
+handle("3033", (account, { daylimit = 0 }) => {
+	const tier = asTold(account, payingInfo(account), seriesTiers).find(({ day }) => day === daylimit);
+	const refusal = claim(account, tier);
+	if (refusal !== null) return refusal;
+	const { claimed } = seriesOf(account);
+	claimed.push(daylimit);
+	return { extalstate: claimed.join() };
+});
+
+// The calendar has no days for the gifts for single and summed recharges.
+for (const id of ["3016", "3017"] as const) handle(id, () => MSG_RESULT_ACTIVITY.NOT_RUNNING);
+
+// ---- the fund
+
+handle("3003", (account) => {
+	if (account.fund.isBought) return REFUSED;
+	if (account.role.roleinfo.vipLevel < FUND.vipLevel) return MSG_RESULT_ACTIVITY.VIP_TOO_LOW;
+	if (!payIngots(account, FUND.price)) return MSG_RESULT_ACTIVITY.GOLD_INSUFFICIENT;
+	account.fund.isBought = true;
+	return {};
+});
+
+for (const [message, kind, list] of [
+	["3004", FUND_KIND.KAIFU, "steps"],
+	["3005", FUND_KIND.QUANFU, "welfare"],
+] as const)
+	handle(message, (account, { id = 0 }) => {
+		if (!account.fund.isBought) return MSG_RESULT_ACTIVITY.NOT_RUNNING;
+		const rows = asTold(account, payingInfo(account), (data) => readSurfaceKaiFuJj(kind, data));
+		const row = rows.find((one) => one.id === id);
+		const refusal = claim(account, row);
+		if (refusal !== null) return refusal;
+		account.fund[list].push(id);
+		return { rewardInfo: account.fund[list].join(";") };
+	});

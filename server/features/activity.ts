@@ -1,0 +1,48 @@
+/** The activity hub: how all its activities stand, and gift codes. */
+import { MSG_RESULT_ACTIVITY } from "#msg/activity-claims";
+import { complete } from "../accounts";
+import { clock } from "../clock";
+import { grant } from "../goods";
+import { handle } from "../handlers";
+import { ageOf } from "./activity-claims";
+import { everyDayInfo } from "./activity-every-day";
+import { goalsInfo } from "./activity-goals";
+import { payingInfo } from "./activity-paying";
+import { salesInfo } from "./activity-sales";
+
+declare module "../accounts" {
+	interface Account {
+		/** Those that were redeemed. */
+		giftCodes: string[];
+	}
+}
+
+/** Each player can redeem each of them once. */
+const GIFT_CODES = new Map([
+	["PEACHGARDEN", "7,0,200;4,70026,1;6,0,50000;"],
+	["REDCLIFFS", "4,70018,50;4,70003,3;"],
+]);
+
+complete((account) => {
+	account.giftCodes ??= [];
+});
+
+handle("3001", (account) => ({
+	...ageOf(account),
+	day: new Date(clock.today()).getUTCDay(),
+	...everyDayInfo(account),
+	...goalsInfo(account),
+	...payingInfo(account),
+	...salesInfo(account),
+}));
+
+handle("3301", (account, { exchangecode = "" }) => {
+	// Phones add blanks and capitals of their own.
+	const code = exchangecode.trim().toUpperCase();
+	const reward = GIFT_CODES.get(code);
+	if (!reward) return MSG_RESULT_ACTIVITY.CODE_INVALID;
+	if (account.giftCodes.includes(code)) return MSG_RESULT_ACTIVITY.CODE_USED;
+	grant(account, reward);
+	account.giftCodes.push(code);
+	return { reward };
+});
