@@ -23,7 +23,6 @@ export type Deed =
 	| "sweep"
 	| "dailyDungeon"
 	| "arenaWin"
-	| "snatch"
 	| "dispatch"
 	| "territoryFight"
 	| "mallBuy"
