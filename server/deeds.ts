@@ -23,6 +23,7 @@ export type Deed =
 	| "sweep"
 	| "dailyDungeon"
 	| "arenaWin"
+	| "dig"
 	| "dispatch"
 	| "territoryFight"
 	| "mallBuy"

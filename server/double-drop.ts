@@ -4,6 +4,7 @@ import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import type { Account } from "./accounts";
 import { type Event, type Run, running } from "./calendar";
 import type { Deed } from "./deeds";
+import { DOUBLE_ELEVEN } from "./festival-days";
 import { isOpenTo } from "./unlocks";
 
 export interface Turn extends Event {
@@ -40,8 +41,15 @@ export function turnOf(account: Account): (Turn & Run) | null {
 	return null;
 }
 
+/** These two are also promised by double eleven. */
+const AT_DOUBLE_ELEVEN: readonly number[] = [
+	ActivityType.ACTIVITY_JINGJISHUANGBEI,
+	ActivityType.ACTIVITY_YUANZHENGSHUANGBEI,
+];
+
 /** `activity`: the `ActivityType` of a double drop. */
-export const isDouble = (account: Account, activity: number): boolean => turnOf(account)?.id === activity;
+export const isDouble = (account: Account, activity: number): boolean =>
+	turnOf(account)?.id === activity || (AT_DOUBLE_ELEVEN.includes(activity) && running(DOUBLE_ELEVEN) !== null);
 
 /** The same as a multiple, for `rewardString(goods, times)`. */
 export const dropFactor = (account: Account, activity: number): number => (isDouble(account, activity) ? 2 : 1);

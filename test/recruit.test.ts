@@ -15,6 +15,7 @@ import { summon } from "#ui/recruit/reveal-layer";
 import type { PlayerRecord } from "../server/accounts";
 import { clock, DAY, MINUTE } from "../server/clock";
 import { dice } from "../server/features/recruit";
+import { DOUBLE_ELEVEN } from "../server/festival-days";
 import { ask } from "./support/ask";
 import {
 	account,
@@ -184,6 +185,7 @@ describe("senior draws", () => {
 		["a token before ingots", `4,${SENIOR_TOKEN},2;`, {}, ONE, ["1", "2520"], 3000, 1, "2_单抽_300"],
 		["half the ingots for ten, whatever the tokens", `4,${SENIOR_TOKEN},20;`, { iselevenopen: 1 }, TEN, ["1", "1260"], 1740, 20, "3_十连抽_2800"],
 	])("what is shown is paid: %s", async (_, owns, more, button, prices, ingots, tokens, counted) => {
+		if ("iselevenopen" in more) clock.advance(DOUBLE_ELEVEN.from * DAY);
 		await enter(LAYER_ID.MALL, owns, afterFree(more));
 		const count = vi.spyOn(UmengTools, "sendMessageTimes");
 		await press(screen(), SENIOR);
@@ -292,7 +294,7 @@ describe("camp draws", () => {
 	});
 
 	test.each<[string, object, object, string, string, number]>([
-		["ten with nine left", {}, { Dayzynum: 21 }, DRAW_TEN, "No draws left today.", 0],
+		["ten with nine left", {}, { Dayzynum: 21 }, DRAW_TEN, "No tries left today.", 0],
 		["one without its ingots", { ingot: 499 }, { Freezynum: 0 }, DRAW, STRID.YBAOBT, 0],
 		["a free one beyond the day's", {}, { Dayzynum: 30 }, DRAW, STRID.GJJGCS, 1],
 		["one below its level", { level: 29 }, {}, DRAW, STRID.DJIBZT, 1],

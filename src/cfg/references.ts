@@ -306,9 +306,17 @@ export const REFERENCES: { [T in TableName]?: { [C in TableColumns[T]]?: Rule } 
 	Task_pool: { tiaozhuan: one("jump"), target: field("task_icon") },
 
 	// Events and challenges
+	pitrank: { rankreward: reward, scorereward: reward },
+	activity_elevenpay: { rewardinfo: reward },
 	holiday_login: { loginreward: reward },
 	huodongliebiao: { tiaozhuan: one("jump") },
 	zeph_activity_thirtyday: { jiangliwupin: reward },
+	holiday_pay: { payreward: reward },
+	holiday_cost: { reward },
+	holiday_exchange: { item: reward, reward },
+	zeph_activity_holiday: { rewards: reward },
+	zeph_activity_holiday_creat: { tiaozhuan: one("jump") },
+	zeph_activity_exchange: { duihuan: reward, xiaohao: reward },
 	zeph_activity_pray: { jiangliyi: reward },
 	zeph_activity_vipspree: { jiangli: reward },
 	zeph_activity_fresh: { jiangli: reward },

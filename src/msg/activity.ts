@@ -21,12 +21,6 @@ export const MSG_Activity_Award = {
 	},
 };
 
-/** How the double-eleven event stands. */
-export const MSG_elevenActivity_info = {
-	send: (_callback: ReplyCallback): void => pending("MSG_elevenActivity_info.send", undefined),
-	recv: (_reply: unknown): void => pending("MSG_elevenActivity_info.recv", undefined),
-};
-
 /** How the seven-day carnival stands. */
 export const Msg_day7_get_info = {
 	send: (_callback: ReplyCallback): void => pending("Msg_day7_get_info.send", undefined),

@@ -1,14 +1,166 @@
-/** The spring festival. */
-import { notBuilt } from "#model/pending";
-import type { ReplyCallback } from "#net/net";
+/** The festivals. A state reply takes the place of its record; the reply of a claim is written into it. */
+import type {
+	response3024,
+	response3025,
+	response3026,
+	response3043,
+	response3044,
+	response3045,
+	response3051,
+	response3052,
+} from "#cfg/messages.gen";
+import { int, type RowId } from "#cfg/table";
+import { announce } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { ELEVEN_CHANGED, festivals, type SpringData } from "#model/festival/records";
+import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
+import { sender } from "./player-request";
 
-/** A choice counts from 1; 0 takes everything. */
+// ---- double eleven
+
+export const MSG_ID_ELEVENACTIVITY_INFO = "3043";
+export const MSG_ID_ELEVENACTIVITY_REDBAG = "3044";
+export const MSG_ID_ELEVENACTIVITY_SINGLEPAY = "3045";
+
+export const MSG_RESULT_ELEVENACTIVITY = {
+	ERROR: 0,
+	OK: 1,
+	NOVIPNUM: 28,
+	NOREWARDS: 54,
+	NOTOPEN: 62,
+	NOREDBAGS: 84,
+} as const;
+
+export const MSG_elevenActivity_info = {
+	get serverInfo(): response3043 {
+		return festivals().eleven;
+	},
+	send(callback?: ReplyCallback<"3043">, errCallback?: ErrorCallback): void {
+		NET.send(sender(), MSG_ID_ELEVENACTIVITY_INFO, callback, errCallback);
+	},
+	/** A refusal has no body, and leaves nothing to claim. */
+	recv(reply: response3043 | null | undefined): void {
+		festivals().eleven = reply ?? {};
+		announce(ELEVEN_CHANGED);
+	},
+};
+
+export const MSG_elevenActivity_redBag = {
+	send(callback?: ReplyCallback<"3044">, errCallback?: ErrorCallback): void {
+		NET.send(sender(), MSG_ID_ELEVENACTIVITY_REDBAG, callback, errCallback);
+	},
+	recv({ receivenum = 0 }: response3044): void {
+		festivals().eleven.receivenum = receivenum;
+		announce(ELEVEN_CHANGED);
+	},
+};
+
+export const MSG_elevenActivity_singlePay = {
+	send(amount: RowId, callback?: ReplyCallback<"3045">, errCallback?: ErrorCallback): void {
+		NET.send({ ...sender(), money: int(amount) }, MSG_ID_ELEVENACTIVITY_SINGLEPAY, callback, errCallback);
+	},
+	recv({ elevenstr = "" }: response3045): void {
+		festivals().eleven.elevenstr = elevenstr;
+		announce(ELEVEN_CHANGED);
+	},
+};
+
+// ---- double twelve
+
+export const MSG_ID_TWELVEACTIVITY_INFO = "3051";
+export const MSG_ID_TWELVEACTIVITY_REWARD = "3052";
+
+export const MSG_RESULT_TWELVEACTIVITY = {
+	ERROR: 0,
+	OK: 1,
+	LACKITEM: 4,
+	NOTIMES: 14,
+	HAVEREWARD: 54,
+	NOTOPEN: 62,
+} as const;
+
+/** What is claimed: a tier by its amount, the others by their rows. */
+export const TWELVE_CLAIM = { RECHARGE: 1, EXPEND: 2, EXCHANGE: 3, LOGIN: 4 } as const;
+
+export const MSG_twelveActivity_info = {
+	get serverInfo(): response3051 {
+		return festivals().twelve;
+	},
+	send(callback?: ReplyCallback<"3051">, errCallback?: ErrorCallback): void {
+		NET.send(sender(), MSG_ID_TWELVEACTIVITY_INFO, callback, errCallback);
+	},
+	recv(reply: response3051): void {
+		festivals().twelve = reply;
+	},
+};
+
+export const MSG_twelveActivity_reward = {
+	/** `type`: a value of `TWELVE_CLAIM`. */
+	send(type: number, rewardId: RowId, callback?: ReplyCallback<"3052">, errCallback?: ErrorCallback): void {
+		const claim = { activitytype: type, rewardid: int(rewardId) };
+		NET.send({ ...sender(), ...claim }, MSG_ID_TWELVEACTIVITY_REWARD, callback, errCallback);
+	},
+	recv(reply: response3052): void {
+		Object.assign(festivals().twelve, reply);
+	},
+};
+
+// ---- spring
+
+export const MSG_ID_SPRINGACTIVITY_INFO = "3024";
+export const MSG_ID_SPRINGACTIVITY_REWARD = "3025";
+export const MSG_ID_SPRINGACTIVITY_EXCHANGE = "3026";
+
+export const MSG_RESULT_SPRINGACTIVITY = {
+	ERROR: 0,
+	OK: 1,
+	COSTNOTENOUGH: 4,
+	TIMESNOTENOUGH: 14,
+	HAVEGET: 54,
+	NOACTIVITY: 62,
+} as const;
+
+/** These three spell the server's field with a capital. */
+const springSender = () => ({ uid: DataManager.uid, serverId: DataManager.serverId });
+
+export const MSG_SpringActivity_info = {
+	get serverInfo(): SpringData {
+		return festivals().spring;
+	},
+	send: (callback?: ReplyCallback<"3024">): void => NET.send(springSender(), MSG_ID_SPRINGACTIVITY_INFO, callback),
+	/** What belongs to a part that the reply lacks stays as it was. */
+	recv({ holidayactivity, isholidayexchange: exchange, holidaydrop: drop }: response3024): void {
+		const data = Object.assign(festivals().spring, holidayactivity);
+		data.isholidayexchange = exchange !== undefined;
+		data.isholidaydrop = drop !== undefined;
+		if (exchange) {
+			data.exchangeopenday = exchange.openday;
+			data.exchangestr = exchange.exchangestr;
+			data.exchangestarttime = exchange.starttime;
+			data.exchangeendtime = exchange.endtime;
+		}
+		if (drop) {
+			data.giftstarttime = drop.starttime;
+			data.giftendtime = drop.endtime;
+		}
+	},
+};
+
 export const MSG_SpringActivity_reward = {
-	send: (_type: number, _functionId: number, _goal: number, _choice: number, _callback: ReplyCallback): void =>
-		notBuilt("MSG_SpringActivity_reward.send"),
+	/** `index` counts the row's rewards from 1; 0 takes them all. */
+	send(holidaytype: number, functiontype: number, taskgoal: number, index: number, callback?: ReplyCallback<"3025">) {
+		NET.send({ ...springSender(), holidaytype, functiontype, taskgoal, index }, MSG_ID_SPRINGACTIVITY_REWARD, callback);
+	},
+	recv(reply: response3025): void {
+		Object.assign(festivals().spring, reply);
+	},
 };
 
 export const MSG_SpringActivity_exchange = {
-	send: (_exchangeId: number, _count: number, _callback: ReplyCallback): void =>
-		notBuilt("MSG_SpringActivity_exchange.send"),
+	send(exchangeid: number, exchangecount: number, callback?: ReplyCallback<"3026">): void {
+		NET.send({ ...springSender(), exchangeid, exchangecount, index: 0 }, MSG_ID_SPRINGACTIVITY_EXCHANGE, callback);
+	},
+	recv({ exchangestr }: response3026): void {
+		festivals().spring.exchangestr = exchangestr;
+	},
 };

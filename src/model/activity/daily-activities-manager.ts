@@ -1,5 +1,6 @@
 /** What waits for the player in the events that count purchases and fights. */
-import { pending } from "#model/pending";
+import { DoubleEleven } from "#model/festival/double-eleven";
+import { DoubleTwelve } from "#model/festival/double-twelve";
 
 const two = (value: number): string => String(value).padStart(2, "0");
 
@@ -11,6 +12,6 @@ export const DailyActivitiesManager = {
 		return `${two(at.getMonth() + 1)}/${two(at.getDate())} ${clock}`;
 	},
 
-	isHaveRewardsForElevenActivity: (): boolean =>
-		pending("DailyActivitiesManager.isHaveRewardsForElevenActivity", false),
+	...DoubleEleven,
+	...DoubleTwelve,
 };

@@ -137,12 +137,6 @@ export const PENDING_PAIRS = [
 	["showTopExploreGetRewardsLayer", "removeTopExploreGetRewardsLayer", ""], // TopExploreGetRewardsLayer.open(cityId)
 	["showChoosePatrolTankListLayer", "removeChoosePatrolTankListLayer", ""], // ChoosePatrolTankListLayer.open()
 
-	// ---- festivals, digging
-	["showMysticalTreasuresRankListLayer", "removeMysticalTreasuresRankListLayer", ""], // MysticalTreasuresRankListLayer.open()
-	["showTwelveGetRechargeRewardsLayer", "removeTwelveGetRechargeRewardsLayer", ""], // TopGetRechargeRewardsLayer.open(info, callback)
-	["showSpringActivityExchangeLayer", "removeSpringActivityExchangeLayer", "springActivityExchangeLayer"], // SpringActivityExchangeLayer.open()
-	["showSpringActivityEveryoneGift", "removeSpringActivityEveryoneGift", ""], // SpringActivityEveryoneGift.open()
-
 	// ---- soul gathering, horse race
 	["showTopJuHunRewardsPreviewLayer", "removeTopJuHunRewardsPreviewLayer", ""], // TopJuHunRewardsPreviewLayer.open(id)
 	["showTopJuHunGetRewardsLayer", "removeTopJuHunGetRewardsLayer", ""], // TopJuHunGetRewardsLayer.open(list)

@@ -7,18 +7,15 @@ import { Button, director, find, layOut, listen, Node, pt, type Size, Widget } f
 import { ActivityManage, ActivityType } from "#model/activity/activity-manage";
 import { DailyActivitiesManager } from "#model/activity/daily-activities-manager";
 import { DataManager } from "#model/data-manager";
+import { ELEVEN_CHANGED } from "#model/festival/records";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { IdleManager } from "#model/idle/idle-manager";
 import { pending } from "#model/pending";
 import { type Claimable, hasDailyReward, TASKS_SEEN } from "#model/tasks/tasks";
-import {
-	MSG_elevenActivity_info,
-	MSG_Get_TWActivity_List,
-	MSG_get_flash_sales_info,
-	Msg_day7_get_info,
-} from "#msg/activity";
+import { MSG_Get_TWActivity_List, MSG_get_flash_sales_info, Msg_day7_get_info } from "#msg/activity";
+import { MSG_elevenActivity_info } from "#msg/festival";
 import { MSG_Get_taiping_list, MSG_Get_task_list } from "#msg/tasks";
-import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { MSG_STATE_OK, NET, type ReplyCallback } from "#net/net";
 import { BOX_TYPE } from "#ui/framework/rewards";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { isBuilt } from "#ui/framework/screens";
@@ -89,6 +86,7 @@ export class IdleShortcuts extends Node {
 		};
 		for (const [name, act] of Object.entries(taps)) UI_Tools.onClick(this.button(name), act);
 		UI_Tools.onGuidedClick(this.button("taipingyaoshu"), GUIDE_BTN_NAME.BTN_TAIPINGYAOSHU, () => this.taiping());
+		listen(this, ELEVEN_CHANGED, () => this.showDoubleEleven());
 		listen(this, TASKS_SEEN, (seen) => this.markTasks(seen as Partial<Claimable>));
 	}
 
@@ -206,11 +204,11 @@ export class IdleShortcuts extends Node {
 	private updateDoubleEleven(): void {
 		if (!DataManager.roleBaseInfo.iselevenopen) return this.show("shuangshiyi", false);
 		if (!this.button("shuangshiyi").visible) this.show("shuangshiyi", true);
-		MSG_elevenActivity_info.send((reply) => {
-			MSG_elevenActivity_info.recv(reply);
-			const waits = DailyActivitiesManager.isHaveRewardsForElevenActivity();
-			if (this.alive) this.show("shuangshiyi", true, waits, waits);
-		});
+		NET.quietly(() => MSG_elevenActivity_info.send(MSG_elevenActivity_info.recv));
+	}
+	private showDoubleEleven(): void {
+		const waits = DailyActivitiesManager.isHaveRewardsForElevenActivity();
+		this.show("shuangshiyi", Boolean(DataManager.roleBaseInfo.iselevenopen), waits, waits);
 	}
 
 	private readonly onFlashSales: ReplyCallback = (reply, stateCode) => {

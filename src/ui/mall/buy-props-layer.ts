@@ -42,7 +42,7 @@ export type Exchange = Thing & { rewardId: number; costArr: Thing[]; buyTimes: n
 
 /** How many times one exchange of the spring festival? The festival's screen hears of the reply. */
 export class BatchBuyPropsLayer extends CountLayer {
-	open(_costType: typeof BATCHBUY_TYPE.SPRINGEXCHANGE, exchange: Exchange, callback: ReplyCallback): void {
+	open(_costType: typeof BATCHBUY_TYPE.SPRINGEXCHANGE, exchange: Exchange, callback: ReplyCallback<"3026">): void {
 		const { rewardId, costArr, buyTimes, haveMoney } = exchange;
 		const [cost] = costArr;
 		const payable = cost && costArr.length === 1 ? Math.trunc(haveMoney / cost.num) : 0;

@@ -1,21 +1,17 @@
 /** What changes on the screens when a recharge has arrived. */
 
 import { GAME_CHANNEL } from "#cfg/channels";
-import { LAYER_ID } from "#cfg/layer-id";
 import { HOST_CLASS } from "#host/host";
 import { listen } from "#kit";
-import { DailyActivitiesManager } from "#model/activity/daily-activities-manager";
 import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
 import { RECHARGE_ARRIVED, VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
 import { RECHARGED, ROLE_INFO_LOADED } from "#model/record/role-news";
-import { MSG_elevenActivity_info } from "#msg/activity";
+import { MSG_elevenActivity_info } from "#msg/festival";
 import { Msg_get_pay_switch } from "#msg/login";
 import { MSG_get_buy_info } from "#msg/recharge";
-import { MSG_STATE_OK } from "#net/net";
-import { SceneManager } from "#ui/framework/scene-manager";
+import { NET } from "#net/net";
 import type { TopLayer } from "#ui/framework/top-layer";
-import { UI_Tools } from "#ui/framework/ui-tools";
 import { VipRechargeLayer } from "./vip-recharge-layer";
 
 function updateVipRechargeLayer({ vipRechrge }: TopLayer): void {
@@ -26,14 +22,7 @@ function updateVipRechargeLayer({ vipRechrge }: TopLayer): void {
 /** The idle screen's button glows while the event has something for the player. */
 function updateDoubleEleven(): void {
 	if (!DataManager.roleBaseInfo.iselevenopen) return;
-	MSG_elevenActivity_info.send((reply, stateCode) => {
-		if (stateCode !== MSG_STATE_OK) return;
-		MSG_elevenActivity_info.recv(reply);
-		const button = SceneManager.layers[LAYER_ID.FUBEN]?.byName("btn_gjgj0_shuangshiyi");
-		const waits = DailyActivitiesManager.isHaveRewardsForElevenActivity();
-		UI_Tools.showRedDotAction(button, waits);
-		UI_Tools.showButtonLight(button, waits);
-	});
+	NET.quietly(() => MSG_elevenActivity_info.send(MSG_elevenActivity_info.recv));
 }
 
 /** The overseas publisher tells nobody when a purchase has arrived: the next refresh of the player may have it. */

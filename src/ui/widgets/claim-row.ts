@@ -13,7 +13,7 @@ import { StretchingRow } from "./layout-row";
 import { RewardCells } from "./reward-cells";
 import { ROW_HEIGHT, RowList } from "./row-list";
 
-const PLACES = 4;
+const PLACES = 5;
 const AFFORDABLE = rgb(255, 207, 90);
 const TOO_DEAR = rgb(255, 110, 90);
 
@@ -22,7 +22,7 @@ export interface Claim {
 	/** A few words at the title's right: "2 left". */
 	note?: string;
 	progress?: readonly [done: number, goal: number];
-	/** The first four are shown. */
+	/** The first four are shown, unless the row was made for five. */
 	rewards: readonly ItemRecord[];
 	/** What the claim costs, in one currency or two. */
 	price?: readonly ItemRecord[];
@@ -42,7 +42,11 @@ export class ClaimRow<Entry> extends StretchingRow<Entry> {
 	private readonly rewards = new RewardCells(this.ui, PLACES);
 	private shown: Claim | null = null;
 
-	constructor(private readonly describe: (entry: Entry) => Claim) {
+	/** `places`: how many rewards it shows. Five need a width of 660. */
+	constructor(
+		private readonly describe: (entry: Entry) => Claim,
+		private readonly places = PLACES - 1,
+	) {
 		super(ui_lingjiang_hang_json);
 		Clicks.onGuidedClick(find(this.ui, "btn_claim", Button), "", () => this.shown?.claim());
 		this.onButton("btn_go", () => this.shown?.go?.());
@@ -55,7 +59,7 @@ export class ClaimRow<Entry> extends StretchingRow<Entry> {
 		this.shown = claim;
 		this.write("lb_name", claim.title);
 		this.writeOrHide("lb_note", claim.note);
-		this.rewards.show(claim.rewards);
+		this.rewards.show(claim.rewards.slice(0, this.places));
 		this.showProgress(isClaimed ? undefined : claim.progress);
 		this.showPrice(isClaimed ? [] : (claim.price ?? []));
 		this.showState(claim);

@@ -1,0 +1,107 @@
+/** Double twelve: gifts for logins, recharges and spent ingots, and the exchange. */
+import type { response3052 } from "#cfg/messages.gen";
+import { int, same } from "#cfg/table";
+import { DataManager } from "#model/data-manager";
+import { DoubleTwelve } from "#model/festival/double-twelve";
+import { CELL_BTN_STATE, type ClaimState } from "#model/rewards/claim-state";
+import { MSG_RESULT_TWELVEACTIVITY, TWELVE_CLAIM } from "#msg/festival";
+import { type Account, beforeRecord } from "../accounts";
+import { type Run, running, stateOfRun } from "../calendar";
+import { clock, DAY } from "../clock";
+import { DOUBLE_TWELVE, timesOf } from "../festival-days";
+import { goodsOf, grant, rewardString, spend } from "../goods";
+import { handle, REFUSED } from "../handlers";
+import { spentSince } from "../ledger";
+import { add, listed, rechargesIn, type Tally, tierEntry } from "../tallies";
+
+const { NOTOPEN, NOTIMES, HAVEREWARD, LACKITEM } = MSG_RESULT_TWELVEACTIVITY;
+
+interface State {
+	/** A day with a login has 0 claims or one. */
+	logins: Tally;
+	tiers: Tally;
+	/** The claimed rows of consumption. */
+	spending: number[];
+	exchanges: Tally;
+}
+
+/** Whoever asks is here today. */
+function stateOf(account: Account, run: Run): State {
+	const state = stateOfRun<State>(account, "doubleTwelve", run, () => ({
+		logins: {},
+		tiers: {},
+		spending: [],
+		exchanges: {},
+	}));
+	state.logins[run.day] ??= 0;
+	return state;
+}
+
+beforeRecord((account) => {
+	const run = running(DOUBLE_TWELVE, account);
+	if (run) stateOf(account, run);
+});
+
+function countsOf(account: Account, run: Run): Required<response3052> {
+	const { logins, tiers, spending, exchanges } = stateOf(account, run);
+	const recharges = rechargesIn(account, run);
+	const rows = DataManager.getBaseTwelvePayInfoById.all();
+	return {
+		newholidaylogin: listed(Object.entries(logins)),
+		newholidaypay: listed(rows.map(({ paynum, paylimit }) => tierEntry(recharges, tiers, int(paynum), int(paylimit)))),
+		newholidaycost: spentSince(account, clock.midnight() - DAY),
+		newholidaycoststr: spending.join(),
+		newholidayexchange: listed(Object.entries(exchanges)),
+	};
+}
+
+handle("3051", (account) => {
+	const run = running(DOUBLE_TWELVE, account);
+	return run ? { ...countsOf(account, run), ...timesOf(run), openday: run.day } : NOTOPEN;
+});
+
+/** Notes the claim and says what it gives, or refuses with a code. */
+type Claim = (account: Account, run: Run, id: number) => string | number;
+
+const refusalOf = (state: ClaimState | undefined): number =>
+	state === CELL_BTN_STATE.COMPLETED ? HAVEREWARD : REFUSED;
+
+const CLAIMS: Record<number, Claim> = {
+	[TWELVE_CLAIM.LOGIN](account, run, id) {
+		const row = DoubleTwelve.getTwelveLoginInfo(countsOf(account, run)).find((one) => same(one.id, id));
+		if (row?.buttonType !== CELL_BTN_STATE.REACHED) return refusalOf(row?.buttonType);
+		add(stateOf(account, run).logins, int(row.loginday));
+		return row.loginreward;
+	},
+	[TWELVE_CLAIM.RECHARGE](account, run, amount) {
+		const tier = DoubleTwelve.getTwelveRechargeInfo(countsOf(account, run)).find((one) => same(one.paynum, amount));
+		if (!tier) return REFUSED;
+		if (tier.canGetNum < 1) return NOTIMES;
+		add(stateOf(account, run).tiers, amount, tier.canGetNum);
+		return rewardString(goodsOf(tier.payreward), tier.canGetNum);
+	},
+	[TWELVE_CLAIM.EXPEND](account, run, id) {
+		const rows = DoubleTwelve.getTwelveExpendInfo({ ...countsOf(account, run), openday: run.day });
+		const row = rows.find((one) => same(one.id, id));
+		if (row?.buttonType !== CELL_BTN_STATE.REACHED) return refusalOf(row?.buttonType);
+		stateOf(account, run).spending.push(id);
+		return row.reward;
+	},
+	[TWELVE_CLAIM.EXCHANGE](account, run, id) {
+		const row = DoubleTwelve.getTwelveExchangeInfo(countsOf(account, run)).find((one) => same(one.id, id));
+		if (!row) return REFUSED;
+		if (row.exchangeNum >= int(row.num)) return NOTIMES;
+		if (!spend(account, row.item)) return LACKITEM;
+		add(stateOf(account, run).exchanges, id);
+		return row.reward;
+	},
+};
+
+handle("3052", (account, { activitytype = 0, rewardid = 0 }) => {
+	const run = running(DOUBLE_TWELVE, account);
+	if (!run) return NOTOPEN;
+	const outcome = CLAIMS[activitytype]?.(account, run, rewardid) ?? REFUSED;
+	if (typeof outcome === "number") return outcome;
+	grant(account, outcome);
+	return countsOf(account, run);
+});
