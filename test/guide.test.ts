@@ -3,8 +3,10 @@ import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from "vit
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { LAYER_ID } from "#cfg/layer-id";
 import { type ConfigRow, entries } from "#cfg/table";
+import { STRID } from "#cfg/texts";
 import { Button, director, log, type Node, Panel, pt, size, touches, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import type { Guide } from "#model/guide/lessons";
 import { PayGuideManager } from "#model/home/pay-guide-manager";
@@ -25,6 +27,7 @@ import { useStore } from "../server/game";
 import { grant } from "../server/goods";
 import { type Listening, listen } from "../server/listen";
 import { Store } from "../server/store";
+import { isOpenTo } from "../server/unlocks";
 import { answered, chooser, frames, inSight, loseNext, loseNextReply, tap } from "./support/player";
 import { type Order, orderOf } from "./support/pupil";
 
@@ -107,6 +110,22 @@ test("the hand leads from the first boss to the first break-through, and taps be
 	await follow(strayFirst);
 	expect([played().includes("6"), lead()?.tankBreakthrough]).toEqual([true, 1]);
 }, 90_000);
+
+test.each([
+	["three cheap heroes", [80034, 80035, 80036, 80018], [80018], 240],
+	["a cheap one between precious ones", [80042, 80026, 80018], [80042, 80018], 270],
+	["only precious ones", [80018, 80001], [80018, 80001], 0],
+])("at level 15, with %s, the hand leads through the furnace to the hero shop", async (_name, spare, left, souls) => {
+	const others = GuideManager.baseGuideInfo().filter(({ guideName }) => guideName !== STRID.HSZ);
+	Object.assign(account.role.roleinfo, { level: 15, label: others.map(({ guideId }) => guideId).join(",") });
+	grant(account, spare.map((kind) => `1,${kind},1;`).join(""));
+	await logIn();
+	await follow();
+	expect(account.role.roletank.slice(1).map(({ tankID }) => tankID)).toEqual(left);
+	expect([DataManager.roleBaseInfo.soul, played().length]).toEqual([souls, others.length + 1]);
+	expect(SceneManager.getCurLayerId()).toBe(souls > 0 ? LAYER_ID.SHENJIANGSHOP : LAYER_ID.FUBEN);
+	expect(isOpenTo(account, LEVELLIMIT_TYPE.TANKSHOP)).toBe(true);
+});
 
 test("after a reload at every single step the game goes on, and no finished guide returns", async () => {
 	await logIn();

@@ -13,6 +13,7 @@ import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { MSG_RESULT_TANK } from "#msg/growth";
 import { type Account, complete, fill, withPlayer } from "../accounts";
 import { did } from "../deeds";
+import { noteDestinyStones } from "../destiny-stones";
 import { weighHeroes } from "../fight";
 import { grant, spend } from "../goods";
 import { type Answer, handle } from "../handlers";
@@ -133,10 +134,10 @@ grow("2021", (account, hero) => {
 
 /** By the way of cultivating: how bad one time can turn out, and how good. */
 const WORST: Readonly<Record<number, number>> = { 1: -2, 2: -1, 3: 0 };
-const BEST = 3;
+export const BEST = 3;
 const TIMES = [1, 5, 10];
 /** In the order of the hero's own record, with the smallest step of each. */
-const CULTIVATED: readonly [keyof CultivateAttr, number][] = [
+export const CULTIVATED: readonly [keyof CultivateAttr, number][] = [
 	["blood", 10],
 	["attack", 1],
 	["def", 1],
@@ -186,6 +187,7 @@ function tryDestiny(account: Account, hero: Hero, most: number): Answer<"2029"> 
 	let tries = 0;
 	let hasRisen = false;
 	while (!hasRisen && tries < most && spend(account, items(DESTINY_STONE, costNum))) {
+		noteDestinyStones(account, hero, costNum);
 		tries++;
 		hero.tankReformInfo += roll(minAddExp, maxAddExp);
 		hasRisen = hero.tankReformInfo >= maxExp || isLucky(hero.tankReformInfo / maxExp);

@@ -17,7 +17,7 @@ interface Owned {
 const sumOf = (values: readonly number[]): number => values.reduce((sum, value) => sum + value, 0);
 
 /** The things that a list of ids names; null when one is missing, comes twice, or none is named. */
-function named<T>(things: readonly T[], ids: readonly string[], idOf: (thing: T) => string): T[] | null {
+export function named<T>(things: readonly T[], ids: readonly string[], idOf: (thing: T) => string): T[] | null {
 	const found = things.filter((thing) => ids.includes(idOf(thing)));
 	return ids.length > 0 && found.length === ids.length ? found : null;
 }

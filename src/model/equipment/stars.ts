@@ -11,8 +11,8 @@ import { TANKQUALITY_ID } from "#model/tank/kinds";
 
 export const MAX_STARS = 15;
 /** Below so many stars a piece is fed with things of one quality less. */
-const FED_ITS_LIKE = 5;
-const STAR_PILLS = [70272, 70271, 70270, 70269, 70268, 70267];
+export const FED_ITS_LIKE = 5;
+export const STAR_PILLS = [70272, 70271, 70270, 70269, 70268, 70267];
 
 export interface StarProperty {
 	/** The attribute's id. */

@@ -6,7 +6,7 @@ import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import type { RoleBaseInfo } from "#model/record/role-base-info";
 import type { RoleEquip } from "#model/record/role-equip";
-import { TankManager } from "#model/tank/tank-manager";
+import { getTankBreakDownList, isCheap } from "#model/recycle/candidates";
 
 export type Guide = ConfigRow<"Guide">;
 export type GuideStep = ConfigRow<"GuideStep">;
@@ -26,6 +26,11 @@ const hasSpareTreasure: Rule = ({ treasureList }) =>
 const gearOfLead = (player: RoleBaseInfo) => player.getMainTank()?.getEquipList() ?? [];
 const isWeapon = (piece: RoleEquip): boolean => int(piece.getBaseInfo()?.EquipType) === WEAPON;
 const isLeadArmed: Rule = (player) => gearOfLead(player).some(isWeapon);
+/** Whether a guide may have this row of the heroes to decompose ticked. */
+const isCheapRow = (row: number): boolean =>
+	getTankBreakDownList()
+		.slice(row, row + 1)
+		.some(isCheap);
 
 /** By guide id. */
 const LEARNT: Readonly<Record<string, Rule>> = {
@@ -38,6 +43,8 @@ const LEARNT: Readonly<Record<string, Rule>> = {
 	10: (player) => player.getShopRewardsGetInfo(REWARD_TYPE.ARENA_REWARD) !== "",
 	11: (player) => player.towerId > 0,
 	12: (player) => player.getShopRewardsGetInfo(REWARD_TYPE.TOWER_REWARD) !== "",
+	// Nothing to learn it with.
+	14: () => ![0, 1, 2].some(isCheapRow),
 	15: hasFirstFragments,
 	17: (player) => (player.getMainTank()?.getTreasureList().length ?? 0) > 0,
 	18: (player) => player.dailyDuplicateInfo !== "",
@@ -48,13 +55,13 @@ const LEARNT: Readonly<Record<string, Rule>> = {
 
 export const isLearnt = ({ guideId }: Guide): boolean => LEARNT[guideId]?.(DataManager.roleBaseInfo) ?? false;
 
-const lacksSpareHeroes = ({ guideName }: Guide, needed: number): boolean =>
-	guideName === STRID.HSZ && TankManager.getTankBreakDownList().length < needed;
+const lacksSpareHero = ({ guideName }: Guide, row: number): boolean => guideName === STRID.HSZ && !isCheapRow(row);
 
 /** By step id: the guide goes on without this step. */
 const NEEDLESS: Readonly<Record<string, (guide: Guide, player: RoleBaseInfo) => boolean>> = {
-	76: (guide) => lacksSpareHeroes(guide, 2),
-	77: (guide) => lacksSpareHeroes(guide, 3),
+	75: (guide) => lacksSpareHero(guide, 0),
+	76: (guide) => lacksSpareHero(guide, 1),
+	77: (guide) => lacksSpareHero(guide, 2),
 	// The guide was broken off after the weapon was put on.
 	221: (_guide, player) => isLeadArmed(player),
 	222: (_guide, player) => isLeadArmed(player),

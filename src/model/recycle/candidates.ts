@@ -1,6 +1,69 @@
 /** What the recycle bin takes. Nobody who has a place or an errand is among it, and nothing that is worn. */
+import { DataManager } from "#model/data-manager";
 import { canBeSold } from "#model/heroes/hero-lists";
+import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
+import type { RoleEquip } from "#model/record/role-equip";
 import type { RoleTank } from "#model/record/role-tank";
+import type { RoleTreasure } from "#model/record/role-treasure";
+import { AWAKENED_FORM, TANKQUALITY_ID, TANKTYPE_ID } from "#model/tank/kinds";
+import { isUntouched } from "#model/tank/lookups";
 import { TankManager } from "#model/tank/tank-manager";
+import { isExperience, TreasureManager } from "#model/treasure/treasure-manager";
+import { WeaponManager } from "#model/treasure/weapon-manager";
+
+const { WHITE, PURPLE, ORANGE } = TANKQUALITY_ID;
+
+/** So many are decomposed at once. */
+export const MOST_DECOMPOSED = 5;
+/** In ingots, for a hero or a treasure. */
+export const REBIRTH_COST = 50;
+/** What a war banner's rebirth is paid with. */
+export const REBIRTH_STONE = 70375;
+
+/** The player is asked before anything better is decomposed. */
+export const isCheap = (thing: RoleTank | RoleEquip): boolean => thing.getQuality() < PURPLE;
+
+const spare = (heroes: readonly RoleTank[]): RoleTank[] => heroes.filter(canBeSold).sort((a, b) => b.tankID - a.tankID);
+
+// ---- decomposing
+
+export const getTankBreakDownList = (): RoleTank[] => spare(TankManager.getTankBreakDownList());
+
+export const getEquipBreakDownList = (): RoleEquip[] =>
+	DataManager.roleBaseInfo.equipList
+		.filter((piece) => !piece.tankSeqId && piece.getQuality() > WHITE)
+		.sort((a, b) => a.equipId - b.equipId);
+
+/** The table quality below which heroes count as dispensable; it rises by one at this level of the player. */
+export const qualityLimit = (risesAt: number): number => (DataManager.roleBaseInfo.level < risesAt ? PURPLE : ORANGE);
+
+export const getAutoAddHeroes = (limit: number): RoleTank[] =>
+	getTankBreakDownList()
+		.filter((hero) => hero.getQuality() < limit && !HeroRosterManager.isHeroLockedByRoster(hero.tankID))
+		.slice(0, MOST_DECOMPOSED);
+export const getAutoAddEquipment = (): RoleEquip[] => getEquipBreakDownList().filter(isCheap).slice(0, MOST_DECOMPOSED);
+
+// ---- rebirth
+
+export const getTankRebornList = (): RoleTank[] =>
+	spare(DataManager.roleBaseInfo.tankList).filter(
+		(hero) => Number(hero.getBaseInfo()?.Tanktype) < TANKTYPE_ID.EXPTANK && !isUntouched(hero),
+	);
+
+export const getTreasureRebornList = (): RoleTreasure[] =>
+	TreasureManager.getUnequipedTreasureList().filter(
+		(one) => !isExperience(one) && (one.getUpgradeLevel() > 1 || one.getRefineLevel() > 0 || one.getMergeLevel() > 0),
+	);
+
+/** Grown or not. */
+export const getWeaponRebornList = WeaponManager.getSortunequipedWeaponList2;
+
+/** A hero in his awakened form comes back in his first one. */
+export function rebornKindOf(hero: RoleTank): number {
+	const { isawke, awakeid } = hero.getBaseInfo() ?? {};
+	return Number(isawke) === AWAKENED_FORM ? Number(awakeid) : hero.tankID;
+}
+
+// ---- change
 
 export const getHeroChangeList = (): RoleTank[] => TankManager.getCanChangeHeroList().filter(canBeSold);

@@ -15,7 +15,7 @@ export function ofKind(kindId: RowId, notIncludeAwake = false): (hero: RoleTank)
 }
 
 /** As it was on its first day. */
-const isUntouched = (hero: RoleTank): boolean =>
+export const isUntouched = (hero: RoleTank): boolean =>
 	hero.tankLevel === 1 &&
 	hero.tankExp === 0 &&
 	hero.tankBreakthrough === 0 &&

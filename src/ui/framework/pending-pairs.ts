@@ -37,12 +37,6 @@ export const PENDING_PAIRS = [
 	["showTopMagicProp", "removeTopMagicProp", ""], // TopMagicProp.open(); nobody opens it
 	["showTopActiveMagic", "removeTopActiveMagic", ""], // TopActiveMagic.open(type, level)
 
-	// ---- recycle bin, hero change
-	["showChooseItemToBreakDown", "removeChooseItemToBreakDown", ""], // ChooseItemToBreakDown.open()
-	["showChooseItemToReborn", "removeChooseItemToReborn", ""], // ChooseItemToReborn.open()
-	["showHeroChangePreviewLayer", "removeHeroChangePreviewLayer", ""], // TopHeroChangePreviewLayer.open(mainHeroId, chooseHeroId)
-	["showRecycleRewardsLayer", "removeRecycleRewardsLayer", ""], // RecycleRewardsLayer.open(arr)
-
 	// ---- sales, welfare, reward retrieval
 	["showTopRewardBackPreviewLayer", "removeTopRewardBackPreviewLayer", ""], // TopRewardBackPreviewLayer.open(info, callback)
 	["showTopRewardBackMainLayer", "removeTopRewardBackMainLayer", ""], // TopRewardBackMainLayer.open()

@@ -34,13 +34,16 @@ export class PlaceScreen extends FullScreen {
 		UI_Tools.onClick(find(head, "btn_back", Button), () => this.onBack());
 		const help = find(head, "btn_help", Button);
 		help.visible = helpId !== undefined;
-		UI_Tools.onClick(help, () => SceneManager.getTopLayer().showTopHelp(helpId ?? 0));
+		UI_Tools.onClick(help, () => this.onHelp());
 	}
 
 	protected override onEnter(): void {
 		SceneManager.SetTopInfoType(this.place.topInfo ?? UI_TopInfoPanel.TYPE.DEFAUT);
 	}
 
+	protected onHelp(): void {
+		SceneManager.getTopLayer().showTopHelp(this.place.helpId ?? 0);
+	}
 	protected onBack(): void {
 		SceneManager.showLastLayer();
 	}

@@ -1,3 +1,5 @@
+import type { RoleWeapon } from "#model/record/role-weapon";
+
 /** The tabs of the recycle bin. */
 export const FLAG = {
 	TANKBREAKDOWN: 0,
@@ -12,4 +14,6 @@ export const FLAG = {
 export const recycleBinArgs = {
 	/** A value of `FLAG`. */
 	type: FLAG.TANKBREAKDOWN as number,
+	/** A war banner that lies ready when its tab is next shown. */
+	passInfo: null as RoleWeapon | null,
 };

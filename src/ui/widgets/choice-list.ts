@@ -9,6 +9,7 @@ import { TANKQUALITY_ID } from "#model/tank/kinds";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { GuideMark } from "#utils/clicks";
 import { type Candidate, ChoiceRow } from "./choice-row";
 import { RowList } from "./row-list";
 
@@ -47,6 +48,10 @@ export interface ChoiceLook {
 	/** In place of "Sell" and "You get". */
 	action?: string;
 	totalCaption?: string;
+	/** Only the server knows what the choice comes to. */
+	hidesTotal?: boolean;
+	/** The main button as a guide's target. */
+	guide?: string;
 	/** Stands in place of the count of what is chosen. */
 	goal?: readonly [caption: string, value: number];
 }
@@ -57,6 +62,7 @@ export abstract class ChoiceList<C extends Candidate = Candidate> extends TopBas
 		() =>
 			new ChoiceRow<C>({
 				isChosen: ({ id }) => this.chosedArr.includes(id),
+				toggle: (candidate) => this.toggle(candidate),
 				toggleLock: (candidate) => this.toggleLock(candidate),
 			}),
 	);
@@ -91,7 +97,7 @@ export abstract class ChoiceList<C extends Candidate = Candidate> extends TopBas
 		area.addChild(this.list);
 		UI_Tools.onClick(this.button("cs1_fanhui"), () => this.close());
 		UI_Tools.onClick(this.button("cs3_xuanze"), () => this.chooseByQuality());
-		UI_Tools.onClick(this.button("cs3_chushou"), () => this.confirm(this.chosen));
+		UI_Tools.onGuidedClick(this.button("cs3_chushou"), "", () => this.confirm(this.chosen));
 		listen(this, RECORD_CAUGHT_UP, () => this.caughtUp());
 	}
 
@@ -119,6 +125,8 @@ export abstract class ChoiceList<C extends Candidate = Candidate> extends TopBas
 		currency.file = look.currency ?? "";
 		currency.visible = look.currency !== undefined;
 		this.button("cs3_xuanze").visible = look.sale !== undefined;
+		find(this.ui, "panel_total", Panel).visible = !look.hidesTotal;
+		if (look.guide) this.button("cs3_chushou").addChild(new GuideMark(look.guide));
 		this.chosedArr = [...chosen];
 		this.list.present(candidates);
 		this.changeLabels();

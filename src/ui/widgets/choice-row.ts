@@ -1,5 +1,6 @@
 import { icon_lock0_png, icon_lock1_png, ui_chushou2_1_json } from "#cfg/res";
 import { CheckBox, find, Panel, Picture, pt } from "#kit";
+import { GuideManager } from "#model/guide/guide-manager";
 import type { ItemRecord } from "#model/items";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { GildedCell } from "./gilded-cell";
@@ -25,10 +26,13 @@ export interface Candidate {
 	goldLevel?: number;
 	/** Given for things that the player can lock by a tap on their icon. A locked one cannot be chosen. */
 	isLocked?: boolean;
+	/** Its box as a guide's target. */
+	guide?: string;
 }
 
 export interface ChoiceRowOwner<C> {
 	isChosen(candidate: C): boolean;
+	toggle(candidate: C): void;
 	toggleLock(candidate: C): void;
 }
 
@@ -42,8 +46,11 @@ export class ChoiceRow<C extends Candidate> extends LayoutRow<C> {
 	constructor(private readonly owner: ChoiceRowOwner<C>) {
 		super(ui_chushou2_1_json);
 		this.head.setProps(this.lock, 10, pt(8, 76));
-		// The whole row is the box's target.
-		this.box.touchEnabled = false;
+		// A tap on the box is one on the row: the list says whether it is ticked.
+		this.box.onChange((selected) => {
+			this.box.selected = !selected;
+			if (this.candidate) owner.toggle(this.candidate);
+		});
 		UI_Tools.onClick(this.head, () => this.candidate && owner.toggleLock(this.candidate));
 	}
 
@@ -70,6 +77,7 @@ export class ChoiceRow<C extends Candidate> extends LayoutRow<C> {
 		const isChosen = this.owner.isChosen(candidate);
 		this.box.visible = !isLocked;
 		this.box.selected = isChosen;
+		if (candidate.guide) GuideManager.registerTarget(this.box, candidate.guide);
 		this.paper.ground = isChosen ? "skin/paper-on" : "skin/paper";
 	}
 }

@@ -26,6 +26,11 @@ export class TankItemLayout extends Widget {
 		this.imgIcon.visible = false;
 	}
 
+	/** It takes the taps on whatever stands here. */
+	get figure(): Widget {
+		return this._roleAni;
+	}
+
 	/** `src`: a picture's path, or the name of a hero's figure. */
 	setIcon(src: string, type: number = TankItemLayout.TYPE_ARMATURE): void {
 		const isImage = type === TankItemLayout.TYPE_IMAGE;

@@ -1,0 +1,78 @@
+/** A precious hero becomes another one, and keeps all his growth. */
+import { ITEM_TYPE } from "#cfg/item-type";
+import { int } from "#cfg/table";
+import { DataManager } from "#model/data-manager";
+import type { RoleTank } from "#model/record/role-tank";
+import { getHeroChangeList } from "#model/recycle/candidates";
+import { changePricesOf, OFFERING_CAMPS, refreshesLeft } from "#model/recycle/hero-change";
+import { MSG_RESULT_HEROCHANGE } from "#msg/recycle";
+import { type Account, complete, everyDay, withPlayer } from "../accounts";
+import { draw } from "../chance";
+import { weighHeroes } from "../fight";
+import { spend } from "../goods";
+import { handle } from "../handlers";
+
+declare module "../accounts" {
+	interface Account {
+		/** Hero kinds, by the hero to whom they were offered. Were they not kept, picking him again would be a free refresh. */
+		changeOffers: Record<string, number[]>;
+	}
+}
+
+const { ERROR, DIAMONDNOTENOUGH } = MSG_RESULT_HEROCHANGE;
+
+complete((account) => {
+	account.changeOffers ??= {};
+});
+everyDay(({ role }) => {
+	role.roleinfo.partnerRefresh = 0;
+});
+
+const changeable = (account: Account, seqId: string | undefined): RoleTank | undefined =>
+	withPlayer(account, () => getHeroChangeList().find(({ id }) => id === seqId));
+
+const pays = (account: Account, ingots: number): boolean => spend(account, `${ITEM_TYPE.YUANBAO},0,${ingots};`);
+
+/** One of each camp, of his quality and another kind; whoever is on offer now only where his camp has nobody else. */
+function drawOffers(hero: RoleTank, former: readonly number[] = []): number[] {
+	return OFFERING_CAMPS.flatMap((camp) => {
+		const kinds = DataManager.getBaseTankInfoById
+			.all()
+			.filter(({ Camp, TankQuality }) => int(Camp) === camp && int(TankQuality) === hero.getQuality())
+			.map(({ TankId }) => int(TankId))
+			.filter((kind) => kind !== hero.tankID);
+		const fresh = kinds.filter((kind) => !former.includes(kind));
+		return draw(fresh.length > 0 ? fresh : kinds, 1, Math.random);
+	});
+}
+
+function offer(account: Account, { id }: RoleTank, kinds: number[]): { changeIds: string } {
+	account.changeOffers[id] = kinds;
+	return { changeIds: kinds.join(",") };
+}
+
+handle("1303", (account, { tankseqid }) => {
+	const hero = changeable(account, tankseqid);
+	return hero ? offer(account, hero, account.changeOffers[hero.id] ?? drawOffers(hero)) : ERROR;
+});
+
+handle("1304", (account, { tankseqid }) => {
+	const hero = changeable(account, tankseqid);
+	if (!hero || withPlayer(account, refreshesLeft) <= 0) return ERROR;
+	if (!pays(account, changePricesOf(hero).refreshCost)) return DIAMONDNOTENOUGH;
+	account.role.roleinfo.partnerRefresh++;
+	return offer(account, hero, drawOffers(hero, account.changeOffers[hero.id]));
+});
+
+handle("1305", (account, { tankseqid, chooseid = 0 }) => {
+	const hero = changeable(account, tankseqid);
+	const entry = account.role.roletank.find(({ id }) => id === tankseqid);
+	if (!hero || !entry || !account.changeOffers[hero.id]?.includes(chooseid)) return ERROR;
+	if (!pays(account, changePricesOf(hero).changeCost)) return DIAMONDNOTENOUGH;
+	entry.tankID = chooseid;
+	// His vice heroes stood for the fates of his former kind.
+	entry.tankvicestr = "";
+	delete account.changeOffers[hero.id];
+	weighHeroes(account);
+	return {};
+});
