@@ -3,6 +3,7 @@ import type { IncomingMessage } from "node:http";
 import type { WebSocket } from "ws";
 import type { Replies, Requests } from "#cfg/messages.gen";
 import { type Account, accountOf } from "./accounts";
+import { noteSeen } from "./presence";
 
 /** A result code alone, or a reply with it. */
 export type Answer<Id extends keyof Replies> = number | Replies[Id];
@@ -22,7 +23,9 @@ export function handle<Id extends keyof Requests & keyof Replies>(
 	if (handlers.has(Number(id))) throw new Error(`message ${id} has a handler already`);
 	handlers.set(Number(id), (request) => {
 		const uid = uidOf(request);
-		return uid ? answer(accountOf(uid), request as Requests[Id]) : REFUSED;
+		if (!uid) return REFUSED;
+		noteSeen(uid);
+		return answer(accountOf(uid), request as Requests[Id]);
 	});
 }
 

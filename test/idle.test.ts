@@ -366,10 +366,6 @@ test("chat: a text comes back and locks the button; a like one is held back, a b
 	say("Bye");
 	await until("the echo", () => WSChat.worldChatList.at(-1)?.fmsg === "Bye");
 	expect(lines()).toEqual(["Hello everybody", "Bye"]);
-	tap(screen(), "lb_gjgj7_mingcheng");
-	await answered();
-	expect(SceneManager.getTopLayer().userFormationLayer?.running).toBe(true);
-	SceneManager.getTopLayer().removeUserFormationLayer();
 	tap(screen(), "btn_gjgj5_leixing1");
 	expect(lines()).toEqual([]);
 });

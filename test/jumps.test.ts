@@ -88,12 +88,12 @@ describe("each kind of jump opens its screen, a pop-up, or is known as not built
 	const list = unbuilt();
 
 	test.each(kinds.map(({ id, name }) => [id, name]))("%s %s", (id) => {
-		const popUps = host().children.length;
+		const popUps = host().popUps.length;
 		GoToAnywhere.go(id);
 		const refused = log.lines.flatMap(({ text }) => /^not built yet: (.+)/.exec(text)?.[1] ?? []);
 		const [name] = Object.entries(SCREENS).find(([, jumps]) => jumps.includes(int(id))) ?? [];
 		expect(screen()).toBe(name ? LAYER_ID[name as keyof typeof LAYER_ID] : NOWHERE);
-		if (!name && host().children.length === popUps) expect(refused.some((one) => list.has(one))).toBe(true);
+		if (!name && host().popUps.length === popUps) expect(refused.some((one) => list.has(one))).toBe(true);
 		expect(log.errors()).toEqual([]);
 	});
 });
@@ -106,12 +106,12 @@ test("a row offers to go exactly where the jump leads somewhere; the road itself
 		emptyStage();
 		log.clear();
 		for (const spy of [tip, ...sent]) spy.mockClear();
-		const popUps = host().children.length;
+		const popUps = host().popUps.length;
 		ask.mockReturnValue({ ...row, leixing: String(kind) });
 		GoToAnywhere.go(kind);
 		const acted = [tip, ...sent].some((spy) => spy.mock.calls.length > 0);
 		const asked = log.lines.some(({ text }) => text.startsWith("not built yet: show"));
-		return acted || asked || screen() !== NOWHERE || host().children.length > popUps;
+		return acted || asked || screen() !== NOWHERE || host().popUps.length > popUps;
 	};
 	const wrong = Array.from({ length: 60 }, (_, kind) => kind).filter(
 		(kind) => leads(kind) !== WhereToGet.go([kind, 0])?.isShow,

@@ -337,7 +337,7 @@ describe("gear", () => {
 		expect(GuideManager.getTarget(GUIDE_BTN_NAME.INFO_UPGRADE_BTN)).toBe(top().byName("btn_QH"));
 		tap(top(), "btn_QH");
 		expect(equipmentIntensifyArgs).toEqual({ info: wornBy(hero(1), "equipment")[2], type: FLAG.INTENSIFY });
-		expect(top().children).toEqual([]);
+		expect(top().popUps).toEqual([]);
 	});
 });
 

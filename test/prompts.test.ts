@@ -85,5 +85,5 @@ test("the hero pass promises the stones that its table gives; the recharge repla
 	frames(0.5);
 	expect(texts(host)).toEqual(expect.arrayContaining(["VIP 3", "VIP 4.", "560"]));
 	await press(host, "btn_ok");
-	expect(host.children).toEqual([host.vipRechrge]);
+	expect(host.popUps).toEqual([host.vipRechrge]);
 });

@@ -1,11 +1,12 @@
-/** Passes chat messages on: to everybody, to a guild, or to one player; always to the sender as well. */
+/** Passes chat messages on: to everybody, to a guild, or to one player who has not blocked the sender; always to the sender as well. */
 import type { WebSocket } from "ws";
 import { CHAT_TYPE } from "#msg/chat-msg";
 import { settings } from "#net/settings";
 import { accountOf } from "../accounts";
 import { sockets } from "../handlers";
-import { exists } from "../registry";
+import { personOf } from "../people";
 import { signedText } from "../signed";
+import { hasBlocked } from "./friends-circle";
 
 /** Chat type, receiver's uid and server, text: any character may stand in the text. */
 const FRAME = /^([012]):([^:]*):([^:]*):(.+)$/s;
@@ -39,17 +40,18 @@ function pass(sender: Player, frame: string): void {
 	if (text === "" || text.length > LONGEST_TEXT) return;
 	const chatType = Number(type);
 	const guild = guildOf(sender.uid);
+	const receiver = personOf(uid);
+	const isWelcome = !hasBlocked(receiver?.account, sender.uid);
 	const hears = (player: Player): boolean =>
 		player.uid === sender.uid ||
 		chatType === CHAT_TYPE.WORLD ||
-		(chatType === CHAT_TYPE.GUID ? guild !== "" && guildOf(player.uid) === guild : player.uid === uid);
+		(chatType === CHAT_TYPE.GUID ? guild !== "" && guildOf(player.uid) === guild : isWelcome && player.uid === uid);
 
 	const present = [...players].filter(([, player]) => hears(player));
 	const { rolename, level, fight, vipLevel, Sex, fashionEquipId, Quality } = accountOf(sender.uid).role.roleinfo;
-	const receiver = exists(uid) ? accountOf(uid).role.roleinfo.rolename : "";
 	const message = JSON.stringify([
 		...[rolename, level, fight, vipLevel, Sex, fashionEquipId, Quality, guild ? 1 : 0, guild],
-		...[text, sender.uid, sender.serverId, chatType, uid, receiver, serverId],
+		...[text, sender.uid, sender.serverId, chatType, uid, receiver?.name ?? "", serverId],
 	]);
 	for (const [socket] of present) socket.send(message);
 }

@@ -1,8 +1,6 @@
 /** A phone of the overseas edition for tests: its player logs in and pays at once, or does what the test says. */
 import { type Client, HOST_CLASS, type Host } from "./host";
 
-const CHANNEL = "OVERSEA";
-
 /** What the store hands over with a purchase: JSON, URL-encoded, and the store's signature of the JSON. */
 type Purchase = [data: string, signture: string];
 
@@ -12,19 +10,28 @@ export class FakeAndroid implements Host {
 	token = "the first player";
 	/** What was called, oldest first: operation and arguments. */
 	readonly calls: string[][] = [];
+	/** His friends in the social network, on the channel VESHKA: id, name and the address of a head. */
+	friends: string[] = [];
 	private client: Client | null = null;
 	private orders = 0;
 
 	/** `sign`: the store's signature of a text. */
-	constructor(private readonly sign: (text: string) => string) {}
+	constructor(
+		private readonly sign: (text: string) => string,
+		private readonly channel: "OVERSEA" | "VESHKA" = "OVERSEA",
+	) {}
 
 	private readonly operations: Record<string, (...args: string[]) => unknown> = {
-		getGameChannel: () => CHANNEL,
-		getUmengChannel: () => CHANNEL,
+		getGameChannel: () => this.channel,
+		getUmengChannel: () => this.channel,
 		getVersionCode: () => 210,
 		getVersionName: () => "2.1.0",
 		nativeSdkLogin: () => this.logIn("callbackLogin"),
 		nativeSdkPay: (info = "") => this.tell("callbackPay", 0, ...this.sell(JSON.parse(info).productId)),
+		jsSdkCustomService: () => {},
+		jsGetFriendsList: () => this.tellPublisher("callbackFriendsList", this.friends),
+		jsInviteFriendById: (id) => this.tellPublisher("callbackInviteFriends", id),
+		jsBindingAccount: () => this.tellPublisher("callbackToGetBindRewards"),
 	};
 
 	call(hostClass: string, operation: string, ...args: string[]): unknown {
@@ -37,7 +44,7 @@ export class FakeAndroid implements Host {
 
 	/** As the answer to a login, or, with "goLogin", because the player changed the account in the channel's own menu. */
 	logIn(member: "callbackLogin" | "goLogin", code = 0): void {
-		this.tell(member, code, [CHANNEL, this.token, "0", ""]);
+		this.tell(member, code, [this.channel, this.token, "0", ""]);
 	}
 
 	/** Each purchase has an order number of its own. */
@@ -48,5 +55,8 @@ export class FakeAndroid implements Host {
 
 	tell(member: string, ...args: unknown[]): void {
 		this.client?.tell("GameSdk", member, ...args);
+	}
+	tellPublisher(member: string, ...args: unknown[]): void {
+		this.client?.tell("VeshkaManager", member, ...args);
 	}
 }

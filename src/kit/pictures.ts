@@ -70,9 +70,12 @@ function pick(icons: string[], path: string): string {
 	return icons[sum % icons.length] as string;
 }
 
+/** Pictures that came while the client runs, by their addresses. */
+const adopted = new Map<string, [width: number, height: number, file?: string]>();
+
 function listed(path: string) {
 	real ??= JSON.parse(files.read(PICTURE_LIST) ?? "{}") as NonNullable<typeof real>;
-	return real[path];
+	return real[path] ?? adopted.get(path);
 }
 
 export const pictures = {
@@ -84,6 +87,13 @@ export const pictures = {
 	file(path: string): Size | null {
 		const found = listed(path);
 		return found ? size(found[0], found[1]) : null;
+	},
+
+	/** Gives the bytes of a picture file a path, for the rest of the run. */
+	adopt({ bytes, width, height }: Size & { bytes: Uint8Array }): string {
+		const path = URL.createObjectURL(new Blob([bytes.slice()]));
+		adopted.set(path, [width, height]);
+		return path;
 	},
 
 	/** The file that is loaded for a path: a sharper or smaller one may stand for it. */

@@ -52,7 +52,6 @@ beforeEach(() => {
 	settings.SIGN_KEY = "the key";
 	Object.assign(DataManager, { uid: "1", serverId: "7", serverUrl: urlOf(service) });
 	Object.assign(chatScreens, { isFight: () => false, takePrivate: vi.fn() });
-	chatScreens.forgetConversations = vi.fn();
 	const scene = new Scene();
 	panel = scene.addChild(new Panel());
 	director.run(scene);
@@ -111,7 +110,6 @@ test("another account gets a connection of its own, and hears nothing of the for
 	arrive(message("too late"));
 	await open(2);
 	expect(list).toEqual([]);
-	expect(chatScreens.forgetConversations).toHaveBeenCalledOnce();
 	await soon(() => expect(service.clients.size).toBe(1));
 	arrive(message("for the second"));
 	await soon(() => expect(list.map(({ fmsg }) => fmsg)).toEqual(["for the second"]));

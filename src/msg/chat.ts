@@ -1,7 +1,6 @@
 /** World, guild and private chat, over one socket to the game server. */
 import { director, log } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { pending } from "#model/pending";
 import { ports } from "#model/ports";
 import { gameServer } from "#net/addresses";
 import { type Hearer, Hearers } from "#net/hearers";
@@ -27,10 +26,8 @@ export interface ChatCallback {
 export const chatScreens = {
 	/** Whether the scene manager shows a fight. */
 	isFight: (): boolean => false,
-	/** A private message: while the private chat is not shown it hears no "OnChat", so its `GetAMsg` takes it here. */
-	takePrivate: (_msg: ChatMsg): void => pending("ChatLayer.GetAMsg", undefined),
-	/** Another account plays: the private chat's conversations are gone. */
-	forgetConversations: (): void => pending("ChatLayer.headList", undefined),
+	/** Every private message, after those who hear "OnChat" have had it. */
+	takePrivate: (_msg: ChatMsg): void => {},
 };
 
 /** Sent before the socket was open. */
@@ -79,9 +76,13 @@ class Connection {
 		});
 	}
 
+	get isOpen(): boolean {
+		return this.socket?.readyState === WebSocket.OPEN;
+	}
+
 	send(text: string): void {
 		// What waits goes first.
-		if (this.socket?.readyState === WebSocket.OPEN && unsent.length === 0) return this.socket.send(text);
+		if (this.isOpen && unsent.length === 0) return this.socket?.send(text);
 		unsent.push(text);
 		this.open();
 	}
@@ -118,6 +119,9 @@ export const WSChat = {
 		WSChat._chatULR = url;
 		WSChat._wsi = new Connection(url, callback);
 	},
+
+	/** Whether a text would go out now. */
+	isOpen: (): boolean => WSChat._wsi?.isOpen ?? false,
 
 	/** `uid` and `serverId`: the receiver of a private message. Without a connection nothing happens. */
 	Send(text: string, chatType: number, uid = "", serverId = ""): void {
@@ -161,5 +165,4 @@ function receive(data: unknown): void {
 /** Nobody reads what the former account was told. */
 function forget(): void {
 	for (const type of Object.values(CHAT_TYPE)) WSChat.getChatListByType(type).length = 0;
-	chatScreens.forgetConversations();
 }

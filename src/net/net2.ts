@@ -19,9 +19,10 @@ export const NET2 = {
 
 	/**
 	 * Calls back with false and the picture, or with true alone when it did not arrive. The busy overlay comes up and
-	 * stays, as pictures are fetched in a row: the caller takes it away after the last one.
+	 * stays, as pictures are fetched in a row: the caller takes it away after the last one. `timedOut` is called in place of
+	 * the callback when nothing came in all that time.
 	 */
-	send(address: string, callback: (failed: boolean, image?: Download) => void): void {
+	send(address: string, callback: (failed: boolean, image?: Download) => void, timedOut?: () => void): void {
 		ports.showConnecting();
 		const url = /^https?:\/\//i.test(address) ? address : "";
 		exchange(
@@ -31,7 +32,7 @@ export const NET2 = {
 				if (image) callback(false, image);
 				else callback(true);
 			},
-			() => callback(true),
+			(why) => (why === "timeout" && timedOut ? timedOut() : callback(true)),
 		);
 	},
 };

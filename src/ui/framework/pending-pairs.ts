@@ -82,11 +82,6 @@ export const PENDING_PAIRS = [
 	["showArmyGroupFightResult", "removeArmyGroupFightResult", ""], // ArmyGroupFightResult()
 	["showArmyGroupFightRentTankLayer", "removeArmyGroupFightRentTankLayer", ""], // ArmyGroupFightRentTank.open()
 
-	// ---- chat
-	// ChatLayer.open(info?), retained; lives as long as the host (`onHostBuilt`). The show sets `on_off` of
-	// SuspendChatWindowLayer to 0, the remove sets it to 1 when the window was up. Reopening is no remove.
-	["showChatLayer", "removeChatLayer", "chatLayer"],
-
 	// ---- cross-server arena, official posts
 	["showCrossServerArenaChangeHero", "removeCrossServerArenaChangeHero", ""], // CrossServerArenaChangeHero.open(camp, site, callback)
 	["showCSAFormationLayer", "removeCSAFormationLayer", "CSAFormationLayer"], // CSAFormationLayer.open(info); retained

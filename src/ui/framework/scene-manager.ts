@@ -239,7 +239,7 @@ function showIdle(gameLayer: GameLayer, screen: Node): void {
 function takeHost(): TopLayer {
 	const host = SceneManager.getTopLayer();
 	host.remove();
-	host.removeChildren();
+	for (const layer of host.popUps) layer.remove();
 	return host;
 }
 

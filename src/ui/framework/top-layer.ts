@@ -121,8 +121,8 @@ export class TopLayer extends Widget {
 	private static readonly BUSY_DEPTH = 100;
 
 	readonly connectingLayer = new ConnectingLayer();
-	/** The floating chat button; the chat puts it here. */
-	suspendChatWindow: { touchSuspend: Node } | null = null;
+	/** The floating chat button; the chat puts it here. It is no pop-up, and stays for the whole run. */
+	suspendChatWindow: (Node & { touchSuspend: Node }) | null = null;
 	/** The five raids in a row are being shown; their pop-up says so itself. */
 	showingFightFiveLayer = false;
 	/** The server's clock at the last tick of the one-second timer, in milliseconds. */
@@ -196,6 +196,10 @@ export class TopLayer extends Widget {
 
 	// ---- pop-ups
 
+	get popUps(): Node[] {
+		return this.children.filter((layer) => layer !== this.suspendChatWindow);
+	}
+
 	/** Takes a pop-up off; without one on the host nothing happens. */
 	removeLayer(layer: Node | null | undefined): void {
 		if (isValid(layer) && layer.parent === this) layer.remove();
@@ -215,7 +219,7 @@ export class TopLayer extends Widget {
 
 	removeAllLayers(): void {
 		const guides: readonly (Node | null)[] = [this.gameGuideLayer, this.guideDialogueLayer, this.guideHighlightLayer];
-		for (const layer of [...this.children]) if (!guides.includes(layer)) this.removeLayer(layer);
+		for (const layer of this.popUps) if (!guides.includes(layer)) this.removeLayer(layer);
 	}
 
 	/** While the report of the time away is up, it opens the level-up pop-up itself when it closes. */

@@ -1,6 +1,10 @@
 import { RoleFriendInfo } from "#model/friends/role-friend-info";
+import { defineExhibit } from "#ui/framework/exhibit";
+import { SceneManager } from "#ui/framework/scene-manager";
 import { definePairs, type PairsOf, pair } from "#ui/framework/top-layer";
+import { AddFriendLayer } from "./add-friend-layer";
 import { FriendInfoLayer } from "./friend-info-layer";
+import { RecommendFriends } from "./recommend-friends";
 
 const someone = (): RoleFriendInfo =>
 	RoleFriendInfo.of({
@@ -12,7 +16,24 @@ const someone = (): RoleFriendInfo =>
 		guidName: "Peach Garden",
 	});
 
+const strangers = (): RoleFriendInfo[] =>
+	["Mei Lan", "Iron Fan", "Quiet Tiger", "Du Fei", "Straw Boat", "Han Yue"].map((name, i) =>
+		RoleFriendInfo.of({
+			...someone(),
+			name,
+			sex: (i + 1) % 2,
+			quality: 5 - (i % 4),
+			lastLog: i ** 7,
+			isSendApply: i === 1,
+		}),
+	);
+
 const friends = {
+	recommendFriends: pair("showRecommendFriends", "removeRecommendFriends", RecommendFriends, {
+		entry: "constructor",
+		sample: () => [strangers()],
+		samples: { nobody: () => [[]] },
+	}),
 	friendInfoLayer: pair("showFriendInfoLayer", "removeFriendInfoLayer", FriendInfoLayer, {
 		entry: "constructor",
 		sample: () => [someone()],
@@ -20,6 +41,12 @@ const friends = {
 	}),
 };
 definePairs(friends);
+
+defineExhibit({
+	name: "AddFriendLayer",
+	open: () => void SceneManager.getTopLayer().addChild(new AddFriendLayer(() => {})),
+	close: () => SceneManager.getTopLayer().removeAllLayers(),
+});
 
 declare module "#ui/framework/top-layer" {
 	interface TopLayer extends PairsOf<typeof friends> {}

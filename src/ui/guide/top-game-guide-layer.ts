@@ -127,7 +127,7 @@ export class TopGameGuideLayer extends Node implements GuideOverlay {
 		this.pointAt(this.findTarget());
 		if (this.target || host.guideDialogueLayer || host.guideHighlightLayer) this.idle = 0;
 		else this.idle += dt;
-		if (this.idle > ENDURANCE && host.children.every((layer) => layer === this)) this.giveUp();
+		if (this.idle > ENDURANCE && host.popUps.every((layer) => layer === this)) this.giveUp();
 	}
 
 	/** The player has gone his own way. What he has not learnt comes again at its next moment, not at once. */

@@ -9,10 +9,12 @@ import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { ArmyGroupManage } from "#model/guild/army-group-manage";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
+import { VeshkaManager } from "#model/invite/veshka-manager";
 import { notBuilt, pending } from "#model/pending";
 import { redDots } from "#model/red-dots";
 import { VipShopManager } from "#model/shops/vip-shop-manager";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
+import { askInviteState } from "#msg/invite";
 import { MSG_rewards_list } from "#msg/rewards";
 import { MSG_STATE_OK } from "#net/net";
 import { GoToAnywhere } from "#ui/framework/jump-table";
@@ -92,7 +94,6 @@ const host = () => SceneManager.getTopLayer();
 const feature = FunctionOpenManager.getFunctionOpenInfo;
 const toScreen = (screen: LayerId) => (): void => SceneManager.showLayer(screen);
 const toFeature = (id: number, screen: LayerId) => (): void => FunctionOpenManager.goTo(id, screen);
-const isVeshkaChannel = (): boolean => DataManager.channel === GAME_CHANNEL.VESHKA;
 
 // ---- top
 
@@ -256,7 +257,11 @@ export const MORE: Readonly<Record<number, Entry>> = {
 		shows: () => DataManager.channel === GAME_CHANNEL.OVERSEA,
 		tap: () => host().showAccountLayer(),
 	},
-	[MORE_TAG.FB]: { face: "YAOQING", shows: isVeshkaChannel, tap: () => notBuilt("Msg_get_fbfriends") },
+	[MORE_TAG.FB]: {
+		face: "YAOQING",
+		shows: VeshkaManager.isVeshkaChannel,
+		tap: () => askInviteState(toScreen(LAYER_ID.FBFRIENDS)),
+	},
 	[MORE_TAG.SHEZHI]: { face: "SHEZHI", tap: () => host().showSettingLayer() },
 	[MORE_TAG.ZF]: {
 		face: "ZHENFA",

@@ -2,6 +2,8 @@
 import { letHostCall } from "#model/host/phone-host";
 import { NativeDelegate } from "./native-delegate";
 import { SdkAnswers } from "./sdk-answers";
+import { VeshkaAnswers } from "./veshka-answers";
 
 letHostCall("GameSdk", SdkAnswers);
 letHostCall("NativeDelegate", NativeDelegate);
+letHostCall("VeshkaManager", VeshkaAnswers);

@@ -35,7 +35,6 @@ import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import type { IdleScreen } from "#ui/framework/screens";
-import { isPairBuilt } from "#ui/framework/top-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { lightTab } from "#ui/widgets/tab-frame";
 import { GuideMark } from "#utils/clicks";
@@ -76,7 +75,6 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 	constructor() {
 		super();
 		this.ui.height = director.height;
-		this.btn_gjgj1_liaotian.visible = isPairBuilt("showChatLayer");
 		layOut(this.ui);
 		const window = find(this.ui, "img_gjgj1_yindao", Widget);
 		const below = find(this.ui, "panel_below", Widget);

@@ -20,7 +20,6 @@ import { CHAT_SEND_DELAYTIME, chatGuard } from "#model/idle/chat-guard";
 import { type ChatCallback, WSChat } from "#msg/chat";
 import { CHAT_TYPE, type ChatMsg } from "#msg/chat-msg";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { isPairBuilt } from "#ui/framework/top-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { ifOpen } from "./gates";
 
@@ -135,13 +134,6 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 	}
 }
 
-/** The private chat; until that is built, the sender's lineup. */
-function meetSender(msg: ChatMsg): void {
-	const host = SceneManager.getTopLayer();
-	if (isPairBuilt("showChatLayer")) host.showChatLayer(msg);
-	else host.showUserFormationLayer(msg.uid, msg.serverId);
-}
-
 const WORDS_WIDTH = 380;
 /** Around the words in their bubble, and between two bubbles. */
 const PADDING = { across: 14, up: 6 };
@@ -171,7 +163,7 @@ class UI_LevelChatCell extends TableViewCell {
 		this.sender.swallows = false;
 		this.sender.onTouch((phase, name) => {
 			name.scale = name.pressed ? 1.1 : 1;
-			if (phase === "ended" && this.msg) meetSender(this.msg);
+			if (phase === "ended" && this.msg) SceneManager.getTopLayer().showChatLayer(this.msg);
 		});
 	}
 

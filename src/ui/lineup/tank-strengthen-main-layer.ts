@@ -32,8 +32,13 @@ export class TankStrengthenMainLayer extends PageHost implements LineupHub {
 	}
 
 	protected override onEnter(): void {
+		// The floating chat button would lie on the left arrow, and on what the hero wears.
+		UI_Tools.setChatIconVisible(false);
 		super.onEnter();
 		this.followArgs();
+	}
+	protected override onExit(): void {
+		UI_Tools.setChatIconVisible(true);
 	}
 
 	followArgs(): void {

@@ -1,0 +1,22 @@
+/** The rankings of level and of fight power. */
+import type { PlayerRankEntry } from "#cfg/messages.gen";
+import { handle } from "../handlers";
+import { guildNameOf, type Person, ranking } from "../people";
+
+const PLACES = 50;
+
+const best = (scoreOf: (person: Person) => number): PlayerRankEntry[] =>
+	ranking(scoreOf, 1, PLACES).map((person) => ({
+		uid: person.uid,
+		fashionID: person.fashionEquipId,
+		sex: person.sex,
+		quality: person.quality,
+		viplevel: person.vipLevel,
+		rolename: person.name,
+		rolelevel: person.level,
+		rolefighting: person.fight,
+		unionname: guildNameOf(person),
+	}));
+
+handle("2064", ({ role }) => ({ role: best(({ level }) => level), playerlevel: role.roleinfo.level }));
+handle("2065", ({ role }) => ({ role: best(({ fight }) => fight), playerfight: role.roleinfo.fight }));

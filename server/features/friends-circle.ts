@@ -1,0 +1,123 @@
+/** Who stands how to a player, and what the made-up people among them do by themselves. */
+import { type Account, complete, everyDay, fill } from "../accounts";
+import { draw, seeded } from "../chance";
+import { clock, MINUTE } from "../clock";
+import { isMadeUp, madeUp, numberAtLevel, type Person } from "../people";
+
+export const LIMITS = { friends: 30, giftsADay: 15 };
+
+/** Made-up people take so long to accept. */
+const THINKING = MINUTE;
+/** One of them applies on this share of the mornings, while fewer than so many wait. */
+const APPLYING = { chance: 0.5, most: 5 };
+/** So many of them around a player's level may cross his way. */
+const AROUND = 120;
+
+/** All lists hold uids. */
+interface Circle {
+	friends: string[];
+	blocked: string[];
+	applicants: string[];
+	/** Made-up people whom he has asked, and when they accept. */
+	asked: { uid: string; at: number }[];
+	/** Whom he has given vigor today. */
+	given: string[];
+	/** Whose vigor waits for him. */
+	gifts: string[];
+	/** Gifts collected today. */
+	collected: number;
+}
+
+declare module "../accounts" {
+	interface Account {
+		circle: Circle;
+	}
+}
+
+complete((account) => {
+	account.circle ??= { friends: [], blocked: [], applicants: [], asked: [], given: [], gifts: [], collected: 0 };
+});
+
+export function add(list: string[], uid: string): void {
+	if (!list.includes(uid)) list.push(uid);
+}
+/** Says whether he was in it. */
+export function drop(list: string[], uid: string): boolean {
+	const at = list.indexOf(uid);
+	if (at >= 0) list.splice(at, 1);
+	return at >= 0;
+}
+
+export const isFull = ({ friends }: Circle): boolean => friends.length >= LIMITS.friends;
+export const hasBlocked = (account: Account | null | undefined, uid: string): boolean =>
+	account?.circle.blocked.includes(uid) ?? false;
+
+/** The circle as it is by now: those who have thought it over are friends. */
+export function circleOf({ circle }: Account): Circle {
+	const now = clock.now();
+	for (const { uid, at } of circle.asked) if (at <= now && !isFull(circle)) add(circle.friends, uid);
+	circle.asked = circle.asked.filter(({ at }) => at > now);
+	return circle;
+}
+
+export function askMadeUp({ asked }: Circle, uid: string): void {
+	if (!asked.some((one) => one.uid === uid)) asked.push({ uid, at: clock.now() + THINKING });
+}
+
+export function isStranger({ uid: own, circle }: Account, { uid, account }: Person): boolean {
+	const { friends, blocked, applicants, asked } = circle;
+	const known = [own, ...friends, ...blocked, ...applicants, ...asked.map((one) => one.uid)];
+	return !known.includes(uid) && !account?.circle.applicants.includes(own) && !hasBlocked(account, own);
+}
+
+/** Made-up people of about his level, whom he doesn't know yet. */
+export function strangersAround(account: Account): Person[] {
+	const first = Math.max(1, numberAtLevel(account.role.roleinfo.level) - AROUND / 2);
+	return Array.from({ length: AROUND }, (_, i) => madeUp(first + i)).filter((one) => isStranger(account, one));
+}
+
+// ---- what changes both sides
+
+function onBothSides(account: Account, other: Person, change: (circle: Circle, uid: string) => void): void {
+	change(circleOf(account), other.uid);
+	if (other.account) change(circleOf(other.account), account.uid);
+}
+
+/** Ends a friendship, and whatever might become one. */
+export function part(account: Account, other: Person): void {
+	onBothSides(account, other, (circle, uid) => {
+		drop(circle.friends, uid);
+		drop(circle.applicants, uid);
+		circle.asked = circle.asked.filter((one) => one.uid !== uid);
+	});
+}
+
+export function befriend(account: Account, other: Person): void {
+	part(account, other);
+	onBothSides(account, other, ({ friends }, uid) => add(friends, uid));
+}
+
+// ---- mornings
+
+everyDay((account) => {
+	const circle = circleOf(account);
+	circle.given = [];
+	circle.collected = 0;
+	for (const uid of circle.friends) if (isMadeUp(uid)) add(circle.gifts, uid);
+	const chance = seeded(`who applies to ${account.uid} on ${account.day}`);
+	if (chance() >= APPLYING.chance || circle.applicants.length >= APPLYING.most) return;
+	for (const { uid } of draw(strangersAround(account), 1, chance)) circle.applicants.push(uid);
+});
+
+fill((account) => {
+	const uids = draw(strangersAround(account), 12, seeded("a circle")).map(({ uid }) => uid);
+	const friends = uids.slice(0, 8);
+	const [blocked, applicants] = [uids.slice(8, 9), uids.slice(9)];
+	Object.assign(account.circle, {
+		friends,
+		blocked,
+		applicants,
+		given: friends.slice(0, 3),
+		gifts: friends.slice(2, 6),
+	});
+});

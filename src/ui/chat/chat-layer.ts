@@ -1,0 +1,118 @@
+import { ui_liaotian0_1_json } from "#cfg/res";
+import { STRID } from "#cfg/texts";
+import { EditBox, find, Panel, pt, Widget } from "#kit";
+import { DataManager } from "#model/data-manager";
+import type { PlayerSummary } from "#model/friends/role-friend-info";
+import { type ChatCallback, WSChat } from "#msg/chat";
+import { CHAT_TYPE, type ChatMsg } from "#msg/chat-msg";
+import { PopUpWindow } from "#ui/framework/pop-up-window";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { RowList } from "#ui/widgets/row-list";
+import { type HeadActions, UI_ChatCell, UI_ChatHeadCell } from "./chat-cells";
+import { conversations } from "./conversations";
+
+/** The private chat: the talk with one partner, and beside it the heads of all. */
+export class ChatLayer extends PopUpWindow implements HeadActions, ChatCallback {
+	private readonly heads = this.listIn("slv_lt1srd01_taoxiang", new RowList(() => new UI_ChatHeadCell(this)));
+	private readonly talk = this.listIn("slv_lt1srd01_liaotian", new RowList(() => new UI_ChatCell()));
+	private readonly box = find(this.ui, "tf_liaotian01_liaotianshuru", EditBox);
+
+	constructor() {
+		super(ui_liaotian0_1_json, ["btn_liaotian01_guanbi"]);
+		this.heads.heightOf = () => UI_ChatHeadCell.HEIGHT;
+		this.talk.heightOf = UI_ChatCell.heightOf;
+		this.box.placeholder = STRID.QSRLTN;
+		this.box.onEdit((_event, { text }) => {
+			conversations().draft = text;
+		});
+		this.onButton("btn_liaotian01_fasong", () => this.onSend());
+	}
+
+	private listIn<List extends Widget>(name: string, list: List): List {
+		const area = find(this.ui, name, Panel);
+		list.size = area.size;
+		return area.addChild(list);
+	}
+
+	get isShow(): boolean {
+		return this.running;
+	}
+
+	/** Without a partner, on the newest conversation. */
+	open(info?: PlayerSummary): void {
+		const talks = conversations();
+		const isSelf = info?.uid === DataManager.uid && info.serverId === DataManager.serverId;
+		talks.current = info && !isSelf ? talks.headFor(info) : talks.headList[0];
+		this.box.text = talks.draft;
+		this.redraw();
+		if (talks.current) this.heads.centerRow(talks.headList.indexOf(talks.current));
+	}
+
+	protected override onEnter(): void {
+		super.onEnter();
+		// A connection that was lost in a fight is otherwise opened by the idle screen alone.
+		WSChat.OpenChat(this);
+	}
+	OnClose(): void {
+		if (SceneManager.isGame) WSChat.OpenChat(this);
+	}
+
+	// ---- drawing
+
+	/** A message was filed under this head. */
+	heard(head: PlayerSummary): void {
+		if (head === conversations().current) this.ReloadChatData();
+		if (!this.heads.entries.includes(head)) this.drawHeads();
+	}
+
+	private redraw(): void {
+		this.drawHeads();
+		this.ReloadChatData();
+	}
+
+	private drawHeads(): void {
+		this.heads.redraw([...conversations().headList]);
+	}
+
+	/** With the newest message in sight. */
+	private ReloadChatData(): void {
+		const { current, curChatList } = conversations();
+		this.write("lb_liaotian01_biaoti", current?.name ?? STRID.SLIAO);
+		find(this.ui, "img_liaotian01_tishi", Widget).visible = !current;
+		this.talk.redraw(curChatList);
+		if (this.talk.offset.y < 0) this.talk.offset = pt(0, 0);
+	}
+
+	// ---- taps
+
+	OnHeadClickCallback(head: PlayerSummary): void {
+		const talks = conversations();
+		if (head === talks.current) return SceneManager.getTopLayer().showFriendInfoLayer(head);
+		talks.current = head;
+		this.redraw();
+	}
+
+	OnDeleteHeadCallback(head: PlayerSummary): void {
+		conversations().delete(head);
+		this.redraw();
+	}
+
+	/** The text shows in the talk when the server sends it back. */
+	private onSend(): void {
+		const talks = conversations();
+		const { text } = this.box;
+		if (!talks.current) return UI_Tools.showTips(STRID.QXXZSL);
+		if (text.trim() === "") return UI_Tools.showTips(STRID.NRBNWK);
+		if (!WSChat.isOpen()) return UI_Tools.showTips(STRID.WLCW);
+		WSChat.Send(text, CHAT_TYPE.PLAYER, talks.current.uid, talks.current.serverId);
+		this.box.type("");
+	}
+}
+
+/** Every private message comes this one way, whether the window is shown or not. */
+export function GetAMsg(msg: ChatMsg): void {
+	const head = conversations().file(msg);
+	const { chatLayer } = SceneManager.getTopLayer();
+	if (chatLayer?.isShow) chatLayer.heard(head);
+}

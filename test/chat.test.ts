@@ -1,0 +1,144 @@
+import { afterEach, expect, test } from "vitest";
+import { WebSocket } from "ws";
+import { LAYER_ID } from "#cfg/layer-id";
+import { STRID } from "#cfg/texts";
+import { director, EditBox, find, isShown, Node, touches } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { RoleFriendInfo } from "#model/friends/role-friend-info";
+import { WSChat } from "#msg/chat";
+import { CHAT_TYPE } from "#msg/chat-msg";
+import { settings } from "#net/settings";
+import { signedQuery } from "#net/signed";
+import { GoToAnywhere } from "#ui/framework/jump-table";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { accountOf } from "../server/accounts";
+import { host, press, says, screen, settled, shownIn, shows, texts, told, visit } from "./support/newcomer";
+import { peer } from "./support/peer";
+import { dotted, frames, until } from "./support/player";
+
+const sockets: WebSocket[] = [];
+afterEach(() => {
+	for (const socket of sockets.splice(0)) socket.close();
+	WSChat.CloseChat();
+});
+
+/** Another player in the chat. */
+async function join(uid: string) {
+	accountOf(uid);
+	const address = `${DataManager.serverUrl.replace("http", "ws")}/VarnokServer/servlet/chat`;
+	const socket = new WebSocket(`${address}?${signedQuery(`${uid};1`, settings.SIGN_KEY)}`);
+	const heard: string[] = [];
+	sockets.push(socket);
+	socket.on("message", (data) => heard.push(JSON.parse(String(data))[9]));
+	await until("both connections", () => socket.readyState === WebSocket.OPEN && WSChat.isOpen());
+	async function say(text: string, type: number = CHAT_TYPE.PLAYER): Promise<void> {
+		socket.send([type, DataManager.uid, "1", text].join(":"));
+		await until("his echo", () => heard.includes(text));
+		await settled();
+	}
+	return { heard, say };
+}
+
+const box = (): EditBox => find(host, "tf_liaotian01_liaotianshuru", EditBox);
+const title = (): string => says(host, "lb_liaotian01_biaoti");
+const talk = (): string[] => texts(find(host, "slv_lt1srd01_liaotian", Node));
+const heads = (): string[] => texts(find(host, "slv_lt1srd01_taoxiang", Node)).sort();
+const headOf = (name: string): Node =>
+	shownIn(host).find((node) => "initData" in node && texts(node).join() === name) as Node;
+
+async function write(text: string): Promise<void> {
+	box().type(text);
+	await press(host, "btn_liaotian01_fasong");
+}
+
+test("a name in the idle chat opens the conversation, and both sides read each text once", async () => {
+	await visit(LAYER_ID.FUBEN);
+	const rival = await join("rival");
+	await rival.say("Anybody there?", CHAT_TYPE.WORLD);
+	await press(screen(), "lb_gjgj7_mingcheng");
+	expect([title(), shows(host, "img_liaotian01_tishi")]).toEqual(["Rival", false]);
+	await write("  ");
+	expect(told()).toBe(STRID.NRBNWK);
+	await write("Here: me");
+	await rival.say("Good");
+	expect([talk(), rival.heard, box().text]).toEqual([["Here: me", "Good"], ["Anybody there?", "Here: me", "Good"], ""]);
+	const sides = shownIn(host).flatMap(({ name }) => /^pl_liaotian03_liaotian(\d)/.exec(name)?.[1] ?? []);
+	expect([sides, dotted(screen()).includes("btn_gjgj1_liaotian")]).toEqual([["2", "1"], false]);
+});
+
+test("a message to the closed window dots the idle button; a blocked player's does not arrive", async () => {
+	await visit(LAYER_ID.FUBEN);
+	const [rival, self] = [await join("rival"), peer(DataManager.uid)];
+	self("2201", { blackUid: "rival" });
+	await rival.say("Unheard");
+	expect(dotted(screen())).not.toContain("btn_gjgj1_liaotian");
+	self("2208", { blackFriendUid: "rival" });
+	await rival.say("Heard");
+	expect(dotted(screen())).toContain("btn_gjgj1_liaotian");
+	await press(screen(), "btn_gjgj1_liaotian");
+	expect([talk(), dotted(screen()).includes("btn_gjgj1_liaotian")]).toEqual([["Heard"], false]);
+});
+
+test("a new partner does not take the talk over; a deleted one comes back with his own head and his words", async () => {
+	host.showChatLayer();
+	const [ann, bo] = [await join("ann"), await join("bo")];
+	await settled();
+	await write("Hello?");
+	expect([told(), title(), shows(host, "img_liaotian01_tishi")]).toEqual([STRID.QXXZSL, STRID.SLIAO, true]);
+	await ann.say("One");
+	await bo.say("Two");
+	expect([title(), talk(), heads()]).toEqual(["Ann", ["One"], ["Ann", "Bo"]]);
+	await press(headOf("Bo"), "img_lt1srd02_taoxiang");
+	await press(headOf("Bo"), "img_lt1srd02_taoxiang");
+	expect(says(host, "lb_hywjxx_mingcheng")).toBe("Bo");
+	await press(host, "btn_hywjxx_guanbi");
+	await press(headOf("Bo"), "btn_lt1srd02_shanchu");
+	expect([title(), heads()]).toEqual(["Ann", ["Ann"]]);
+
+	WSChat.Send("Late", CHAT_TYPE.PLAYER, "bo", "1");
+	await until("the echo", () => heads().length === 2);
+	await press(headOf("Bo"), "img_lt1srd02_taoxiang");
+	expect([title(), talk()]).toEqual(["Bo", ["Two", "Late"]]);
+
+	DataManager.uid = "somebody else";
+	host.showChatLayer();
+	expect([heads(), box().text]).toEqual([[], ""]);
+});
+
+test("without a connection the text stays in the box", async () => {
+	host.showChatLayer(RoleFriendInfo.of({ uid: "rival", name: "Rival" }));
+	await settled();
+	WSChat.CloseChat();
+	await write("Keep me");
+	expect([told(), box().text]).toEqual([STRID.WLCW, "Keep me"]);
+});
+
+test("the floating button opens and closes the chat, can be dragged, and outlasts jumps and fights", async () => {
+	const button = host.suspendChatWindow?.touchSuspend as Node;
+	const touch = (dx: number, dy: number, wait = 0.6): boolean => {
+		const { x, y } = button.position;
+		touches.began(0, x, y);
+		touches.moved(0, x + dx, y + dy);
+		touches.ended(0, x + dx, y + dy);
+		frames(wait);
+		return Boolean(host.chatLayer?.isShow);
+	};
+	frames(1);
+	expect([touch(30, 0, 0.2), touch(0, 0), told(), touch(0, 0)]).toEqual([true, true, STRID.QNDTKL, false]);
+	expect([touch(-31, 2000), button.position]).toEqual([false, { x: 32, y: director.height - 32 }]);
+
+	await visit(LAYER_ID.ZHENRONG);
+	expect(isShown(button)).toBe(false);
+	GoToAnywhere.go(18);
+	await settled();
+	expect([SceneManager.getCurLayerId(), button.running && isShown(button)]).toEqual([LAYER_ID.FRIENDS, true]);
+	SceneManager.showFight();
+	frames(0.1);
+	expect(isShown(button)).toBe(false);
+	SceneManager.BackGameScene();
+	await settled();
+	frames(1);
+	expect(touch(0, 0)).toBe(true);
+	host.removeAllLayers();
+	expect(touch(0, 0)).toBe(true);
+});
