@@ -24,6 +24,7 @@ export type Deed =
 	| "dailyDungeon"
 	| "arenaWin"
 	| "dig"
+	| "arenaFight"
 	| "dispatch"
 	| "territoryFight"
 	| "mallBuy"

@@ -17,7 +17,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { AdventureArgs } from "#ui/idle/args";
 import { enterGame } from "#ui/login/login-layer";
-import { type Account, accountOf, BEGINNER } from "../server/accounts";
+import { type Account, accountOf, BEGINNER, stored } from "../server/accounts";
 import { beginTutorial } from "../server/beginner";
 import { clock } from "../server/clock";
 import { bossTeam } from "../server/features/road-foes";
@@ -77,6 +77,8 @@ async function nextOrder(): Promise<Order | null> {
 		await answered();
 		const order = orderOf(director);
 		if (order) return order;
+		// Which card to turn nobody tells him.
+		if (host().turnOverPoker) tap(host(), "btn_jscbx_baoxiang1");
 	}
 	return null;
 }
@@ -165,6 +167,34 @@ test("a role that is made after a change of accounts is led too", async () => {
 	await logIn(false);
 	expect([(await nextOrder()) !== null, GuideManager.running()?.guideId]).toEqual([true, 1]);
 });
+
+/** A player of this level who has been through every guide but these. */
+async function comeOfAge(level: number, ...guides: string[]): Promise<void> {
+	const others = GuideManager.baseGuideInfo().filter(({ guideId }) => !guides.includes(guideId));
+	Object.assign(account.role.roleinfo, { level, label: others.map(({ guideId }) => guideId).join(",") });
+	await logIn();
+}
+
+test.each([
+	["wins", 60, 5000],
+	["loses", 1, 5001],
+])("the hand leads into the arena and on to its first rank reward, when he %s", async (_how, tankLevel, rank) => {
+	stored.forget();
+	account = accountOf(account.uid);
+	beginTutorial(account.role);
+	Object.assign(lead() ?? {}, { tankLevel, tankBreakthrough: Math.floor(tankLevel / 10) });
+	await comeOfAge(10, "9", "10");
+	await follow();
+	expect(played()).toEqual(expect.arrayContaining(["9", "10"]));
+	expect(account.role.roleinfo).toMatchObject({ arenaRank: rank, achievereward: "1,1" });
+}, 90_000);
+
+test("the hand leads into a daily dungeon", async () => {
+	const send = vi.spyOn(NET, "send");
+	await comeOfAge(14, "18");
+	await follow();
+	expect([played().includes("18"), send.mock.calls.some(([, id]) => id === "1206")]).toEqual([true, true]);
+}, 90_000);
 
 test("the lead alone always beats the first boss", () => {
 	const boss = DataManager.getBaseCityInfoById(account.role.roleinfo.guajicity) as ConfigRow<"CityInformation">;

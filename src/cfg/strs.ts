@@ -26,6 +26,14 @@ export const STRS = {
 	"11060-1": "This player does not exist.",
 
 	// Rebels.
+	"140100": "The arena could not be loaded.",
+	"140122": "Your level is too low.",
+	"140200": "This opponent is no longer there.",
+	"140213": "Not enough vigor.",
+	"140244": "Reach the top 19 to challenge the top ten.",
+	"140400": "This opponent is no longer below you.",
+	"140413": "Not enough vigor.",
+	"140422": "Your level is too low.",
 	"150100": "The rebels could not be found.",
 	"150200": "The fight could not begin.",
 	"150300": "The reward could not be claimed.",

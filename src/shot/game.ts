@@ -8,6 +8,8 @@ import { ITEM_CELLS, itemCells } from "./item-cells";
 export function logIn(uid: string): void {
 	DataManager.serverUrl = location.origin;
 	DataManager.uid = uid;
+	// The local server's own: by it lists tell the player's row.
+	DataManager.serverId = "1";
 	SceneManager.UpdateRoleBaseInfo("1");
 }
 

@@ -82,4 +82,4 @@ export const isHopeless = ({ guideId }: Guide, { guideStepId }: GuideStep): bool
 
 /** A guide that ends at such a step has begun a fight: the next one waits for its own moment. */
 export const endsInFight = ({ guideId }: Guide, step: GuideStep | null): boolean =>
-	["1/14", "9/59", "11/103", "15/90"].includes(`${guideId}/${step?.guideStepId}`);
+	["1/14", "9/59", "11/103", "15/90", "18/185"].includes(`${guideId}/${step?.guideStepId}`);

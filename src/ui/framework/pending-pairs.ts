@@ -43,9 +43,6 @@ export const PENDING_PAIRS = [
 	["showTopTWRewardsLayer", "removeTopTWRewardsLayer", ""], // TWRankRewardLayer.open(data)
 
 	// ---- arena, four-direction campaign
-	["showFightFiveLayer", "removeFightFiveLayer", "fightFiveLayer"], // TopFightFiveLayer.open(roleIdx, maxNum, owner); maxNum is 5
-	["showJBJSRankInfo", "removeJBJSRankInfo", ""], // TopJBJSRank.open(info)
-	["showArenaAutoFight", "removeArenaAutoFight", "arenaAutoFight"], // ArenaAutoFight.open(index)
 	["showTopZhengZhanTask", "removeTopZhengZhanTask", "topZhengZhanTask"], // TopZhengZhanTask.open()
 	["showTopZhengZhanBattle", "removeTopZhengZhanBattle", ""], // TopZhengZhanBattle.open(id)
 

@@ -1,0 +1,129 @@
+/** The arena of this server. Every fight pays, a lost one half; each morning the rank does. */
+import { ITEM_TYPE } from "#cfg/item-type";
+import { seriesGate } from "#model/arena/series";
+import { DataManager } from "#model/data-manager";
+import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { MSG_RESULT_ARENA } from "#msg/arena";
+import { type Account, everyDay, fill, withPlayer } from "../accounts";
+import { draw } from "../chance";
+import { dropFactor } from "../double-drop";
+import { ActivityType } from "#model/activity/activity-type";
+import { did } from "../deeds";
+import { type Good, goodsOf, grant, rewardString } from "../goods";
+import { handle } from "../handlers";
+import { faceOf, Ladder } from "../ladder";
+import { madeUp } from "../people";
+import { isOpenTo } from "../unlocks";
+import { sendReward } from "./rewards";
+
+declare module "../accounts" {
+	interface Account {
+		/** The best arena rank that he has been paid for. */
+		bestRank?: number;
+	}
+}
+
+export const arena = new Ladder({
+	key: "arena",
+	crowd: 5000,
+	who: madeUp,
+	moved({ role }, rank) {
+		role.roleinfo.arenaRank = rank;
+	},
+});
+
+fill((account) => {
+	account.bestRank = account.role.roleinfo.arenaRank;
+	arena.swap(account, account.bestRank);
+});
+
+// ---- what ranks earn
+
+/** The worst rank of each bracket. Their rows of `gamereward` follow one another. */
+const BRACKETS = [1, 3, 10, 50, 100, 500, 1000, 2000, 3000, 4500];
+const FIRST_REWARD = 2500;
+const RANKS_LISTED = 30;
+
+function rewardIdOf(rank: number): number {
+	const bracket = BRACKETS.findIndex((worst) => rank <= worst);
+	return rank > 0 && bracket >= 0 ? FIRST_REWARD + bracket : 0;
+}
+const rewardOf = (rank: number): string => DataManager.getBaseGameRewardInfoById(rewardIdOf(rank))?.rewardinfo ?? "";
+
+everyDay((account) => {
+	const rank = arena.rankOf(account);
+	if (rewardIdOf(rank)) sendReward(account, { rewardid: rewardIdOf(rank), adddes: String(rank) });
+});
+
+handle("1401", (account) => {
+	if (!isOpenTo(account, LEVELLIMIT_TYPE.ARENA)) return MSG_RESULT_ARENA.LEVEL_TOO_LOW;
+	const list = arena.listFor(account);
+	const Reward = rewardOf(list.rank);
+	return { ...list, isHaveReward: Number(Reward !== ""), Reward };
+});
+
+handle("1403", (account) => {
+	const roleRank = arena.rankOf(account);
+	const armRank = BRACKETS.findLast((worst) => roleRank === 0 || worst < roleRank) ?? 0;
+	const tankMessage = arena.best(RANKS_LISTED).map((one) => {
+		const { sex, quality, fashionEquipId, rank, level } = one;
+		const head = one.account ? { uid: one.uid, sex, quality, fashionEquipId } : { tankid: faceOf(one).kind };
+		return { ...head, rank, level, roleName: one.name, serverid: one.serverId, reward: rewardOf(rank) };
+	});
+	const [rankReward, armRankReward] = [rewardOf(roleRank), rewardOf(armRank)];
+	const flags = { isHaveRankReward: Number(rankReward !== ""), isHaveArmRank: Number(armRank > 0) };
+	return { tankMessage, roleRank, rankReward, armRank, armRankReward, ...flags };
+});
+
+// ---- what fights earn
+
+const WIN = { prestige: 20, coinsPerLevel: 20 };
+const CARDS = goodsOf("6,0,1000;6,0,2500;4,70018,1;4,70018,2;4,70017,2;4,70013,2;4,70013,1;14,0,10;7,0,5;");
+/** For each halving of his best rank. */
+const INGOTS_PER_HALVING = 60;
+
+const multipleFor = (account: Account): number => dropFactor(account, ActivityType.ACTIVITY_JINGJISHUANGBEI);
+
+function pay(account: Account, won: boolean): { prestige: number; money: number; cards: Good[] } {
+	const share = won ? 1 : 0.5;
+	const prestige = WIN.prestige * share * multipleFor(account);
+	const money = WIN.coinsPerLevel * share * account.role.roleinfo.level;
+	const cards = won ? draw(CARDS, 3, Math.random) : [];
+	grant(account, `${ITEM_TYPE.PRESTIGE},0,${prestige};${ITEM_TYPE.COIN},0,${money};${rewardString(cards.slice(0, 1))}`);
+	did(account, "arenaFight");
+	if (won) did(account, "arenaWin");
+	return { prestige, money, cards };
+}
+
+function payRecord(account: Account, oldrank: number, rank: number): number {
+	const best = account.bestRank ?? oldrank;
+	if (rank >= best) return 0;
+	account.bestRank = rank;
+	const ingots = Math.ceil(INGOTS_PER_HALVING * Math.log2(best / rank));
+	grant(account, `${ITEM_TYPE.YUANBAO},0,${ingots};`);
+	return ingots;
+}
+
+handle("1402", (account, { index = "", isRaids = 0 }) => {
+	const fought = arena.challenge(account, index);
+	if (typeof fought === "number") return fought;
+	const { report, won, oldrank, rank } = fought;
+	const { cards, ...paid } = pay(account, won);
+	return {
+		...(isRaids ? {} : { battleOrderTower: report }),
+		...{ isRaids, oldrank, rank, ...paid },
+		result: report.result,
+		isDouble: multipleFor(account),
+		ingot: payRecord(account, oldrank, rank),
+		rewardItemList: cards.map(({ kind, id, count }) => ({ type: kind, id, num: count })),
+	};
+});
+
+handle("1404", (account, { index = "", count = 0 }) => {
+	if (!withPlayer(account, seriesGate).isOpen) return MSG_RESULT_ARENA.LEVEL_TOO_LOW;
+	const wins = arena.series(account, index, count);
+	if (typeof wins === "number") return wins;
+	const paid = wins.map((won) => pay(account, won));
+	const goods = paid.flatMap(({ money, cards }) => [{ kind: ITEM_TYPE.COIN, id: 0, count: money }, ...cards.slice(0, 1)]);
+	return { count, prestige: paid.reduce((sum, { prestige }) => sum + prestige, 0), rewardStr: rewardString(goods) };
+});

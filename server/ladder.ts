@@ -1,0 +1,144 @@
+/**
+ * A ladder of ranks that players share with made-up people. Each of those holds the rank of his number until somebody takes
+ * it, so only the seats that have changed hands are kept.
+ */
+import type { LadderEntry } from "#cfg/messages.gen";
+import { ITEM_TYPE } from "#cfg/item-type";
+import { indexed, isOutOfReach, type Sections, TOP_TEN, VIGOR_PER_FIGHT } from "#model/arena/ladder";
+import { FIGHTS } from "#model/arena/series";
+import { MSG_RESULT_ARENA } from "#msg/arena";
+import { type Account, shared } from "./accounts";
+import { fight, type Outcome } from "./fight";
+import { teamOf } from "./fight-teams";
+import { spend } from "./goods";
+import { REFUSED } from "./handlers";
+import { asPerson, type Person, personOf } from "./people";
+
+interface Terms {
+	/** Of its shared record. */
+	key: string;
+	/** How many made-up people stand on it, and who at first holds each rank. */
+	crowd: number;
+	who(rank: number): Person;
+	/** A player has come to another rank, by his own doing or another's. */
+	moved?(account: Account, rank: number): void;
+}
+
+interface Seat {
+	uid: string;
+	rank: number;
+}
+
+interface Kept {
+	length: number;
+	/** By uid: whoever is not where he began. */
+	ranks: Record<string, number>;
+	/** By a player's uid, then by index: the list that he was sent last. */
+	lists: Record<string, Record<string, Seat>>;
+}
+
+export interface Holder extends Person {
+	rank: number;
+}
+
+export interface Challenge extends Outcome {
+	oldrank: number;
+	rank: number;
+}
+
+/** The better ranks that a player is offered, as shares of his own. */
+const STRIDES = [0.5, 0.6, 0.7, 0.8, 0.88, 0.95];
+
+const upTo = (last: number): number[] => Array.from({ length: last }, (_, at) => at + 1);
+const vigorFor = (fights: number): string => `${ITEM_TYPE.JINGLI},0,${fights * VIGOR_PER_FIGHT};`;
+
+/** A player is shown by his own hero; made-up people, who would all look alike, by their first. */
+export function faceOf({ account, leadKind, quality, team }: Person): { kind: number; quality: number } {
+	return (account ? undefined : team().fighters[0]) ?? { kind: leadKind, quality };
+}
+
+function entryOf(holder: Holder): LadderEntry {
+	const { account, rank, name, fight, serverId } = holder;
+	const { kind, quality } = faceOf(holder);
+	return { uid: account?.uid ?? "", rank, roleName: name, tankId: kind, fighting: fight, quality, serverid: serverId };
+}
+
+export class Ladder {
+	constructor(private readonly terms: Terms) {}
+
+	private get kept(): Kept {
+		return shared(this.terms.key, () => ({ length: this.terms.crowd, ranks: {}, lists: {} }));
+	}
+
+	/** 0 for a player who has not joined. */
+	rankOf({ uid }: Account): number {
+		return Object.hasOwn(this.kept.ranks, uid) ? (this.kept.ranks[uid] ?? 0) : 0;
+	}
+
+	holdersOf(ranks: readonly number[]): Holder[] {
+		const uids = new Map(Object.entries(this.kept.ranks).map(([uid, rank]) => [rank, uid]));
+		return ranks.map((rank) => ({ ...(personOf(uids.get(rank) ?? "") ?? this.terms.who(rank)), rank }));
+	}
+	best(count: number): Holder[] {
+		return this.holdersOf(upTo(count));
+	}
+
+	/** His rank; a newcomer's is the last. */
+	join(account: Account): number {
+		if (!this.rankOf(account)) this.seat(asPerson(account), ++this.kept.length);
+		return this.rankOf(account);
+	}
+
+	/** The player takes this rank, and its holder the player's. */
+	swap(account: Account, rank: number): void {
+		const own = this.join(account);
+		for (const holder of this.holdersOf([rank])) this.seat(holder, own);
+		this.seat(asPerson(account), rank);
+	}
+
+	private seat({ uid, account }: Person, rank: number): void {
+		this.kept.ranks[uid] = rank;
+		if (account) this.terms.moved?.(account, rank);
+	}
+
+	/** What a player sees of it. His next requests name their opponents by this list. */
+	listFor(account: Account): Record<keyof Sections<LadderEntry>, LadderEntry[]> & { rank: number } {
+		const rank = this.join(account);
+		const belowTheTop = (ranks: number[]): Holder[] =>
+			this.holdersOf([...new Set(ranks)].filter((one) => one > TOP_TEN && one <= this.kept.length));
+		const beforeList = this.best(TOP_TEN);
+		const arenaList = belowTheTop([...STRIDES.map((share) => Math.floor(rank * share)), rank - 1, rank]);
+		const afterList = belowTheTop([rank + 1, rank + 2]);
+		this.kept.lists[account.uid] = Object.fromEntries(
+			indexed({ beforeList, arenaList, afterList }).map(([index, { uid, rank }]) => [index, { uid, rank }]),
+		);
+		return { beforeList: beforeList.map(entryOf), arenaList: arenaList.map(entryOf), afterList: afterList.map(entryOf), rank };
+	}
+
+	/** Wherever he stands by now. */
+	private opponentOf({ uid }: Account, index: string): Holder | undefined {
+		const { lists, ranks } = this.kept;
+		const [, seat] = Object.entries(lists[uid] ?? {}).find(([one]) => one === index) ?? [];
+		return seat && seat.uid !== uid ? this.holdersOf([ranks[seat.uid] ?? seat.rank])[0] : undefined;
+	}
+
+	/** Takes the vigor and fights; the winner over a better rank swaps places. A number refuses. */
+	challenge(account: Account, index: string): Challenge | number {
+		const [foe, oldrank] = [this.opponentOf(account, index), this.rankOf(account)];
+		if (!foe) return REFUSED;
+		if (isOutOfReach(foe.rank, oldrank)) return MSG_RESULT_ARENA.OUT_OF_REACH;
+		if (!spend(account, vigorFor(1))) return MSG_RESULT_ARENA.NO_VIGOR;
+		const outcome = fight(teamOf(account), foe.team());
+		if (outcome.won && foe.rank < oldrank) this.swap(account, foe.rank);
+		return { ...outcome, oldrank, rank: this.rankOf(account) };
+	}
+
+	/** The same many times, against a worse rank: whether each fight was won. */
+	series(account: Account, index: string, count: number): boolean[] | number {
+		const foe = this.opponentOf(account, index);
+		if (!foe || foe.rank < this.rankOf(account) || count < FIGHTS.minValue || count > FIGHTS.maxValue) return REFUSED;
+		if (!spend(account, vigorFor(count))) return MSG_RESULT_ARENA.NO_VIGOR;
+		const [own, other] = [teamOf(account), foe.team()];
+		return upTo(count).map(() => fight(own, other).won);
+	}
+}
