@@ -2,8 +2,9 @@
  * A ladder of ranks that players share with made-up people. Each of those holds the rank of his number until somebody takes
  * it, so only the seats that have changed hands are kept.
  */
-import type { LadderEntry } from "#cfg/messages.gen";
+
 import { ITEM_TYPE } from "#cfg/item-type";
+import type { LadderEntry } from "#cfg/messages.gen";
 import { indexed, isOutOfReach, type Sections, TOP_TEN, VIGOR_PER_FIGHT } from "#model/arena/ladder";
 import { FIGHTS } from "#model/arena/series";
 import { MSG_RESULT_ARENA } from "#msg/arena";
@@ -112,7 +113,12 @@ export class Ladder {
 		this.kept.lists[account.uid] = Object.fromEntries(
 			indexed({ beforeList, arenaList, afterList }).map(([index, { uid, rank }]) => [index, { uid, rank }]),
 		);
-		return { beforeList: beforeList.map(entryOf), arenaList: arenaList.map(entryOf), afterList: afterList.map(entryOf), rank };
+		return {
+			beforeList: beforeList.map(entryOf),
+			arenaList: arenaList.map(entryOf),
+			afterList: afterList.map(entryOf),
+			rank,
+		};
 	}
 
 	/** Wherever he stands by now. */

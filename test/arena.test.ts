@@ -16,7 +16,20 @@ import { arena } from "../server/features/arena";
 import { grant } from "../server/goods";
 import { handlers } from "../server/handlers";
 import { HOME } from "../server/servers";
-import { enter, newPlayer, player, press, says, screen, sent, sitThroughFight, tips, top, wait, wordsIn } from "./support/campaigner";
+import {
+	enter,
+	newPlayer,
+	player,
+	press,
+	says,
+	screen,
+	sent,
+	sitThroughFight,
+	tips,
+	top,
+	wait,
+	wordsIn,
+} from "./support/campaigner";
 import { answered, caughtUp, dotted, frames, inSight, loseNextReply, refusing } from "./support/player";
 
 const VIGOR_PILL = 70003;
@@ -28,7 +41,11 @@ beforeEach(() => {
 });
 
 /** Strong enough for any rank beyond the first hundred, unless he is a beginner. */
-async function atRank(rank: number, info: Parameters<typeof newPlayer>[1] = {}, kind: "veteran" | "beginner" = "veteran") {
+async function atRank(
+	rank: number,
+	info: Parameters<typeof newPlayer>[1] = {},
+	kind: "veteran" | "beginner" = "veteran",
+) {
 	const account = newPlayer(kind, { level: 46, vigor: 30, prestige: 0, arenaRank: 0, ...info });
 	if (rank) arena.swap(account, rank);
 	await enter(account, LAYER_ID.JUNBEIJINGSAI);
@@ -68,8 +85,16 @@ test("a win over the row above: replay, cards, its rank and ingots once; the oth
 	touches.tap(20, 20);
 	await settle(0.5);
 	await settle(0.5);
-	expect([says(screen(), "lb_tzjbjs1_paiming"), says(screen(), "lb_tzjbjs1_shengwang"), player().vigor]).toEqual(["5002", "20", 28]);
-	expect([player().ingot > ingot, player().coin >= coin + 920, everywhere().includes("Ingots")]).toEqual([true, true, true]);
+	expect([says(screen(), "lb_tzjbjs1_paiming"), says(screen(), "lb_tzjbjs1_shengwang"), player().vigor]).toEqual([
+		"5002",
+		"20",
+		28,
+	]);
+	expect([player().ingot > ingot, player().coin >= coin + 920, everywhere().includes("Ingots")]).toEqual([
+		true,
+		true,
+		true,
+	]);
 	frames(5);
 	await press(screen(), "btn_tzjbjs1_swshangdian");
 	await press(screen(), "btn_back");
@@ -141,7 +166,10 @@ describe("the server", () => {
 });
 
 test.each([
-	[[12, 13], ["-1", "-2"]],
+	[
+		[12, 13],
+		["-1", "-2"],
+	],
 	[[12], ["-1"]],
 	[[11], ["-2"]],
 ])("the ranks %j below the player have the indexes %j", (below, indexes) => {
@@ -165,7 +193,11 @@ describe("many fights at once", () => {
 		await press(top(), "btn_tzjxldyjtz1_tiaozhan");
 		frames(1);
 		expect(wordsIn(find(top(), "img_tzjxldyjtz2_icon1", Node))).toEqual(["Prestige", "280"]);
-		expect([count(), says(top(), "lb_tzjxldyjtz1_jingli"), says(screen(), "lb_tzjbjs1_shengwang")]).toEqual(["1", "3", "280"]);
+		expect([count(), says(top(), "lb_tzjxldyjtz1_jingli"), says(screen(), "lb_tzjbjs1_shengwang")]).toEqual([
+			"1",
+			"3",
+			"280",
+		]);
 		await press(top(), "btn_tzjxldyjtz1_tiaozhan");
 		await press(top(), "btn_tzjxldyjtz1_tiaozhan");
 		expect([tips, player().vigor]).toEqual([[STRID.JLBZQX], 1]);
@@ -177,7 +209,10 @@ describe("many fights at once", () => {
 	])("for %j they open: %s", async (info, opens) => {
 		await atRank(3000, info);
 		await press(rowOf(3001), "btn_series");
-		expect([top().arenaAutoFight !== null, tips]).toEqual([opens, opens ? [] : ["Five arena fights at once: from level 25"]]);
+		expect([top().arenaAutoFight !== null, tips]).toEqual([
+			opens,
+			opens ? [] : ["Five arena fights at once: from level 25"],
+		]);
 	});
 
 	test("after a lost reply the window and the screen tell what is left", async () => {
@@ -191,7 +226,10 @@ describe("many fights at once", () => {
 
 	test("their gains stand by weight, four in a row", () => {
 		const { rewardsTypeList, sortList } = gainsOf("5,120104,1;4,70018,1;6,0,5;1,80003,1;12,0,9;");
-		expect([rewardsTypeList, sortList.map((row) => row.filter(Boolean).length)]).toEqual([[12, 1, 6, 4, 5], [4, 1]]);
+		expect([rewardsTypeList, sortList.map((row) => row.filter(Boolean).length)]).toEqual([
+			[12, 1, 6, 4, 5],
+			[4, 1],
+		]);
 	});
 });
 
@@ -202,7 +240,16 @@ test("the ranks show a player's lineup and none of a robot; the next morning the
 	expect(tips).toEqual([STRID.WLCW]);
 	await press(screen(), "btn_tzjbjs1_paihang");
 	frames(1.4);
-	expect(wordsIn(find(top(), "panel_own", Node))).toEqual(["Your rank", "128", "450", "35", "Next goal", "100", "600", "50"]);
+	expect(wordsIn(find(top(), "panel_own", Node))).toEqual([
+		"Your rank",
+		"128",
+		"450",
+		"35",
+		"Next goal",
+		"100",
+		"600",
+		"50",
+	]);
 	expect(wordsIn(rowAt(0, top()))).not.toContain("Lineup");
 	await press(rowAt(1, top()), "btn_act");
 	expect(top().children.at(-1)?.constructor.name).toBe("UserFormationLayer");

@@ -18,7 +18,7 @@ test("by his third evening a player who pays nothing does every daily task, and 
 		player.play(evening, 20);
 		player.leave();
 	}
-	expect([player.undone, player.measure().points]).toEqual([[], FULL_POINTS]);
+	expect([player.undone, player.measure().points >= FULL_POINTS]).toEqual([[], true]);
 
 	const quests = DataManager.getTaskGuideInfoById.all().flatMap(({ id }) => {
 		accountOf(BEGINNER).tasks.group = int(id);

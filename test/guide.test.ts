@@ -178,16 +178,20 @@ async function comeOfAge(level: number, ...guides: string[]): Promise<void> {
 test.each([
 	["wins", 60, 5000],
 	["loses", 1, 5001],
-])("the hand leads into the arena and on to its first rank reward, when he %s", async (_how, tankLevel, rank) => {
-	stored.forget();
-	account = accountOf(account.uid);
-	beginTutorial(account.role);
-	Object.assign(lead() ?? {}, { tankLevel, tankBreakthrough: Math.floor(tankLevel / 10) });
-	await comeOfAge(10, "9", "10");
-	await follow();
-	expect(played()).toEqual(expect.arrayContaining(["9", "10"]));
-	expect(account.role.roleinfo).toMatchObject({ arenaRank: rank, achievereward: "1,1" });
-}, 90_000);
+])(
+	"the hand leads into the arena and on to its first rank reward, when he %s",
+	async (_how, tankLevel, rank) => {
+		stored.forget();
+		account = accountOf(account.uid);
+		beginTutorial(account.role);
+		Object.assign(lead() ?? {}, { tankLevel, tankBreakthrough: Math.floor(tankLevel / 10) });
+		await comeOfAge(10, "9", "10");
+		await follow();
+		expect(played()).toEqual(expect.arrayContaining(["9", "10"]));
+		expect(account.role.roleinfo).toMatchObject({ arenaRank: rank, achievereward: "1,1" });
+	},
+	90_000,
+);
 
 test("the hand leads into a daily dungeon", async () => {
 	const send = vi.spyOn(NET, "send");

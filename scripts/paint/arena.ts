@@ -8,7 +8,10 @@ function ring(): Painting {
 	const crowd = (y: number): string =>
 		many(50, (i) => {
 			const [x, up] = [i * 15 + random(-3, 3), random(0, 4)];
-			return oval(x, y - up, 7, 8, COATS[Math.floor(random(0, COATS.length))] ?? "") + oval(x, y - up - 10, 4.2, 4.2, "#ecc8a0");
+			return (
+				oval(x, y - up, 7, 8, COATS[Math.floor(random(0, COATS.length))] ?? "") +
+				oval(x, y - up - 10, 4.2, 4.2, "#ecc8a0")
+			);
 		});
 	const body = `<defs>${SOFT}</defs>${band(0, WIDTH, 190, "#3c4c80", "#b06a60", "#f4bc70")}${glow(360, 130, 300, "#fff0b8", 0.8)}
 		${many(7, (i) => at(i * 120, 140, random(0.7, 1.1), mountain("#8c6470")))}
@@ -23,7 +26,12 @@ function ring(): Painting {
 function flight(): Painting {
 	const steps = many(10, (i) => box(-4, i * 18.5, 368, 18.5, i % 2 ? "#8c7858" : "#9c8866"));
 	const landings = [100, 260].map((x, i) => oval(x, 156 - i * 92.5, 62, 14, "#d4c29c", `stroke="#2e1a10"`)).join("");
-	return { sharpness: 1, width: 360, height: 185, body: steps + shape("M162,-2 H198 V187 H162 z", "#a82c20") + landings };
+	return {
+		sharpness: 1,
+		width: 360,
+		height: 185,
+		body: steps + shape("M162,-2 H198 V187 H162 z", "#a82c20") + landings,
+	};
 }
 
 await paintAll({ jingjichang: ring, jingjichang_louti: flight });

@@ -1,14 +1,14 @@
 /** The arena of this server. Every fight pays, a lost one half; each morning the rank does. */
 import { ITEM_TYPE } from "#cfg/item-type";
+import { ActivityType } from "#model/activity/activity-type";
 import { seriesGate } from "#model/arena/series";
 import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { MSG_RESULT_ARENA } from "#msg/arena";
 import { type Account, everyDay, fill, withPlayer } from "../accounts";
 import { draw } from "../chance";
-import { dropFactor } from "../double-drop";
-import { ActivityType } from "#model/activity/activity-type";
 import { did } from "../deeds";
+import { dropFactor } from "../double-drop";
 import { type Good, goodsOf, grant, rewardString } from "../goods";
 import { handle } from "../handlers";
 import { faceOf, Ladder } from "../ladder";
@@ -124,6 +124,9 @@ handle("1404", (account, { index = "", count = 0 }) => {
 	const wins = arena.series(account, index, count);
 	if (typeof wins === "number") return wins;
 	const paid = wins.map((won) => pay(account, won));
-	const goods = paid.flatMap(({ money, cards }) => [{ kind: ITEM_TYPE.COIN, id: 0, count: money }, ...cards.slice(0, 1)]);
+	const goods = paid.flatMap(({ money, cards }) => [
+		{ kind: ITEM_TYPE.COIN, id: 0, count: money },
+		...cards.slice(0, 1),
+	]);
 	return { count, prestige: paid.reduce((sum, { prestige }) => sum + prestige, 0), rewardStr: rewardString(goods) };
 });

@@ -1,6 +1,13 @@
 /** The arena: its ladder, one fight, the best ranks, and many fights at once. */
 import { ITEM_TYPE } from "#cfg/item-type";
-import type { ArenaPrize, ArenaRankEntry, response1401, response1402, response1403, response1404 } from "#cfg/messages.gen";
+import type {
+	ArenaPrize,
+	ArenaRankEntry,
+	response1401,
+	response1402,
+	response1403,
+	response1404,
+} from "#cfg/messages.gen";
 import { opponentsOf } from "#model/arena/ladder";
 import { splitReward } from "#model/arena/rank-rewards";
 import { gainsOf } from "#model/arena/series";
@@ -16,7 +23,13 @@ export const MSG_ID_ARENA_FIGHT = "1402";
 export const MSG_ID_ARENA_RANKLIST = "1403";
 export const MSG_ID_ARENA_AUTO_FIGHT = "1404";
 
-export const MSG_RESULT_ARENA = { NO_VIGOR: 13, LEVEL_TOO_LOW: 22, AT_LIMIT: 36, OUT_OF_REACH: 44, PAYING_OUT: 73 } as const;
+export const MSG_RESULT_ARENA = {
+	NO_VIGOR: 13,
+	LEVEL_TOO_LOW: 22,
+	AT_LIMIT: 36,
+	OUT_OF_REACH: 44,
+	PAYING_OUT: 73,
+} as const;
 
 function listOf(reply: Partial<response1401>) {
 	const { rank = 0, isHaveReward = 0 } = reply;
@@ -46,7 +59,17 @@ function rankRowOf(entry: ArenaRankEntry) {
 	const { uid = "", tankid = 0, sex = 0, quality = 0, fashionEquipId = 0, rank = 0, level = 0, serverid = "" } = entry;
 	const { prestige, money, cultrueNum } = splitReward(entry.reward, ITEM_TYPE.COIN);
 	const head = { tankId: tankid, sex, quality, fashionEquipId };
-	return { uid, ...head, rank, level, rolename: entry.roleName ?? "", serverid, prestige, money, cultruenum: cultrueNum };
+	return {
+		uid,
+		...head,
+		rank,
+		level,
+		rolename: entry.roleName ?? "",
+		serverid,
+		prestige,
+		money,
+		cultruenum: cultrueNum,
+	};
 }
 export type ArenaRankRow = ReturnType<typeof rankRowOf>;
 
@@ -101,7 +124,12 @@ export const MSG_arena_fight = {
 	send(isRaids: boolean, callback: ReplyCallback<"1402">, errCallback?: ErrorCallback): void {
 		const { clientInfo } = MSG_arena_fight;
 		clientInfo.isRaids = isRaids;
-		NET.send({ ...sender(), index: clientInfo.index, isRaids: Number(isRaids) }, MSG_ID_ARENA_FIGHT, callback, errCallback);
+		NET.send(
+			{ ...sender(), index: clientInfo.index, isRaids: Number(isRaids) },
+			MSG_ID_ARENA_FIGHT,
+			callback,
+			errCallback,
+		);
 	},
 	recv(reply: Partial<response1402>): ArenaResult {
 		const info = resultOf(reply);

@@ -1,8 +1,8 @@
 /** Many fights against one opponent in one request. */
 import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
 import { clamp } from "#kit";
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { DataManager } from "#model/data-manager";
+import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { getItemListByStr, type ItemRecord } from "#model/items";
 import { VIGOR_PER_FIGHT } from "./ladder";
 

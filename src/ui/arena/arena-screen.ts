@@ -42,7 +42,11 @@ export abstract class ArenaScreen extends PlaceScreen {
 
 	private showStanding(): void {
 		this.write("lb_tzjbjs1_shengwang", DataManager.roleBaseInfo.prestige);
-		UI_Tools.showRedDotAction(this.shop, CityRedDotManager.checkArenaShop(), pt(this.shop.width - 8, this.shop.height - 6));
+		UI_Tools.showRedDotAction(
+			this.shop,
+			CityRedDotManager.checkArenaShop(),
+			pt(this.shop.width - 8, this.shop.height - 6),
+		);
 	}
 
 	private readonly onList = onReply<"1401">((reply) => {

@@ -1,9 +1,10 @@
 /** One fight of the arena, from the request to its replay. */
-import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+
 import { STRID } from "#cfg/texts";
 import type { ArenaRole } from "#model/arena/ladder";
 import { UmengTools } from "#model/host/umeng-tools";
 import { MSG_arena_fight, MSG_RESULT_ARENA } from "#msg/arena";
+import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { beginFight } from "#ui/framework/begin-fight";
 import { SceneManager } from "#ui/framework/scene-manager";

@@ -49,7 +49,13 @@ const arena = {
 				...{ rank: at + 1, level: 90 - at, roleName, reward },
 			}));
 			const own = { roleRank: 128, isHaveRankReward: 1, rankReward: "12,0,450;7,0,35;" };
-			MSG_arena_ranklist.recv({ tankMessage, ...own, isHaveArmRank: 1, armRank: 100, armRankReward: "12,0,600;7,0,50;" });
+			MSG_arena_ranklist.recv({
+				tankMessage,
+				...own,
+				isHaveArmRank: 1,
+				armRank: 100,
+				armRankReward: "12,0,600;7,0,50;",
+			});
 			return [MSG_arena_ranklist.serverInfo];
 		},
 	}),

@@ -38,7 +38,8 @@ export class AutoFightWindow extends PopUpWindow {
 		this.lines.size = box.size;
 		this.lines.heightOf = () => LINE_HEIGHT;
 		box.addChild(this.lines);
-		for (const [name, by] of Object.entries(STEPS)) this.onButton(`btn_tzjxldyjtz1_${name}`, () => this.choose(this.count + by));
+		for (const [name, by] of Object.entries(STEPS))
+			this.onButton(`btn_tzjxldyjtz1_${name}`, () => this.choose(this.count + by));
 		this.onButton("btn_tzjxldyjtz1_tiaozhan", () => this.onFight());
 		this.onButton("btn_tzjxldyjtz1_fanhui", offerVigorPills);
 		listen(this, RECORD_REFRESHED, () => this.showVigor());
@@ -71,7 +72,9 @@ export class AutoFightWindow extends PopUpWindow {
 	private onFight(): void {
 		const { series } = this;
 		if (this.count * VIGOR_PER_FIGHT > DataManager.roleBaseInfo.vigor) return UI_Tools.showTips(series.tooTired);
-		series.send(this.roleIdx, this.count, () => afterRefresh(series.gains().rewardsTypeList, () => this.alive && this.begin()));
+		series.send(this.roleIdx, this.count, () =>
+			afterRefresh(series.gains().rewardsTypeList, () => this.alive && this.begin()),
+		);
 	}
 }
 

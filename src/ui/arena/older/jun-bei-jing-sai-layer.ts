@@ -70,7 +70,10 @@ export class JunBeiJingSaiLayer extends ArenaScreen {
 			steps.anchor = pt(0, 0);
 			steps.position = pt(0, (flight - 1) * FLIGHT + 30);
 		}
-		const nearest = Math.max(0, roleList.findIndex((role) => role.rank <= rank));
+		const nearest = Math.max(
+			0,
+			roleList.findIndex((role) => role.rank <= rank),
+		);
 		for (const [at, role] of roleList.entries()) {
 			const guide = at === nearest ? GUIDE_BTN_NAME.AERNA_LAST_PLAYER : "";
 			stair.addChild(new UI_JingSaiPanel(role, rank, guide), -at).position = pt((at % 2) * RIGHT, at * STEP);

@@ -65,7 +65,8 @@ export class TopFightFiveLayer extends PopUpWindow {
 	}
 	protected override onExit(): void {
 		SceneManager.getTopLayer().showingFightFiveLayer = false;
-		if (this.results.entries.some(({ isUpgrade }) => isUpgrade === 1)) SceneManager.getTopLayer().showLevelUpLayer(true);
+		if (this.results.entries.some(({ isUpgrade }) => isUpgrade === 1))
+			SceneManager.getTopLayer().showLevelUpLayer(true);
 	}
 }
 
