@@ -252,7 +252,7 @@ test("the ranks show a player's lineup and none of a robot; the next morning the
 	]);
 	expect(wordsIn(rowAt(0, top()))).not.toContain("Lineup");
 	await press(rowAt(1, top()), "btn_act");
-	expect(top().children.at(-1)?.constructor.name).toBe("UserFormationLayer");
+	expect(top().popUps.at(-1)?.constructor.name).toBe("UserFormationLayer");
 
 	await wait(DAY);
 	expect(account.rewards.filter(({ adddes }) => adddes === "128")).toMatchObject([{ rewardid: 2505 }]);
