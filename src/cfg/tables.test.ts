@@ -40,7 +40,8 @@ function letters(name: TableName): string[] {
 		const numbers = values.filter((value) => value !== "" && !Number.isNaN(Number(value)));
 		if (numbers.length * 2 <= values.length) return [];
 		return values.flatMap((value, at) =>
-			/^[-\d.,;]*$/.test(value) ? [] : `${name} ${rows.ids[at]}, ${column} "${value}": not a number`,
+			// In place of a level, a guide may be due from the start.
+			/^([-\d.,;]*|start)$/.test(value) ? [] : `${name} ${rows.ids[at]}, ${column} "${value}": not a number`,
 		);
 	});
 }
