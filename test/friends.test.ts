@@ -139,7 +139,7 @@ test.each([
 	expect([names(), circleSeenBy("rival").friends]).toEqual(isAccepted ? [["Rival"], [player.rolename]] : [[], []]);
 });
 
-test("friendships and applications outlast a restart; who has left stands below who is online", () => {
+test("friendships and applications outlast a restart", () => {
 	const folder = mkdtempSync(join(tmpdir(), "friends-"));
 	onTestFinished(() => rmSync(folder, { recursive: true }));
 	const store = new Store(folder);
@@ -155,6 +155,15 @@ test("friendships and applications outlast a restart; who has left stands below 
 	expect(circleSeenBy("rival")).toEqual({ friends: ["Bo", "Ann"], applicants: ["Cy"] });
 	second.save();
 	useStore(new Store());
+});
+
+test("those who are online stand at the top", async () => {
+	befriendRival();
+	clock.advance(2 * HOUR);
+	peer("ann")("2202", { friendsStr: account().uid });
+	peer(account().uid)("2203", { friendUid: "ann", type: 0 });
+	await visit(LAYER_ID.FRIENDS);
+	expect(list().cells.map((cell) => says(cell, "lb_haoyou2_zhuangtai"))).toEqual([STRID.DQZX, "Offline 2 h"]);
 });
 
 test("vigor is given to one or to all, once a day", async () => {

@@ -38,6 +38,7 @@ export class TankStrengthenMainLayer extends PageHost implements LineupHub {
 		this.followArgs();
 	}
 	protected override onExit(): void {
+		super.onExit();
 		UI_Tools.setChatIconVisible(true);
 	}
 
