@@ -12,6 +12,8 @@ const THINKING = MINUTE;
 const APPLYING = { chance: 0.5, most: 5 };
 /** So many of them around a player's level may cross his way. */
 const AROUND = 120;
+/** Below this level they are all alike, and can't be found by name. */
+const LOWEST_LEVEL = 15;
 
 /** All lists hold uids. */
 interface Circle {
@@ -72,7 +74,8 @@ export function isStranger({ uid: own, circle }: Account, { uid, account }: Pers
 
 /** Made-up people of about his level, whom he doesn't know yet. */
 export function strangersAround(account: Account): Person[] {
-	const first = Math.max(1, numberAtLevel(account.role.roleinfo.level) - AROUND / 2);
+	const level = Math.max(account.role.roleinfo.level, LOWEST_LEVEL);
+	const first = Math.max(1, numberAtLevel(level) - AROUND / 2);
 	return Array.from({ length: AROUND }, (_, i) => madeUp(first + i)).filter((one) => isStranger(account, one));
 }
 
