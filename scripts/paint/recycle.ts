@@ -18,7 +18,7 @@ function yard(): Painting {
 	const ring = (radius: number, width: number, more = ""): string =>
 		oval(360, middle, radius, radius * 0.5, "none", `stroke="#d9a860" stroke-width="${width}" opacity="0.4" ${more}`);
 	const body = `<defs>${SOFT}</defs>${band(0, WIDTH, horizon, "#0e1028", "#1c1c40", "#3a2848", "#a4523c")}${stars}
-		${glow(505, 585, 130, "#ffe8c0", 0.35)}${oval(505, 585, 28, 28, "#fbeccb")}
+		${glow(470, 535, 130, "#ffe8c0", 0.35)}${oval(470, 535, 28, 28, "#fbeccb")}
 		${many(7, (i) => at(i * 120, horizon - 40, random(1.5, 2.4), mountain("#43304a")))}${mist(horizon - 70, 18, "#b0705c", 0.4)}
 		${[10, 215, 505, 710].map((x) => at(x, horizon - 30, random(2.2, 3), pine("#22382f"))).join("")}
 		${at(360, horizon, 1, wall(380, 52, "#6c5648"))}${[110, 610].map((x) => at(x, horizon, 1.7, hall(2, TILES.slate, "#f0a848"))).join("")}

@@ -559,7 +559,7 @@ export const STRID = {
 	HSZ: "Recycle bin",
 	HSZB: "Red equipment",
 	HSZBSP: "Red equipment fragment",
-	HSZJQSM: "Rebirth turns a war banner new again and returns all it has cost",
+	HSZJQSM: "Rebirth turns a banner new again and returns all it has cost",
 	HSZSJSD: "Hero shop",
 	HSZSZSD: "Tower shop",
 	HSZXJ: "Stars:",

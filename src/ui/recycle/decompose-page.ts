@@ -48,12 +48,13 @@ export class DecomposePage extends BinPage<Spare, DecomposeTab> {
 
 	private newStand(at: number): Stand {
 		const stand: Stand = new Stand(
-			this.placeOf(at),
+			this.placeOf(at, this.depthOfRing ** 0.75),
 			this.unlessBusy(() => this.showListLayer()),
 			this.unlessBusy(() => this.reduceOne(stand, this.shown[at])),
 			at === 0 ? GUIDE_BTN_NAME.DECOMPOSE_ADD : "",
 		);
 		stand.name = `stand${at + 1}`;
+		stand.scale = this.standScale;
 		stand.flyOutOf(this.middle);
 		return this.ring.addChild(stand);
 	}

@@ -34,6 +34,7 @@ export class HeroChangeMainLayer extends YardPage {
 	private readonly offers = OFFERING_CAMPS.map((camp, at) => {
 		const stand: OfferStand = new OfferStand(this.placeOf(at), camp, () => this.choose(stand.kind));
 		stand.name = `offer${camp}`;
+		stand.scale = this.standScale;
 		return this.ring.addChild(stand);
 	});
 	private readonly main = this.ring.addChild(
@@ -51,7 +52,7 @@ export class HeroChangeMainLayer extends YardPage {
 	constructor(area: Size) {
 		super(area, ui_huishouzhan_zhuanhua_json);
 		this.main.name = "stand";
-		this.main.scale = 1.25;
+		this.main.scale = 1.25 * this.standScale;
 		find(this.foot, "lb_huishouzhan2tj3_shuoming", Text).run(UI_Tools.blingAction());
 		this.onButton("yulan", (hero) => SceneManager.getTopLayer().showHeroChangePreviewLayer(hero.id, this.chooseHeroId));
 		this.onButton("shuaxin", (hero, button) => this.refresh(hero, button));

@@ -1,6 +1,6 @@
 import { ui_huishouzhan_chongsheng_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
-import { type Armature, Button, find, Panel, Picture, pt, type Size } from "#kit";
+import { type Armature, Button, find, Panel, Picture, pt, type Size, size, Text } from "#kit";
 import { heldOf } from "#model/cost-test";
 import { getItemByIdAndType } from "#model/items";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -13,6 +13,8 @@ import type { RebirthTab } from "./tabs";
 
 const FACTS = 5;
 const LARGE = 1.35;
+/** With no neighbours, the longest name has room on one line. */
+const NAME = size(420, 36);
 
 /** One figure, alone in the light. */
 export class RebirthPage extends BinPage<Thing, RebirthTab> {
@@ -32,6 +34,7 @@ export class RebirthPage extends BinPage<Thing, RebirthTab> {
 		this.chosen = ready ? [ready] : [];
 		this.stand.name = "stand";
 		this.stand.scale = LARGE * Math.sqrt(this.depthOfRing);
+		find(this.stand, "lb_shengjitk2_mingcheng", Text).setBox(NAME.width, NAME.height);
 		this.light.position = this.rebirth.position = this.place;
 		this.light.play(0);
 		const button = find(this.foot, "btn_chongsheng", Button);

@@ -16,7 +16,9 @@ export const ringIn = (area: Size): Point =>
 	pt(area.width / 2, FOOT + Math.max(0, roomIn(area) - RING.height * RING.deepest) * 0.35);
 
 /** Four stands to the left and right, then the one in front. The middle is where the furnace stands. */
-const STANDS = [pt(-180, 235), pt(180, 235), pt(-266, 80), pt(266, 80), pt(0, 48)] as const;
+const STANDS = [pt(-160, 220), pt(160, 220), pt(-266, 72), pt(266, 72), pt(0, 44)] as const;
+/** The ring has no room for more. */
+const FURTHEST = 266;
 const MIDDLE = pt(0, 190);
 
 /** A page is a ring of stands over a panel of buttons. */
@@ -34,9 +36,14 @@ export class YardPage extends Node {
 		this.foot = this.addChild(UI_Tools.getUI(footLayout));
 	}
 
-	protected placeOf(stand: number): Point {
+	/** `spread`: the far stands step aside for what stands in the middle. */
+	protected placeOf(stand: number, spread = 1): Point {
 		const { x, y } = STANDS[stand] ?? MIDDLE;
-		return pt(x, y * this.depthOfRing);
+		return pt(clamp(x * spread, -FURTHEST, FURTHEST), y * this.depthOfRing);
+	}
+	/** Stands are a little smaller where the ring is flat. */
+	protected get standScale(): number {
+		return Math.min(1, 0.85 * this.depthOfRing);
 	}
 	protected get middle(): Point {
 		return pt(MIDDLE.x, MIDDLE.y * this.depthOfRing);

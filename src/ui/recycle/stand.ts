@@ -84,6 +84,11 @@ export class Stand extends Node {
 	vanishInto({ x, y }: Point, seconds: number): void {
 		if (!this.head.visible) return;
 		this.shine();
-		this.head.run(ease(curves.in(2), parallel(moveTo(seconds, x - this.x, y - this.y), scaleTo(seconds, 0))));
+		this.head.run(
+			ease(
+				curves.in(2),
+				parallel(moveTo(seconds, (x - this.x) / this.scale, (y - this.y) / this.scale), scaleTo(seconds, 0)),
+			),
+		);
 	}
 }
