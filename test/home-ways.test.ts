@@ -34,7 +34,7 @@ test.each([
 
 test("a refresh token and last week's coupons, but only once their shops are open", async () => {
 	account().membership.lastWeek = { coupons: 50, isClaimed: false };
-	await has("4,70011,3;", { level: 17 });
+	await has("4,70011,3;", { level: 14 });
 	await visit(LAYER_ID.MAIN);
 	expect(dotted(screen())).toEqual([]);
 

@@ -295,7 +295,7 @@ function faultsOf(thing: Thing): string[] {
 
 // biome-ignore format: a table
 test.each<[string, Change, () => unknown]>([
-	["new goods of the hero shop below its level", { level: 17 }, () => ask(2035, { type: 1 })],
+	["new goods of the hero shop below its level", { level: 14 }, () => ask(2035, { type: 1 })],
 	["a good of the awakening shop below its level", { spirit: 9000 }, () => {
 		ask(2031, { type: 2 });
 		return ask(2032, { type: 2, position: 1, shoptype: offers(2)[0]?.kind, shopid: offers(2)[0]?.id });
