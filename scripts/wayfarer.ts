@@ -100,6 +100,7 @@ export class Wayfarer {
 			cities: this.victories.length,
 			chapters: (this.ask("4501")?.groupId ?? 1) - 1,
 			points: this.ask("1901")?.jifen ?? 0,
+			floor: this.role.roletower.towerId,
 			coins: this.info.coin,
 		};
 	}

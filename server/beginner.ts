@@ -53,7 +53,7 @@ export function beginner(newId: () => string, rolename: string, Sex: number): Pl
 			label: table("Guide").rows.ids.join(","),
 		}),
 		rolevipinfo: whole<RoleVipInfo>("RoleVipInfo", { Playerlevel: 1 }),
-		roletower: whole<RoleTower>("RoleTower", { towerId: 1 }),
+		roletower: whole<RoleTower>("RoleTower", { result: 1 }),
 		rolematrix: whole<MatrixEntry>("MatrixEntry", { Site1: lead.id, Site2: companion.id }),
 		rolenote: { noteNum: 0 },
 		roletank: [lead, companion],

@@ -22,6 +22,7 @@ export type Deed =
 	| "bossWin"
 	| "sweep"
 	| "dailyDungeon"
+	| "towerFloor"
 	| "arenaWin"
 	| "dig"
 	| "arenaFight"

@@ -175,9 +175,13 @@ function goFar(role: PlayerRecord): void {
 		.map((stage) => ({ duplicateId: int(stage), killCount: 1, resetCount: 0, star: 3 }));
 	role.roletower = whole<RoleTower>("RoleTower", {
 		maxStar: 240,
-		curStar: 96,
+		curStar: 99,
 		availableStar: 18,
-		towerId: 33,
+		towerId: 34,
+		result: 1,
+		rewardStar: 3,
+		rewardStar1: 3,
+		addtion: "9,18;8,24;12,10",
 		hightowerid: 60,
 	});
 }

@@ -232,7 +232,7 @@ describe("the map", () => {
 });
 
 test.each([
-	["veteran", "4", "240"],
+	["veteran", "3", "240"],
 	["beginner", "–", "0"],
 ] as const)("the tower's star ranking tells a %s his place", async (kind, place, stars) => {
 	await enter(newPlayer(kind), LAYER_ID.MAP);

@@ -2,7 +2,7 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from "vitest";
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { LAYER_ID } from "#cfg/layer-id";
-import { type ConfigRow, entries } from "#cfg/table";
+import { type ConfigRow, entries, table } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { Button, director, log, type Node, Panel, pt, size, touches, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
@@ -10,6 +10,7 @@ import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import type { Guide } from "#model/guide/lessons";
 import { PayGuideManager } from "#model/home/pay-guide-manager";
+import { TowerManager } from "#model/tower/tower-manager";
 import { NET } from "#net/net";
 import { settings } from "#net/settings";
 import "#ui/features.gen";
@@ -128,6 +129,29 @@ test.each([
 	expect(SceneManager.getCurLayerId()).toBe(souls > 0 ? LAYER_ID.SHENJIANGSHOP : LAYER_ID.FUBEN);
 	expect(isOpenTo(account, LEVELLIMIT_TYPE.TANKSHOP)).toBe(true);
 });
+
+/** Of level 16, with every guide behind him but these. */
+function readyFor(...guides: string[]): void {
+	const others = table("Guide").rows.ids.filter((id) => !guides.includes(id));
+	Object.assign(account.role.roleinfo, { level: 16, label: others.join(",") });
+}
+
+test("at level 16 the hand leads up the tower's first floor on Hard, and to its first star reward", async () => {
+	readyFor("11", "12");
+	await logIn();
+	await follow();
+	expect(account.role.roletower).toMatchObject({ towerId: 1, maxStar: 3 });
+	expect([played(), account.role.roleinfo.achievereward]).toEqual([expect.arrayContaining(["11", "12"]), "2,7"]);
+	expect(TowerManager.isHaveRewardsToGet()).toBe(false);
+}, 60_000);
+
+test("the tower's guides give up on an ended run and a star reward that is out of reach", async () => {
+	readyFor("11", "12");
+	Object.assign(account.role.roletower, { result: 2, rewardId: 1 });
+	await logIn();
+	await follow();
+	expect(played()).toEqual(expect.arrayContaining(["11", "12"]));
+}, 60_000);
 
 test("after a reload at every single step the game goes on, and no finished guide returns", async () => {
 	await logIn();

@@ -140,10 +140,10 @@ test.each<[string, string, () => void, string[], string[]]>([
 test("a good of the tower is bought as often as was chosen, and its opener hears of it", async () => {
 	await has("15,0,500");
 	const heard = vi.fn();
-	host.showBuyPropsLayer(SHOPCOST_TYPE.TOWERSHOP, tower("15,0,50", -1), heard);
+	host.showBuyPropsLayer(SHOPCOST_TYPE.TOWERSHOP, tower("15,0,5", -1), heard);
 	frames(0.5);
 	await press(host, "btn_plus1", "btn_ok");
-	expect([heard.mock.calls[0]?.[1], account().role.roleinfo.walmart]).toEqual([1, 400]);
+	expect([heard.mock.calls[0]?.[1], account().role.roleinfo.walmart]).toEqual([1, 490]);
 	expect(towerShopArgs.rewardArr).toMatchObject([{ id: 70013, num: 20 }]);
 });
 

@@ -11,7 +11,7 @@ const starsOf = (list: readonly { star: number }[]): number => list.reduce((sum,
 const RANKINGS = [
 	["2061", "mainstar", 300, ({ role }: Account) => starsOf(role.roleduplicate)],
 	["2062", "elitestar", 120, ({ role }: Account) => starsOf(role.roleelitecity)],
-	["2063", "towerstar", 290, ({ role }: Account) => role.roletower.maxStar],
+	["2063", "towerstar", 267, ({ role }: Account) => role.roletower.maxStar],
 ] as const;
 
 for (const [id, field, best, own] of RANKINGS)

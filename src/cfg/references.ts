@@ -338,6 +338,8 @@ export const REFERENCES: { [T in TableName]?: { [C in TableColumns[T]]?: Rule } 
 	eightbattle_buff: { bufftype: attributeIds },
 	eightbattle_info: { reward },
 	guidduplicate: { cbtion: reward, etbtion: reward, killcbtion: reward },
+	towerenemy: { XID: one("TankInfo") },
+	towerstarreward: { STAR3: reward, STAR6: reward, STAR9: reward },
 	towerlevelshop: { goodsid: itemOf("type") },
 	rebel_rank_reward: { exploitreward: one("gamereward"), damagereward: one("gamereward") },
 	bossbattle_rank: { rewardid: one("gamereward") },

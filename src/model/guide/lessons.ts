@@ -7,10 +7,11 @@ import { DataManager } from "#model/data-manager";
 import type { RoleBaseInfo } from "#model/record/role-base-info";
 import type { RoleEquip } from "#model/record/role-equip";
 import { getTankBreakDownList, isCheap } from "#model/recycle/candidates";
+import { ShopManager } from "#model/shops/shop-manager";
+import { isRunning } from "#model/tower/tower-manager";
 
 export type Guide = ConfigRow<"Guide">;
 export type GuideStep = ConfigRow<"GuideStep">;
-
 /** The tables say "nothing" in three ways. */
 export const isSet = (value: string | undefined): value is string => !["", "0", "null"].includes(value ?? "");
 
@@ -31,6 +32,13 @@ const isCheapRow = (row: number): boolean =>
 	getTankBreakDownList()
 		.slice(row, row + 1)
 		.some(isCheap);
+
+/** While a bonus is to be chosen, the tower's shop is out of reach too. */
+const canBuyFirstStarReward: Rule = ({ maxStar, starAddtion, onekeyaddtion }) => {
+	const [first] = ShopManager.getRewardInfoByType(REWARD_TYPE.TOWER_REWARD);
+	if (!first || starAddtion || onekeyaddtion) return false;
+	return int(first.limit) <= maxStar && ShopManager.isEnoughForRewardsStr(first.price);
+};
 
 /** By guide id. */
 const LEARNT: Readonly<Record<string, Rule>> = {
@@ -72,6 +80,8 @@ export const isNeedless = (guide: Guide, { guideStepId }: GuideStep): boolean =>
 
 /** By guide id and step id: the guide ends here, and counts as played. */
 const HOPELESS: Readonly<Record<string, Rule>> = {
+	"11/111": (player) => !isRunning(player),
+	"12/121": (player) => !canBuyFirstStarReward(player),
 	"16/92": () => !hasFirstFragments(),
 	"17/96": (player) => !hasSpareTreasure(player),
 	"22/221": ({ equipList }) => !equipList.some((piece) => !piece.tankSeqId && isWeapon(piece)),

@@ -46,18 +46,6 @@ export const PENDING_PAIRS = [
 	["showTopZhengZhanTask", "removeTopZhengZhanTask", "topZhengZhanTask"], // TopZhengZhanTask.open()
 	["showTopZhengZhanBattle", "removeTopZhengZhanBattle", ""], // TopZhengZhanBattle.open(id)
 
-	// ---- expedition tower
-	["showYZGQOneKeyTowerResultLayer", "removeYZGQOneKeyTowerResultLayer", ""], // YZGQOneKeyTowerResultLayer.open()
-	["showRewardPreviewLayer", "removeRewardPreviewLayer", ""], // RewardPreviewLayer.open(chapter)
-	["showTowerChooseDifficultyLayer", "removeTowerChooseDifficultyLayer", ""], // YZGQChooseDifficultyLayer.open(chapter, callback)
-	["showTowerChapterChestsLayer", "removeTowerChapterChestsLayer", ""], // YZGQChapterChestsLayer.open()
-	["showTowerDiscountPropsLayer", "removeTowerDiscountPropsLayer", ""], // YZGQDiscountPropsLayer.open(callback)
-	["showTowerEliteChallengeLayer", "removeTowerEliteChallengeLayer", ""], // YZGQEliteChallengeLayer.open(); nobody opens it
-	["showTowerQuickThreeStarLayer", "removeTowerQuickThreeStarLayer", "towerQuickThreeStarLayer"], // YZGQQuickThreeStarLayer.open()
-	["showTowerMoreBuffLayer", "removeTowerMoreBuffLayer", ""], // YZGQMoreBuffLayer.open(buffArr, type)
-	["showSureToBuyLayer", "removeSureToBuyLayer", ""], // SureToBuyLayer.open(info, callback)
-	["showTowerChooseBuffLayer", "removeTowerChooseBuffLayer", ""], // YZGQChooseBuffLayer.open(); the tower screen has one of its own instead; nobody opens it
-
 	// ---- guild
 	["showArmyGroupRoleManagerLayer", "removeArmyGroupRoleManagerLayer", ""], // TopArmyGroupRoleManager.open(uid, serverId, pos)
 	["showChangeNoticeLayer", "removeChangeNoticeLayer", ""], // TopChangeNotice.open(type)

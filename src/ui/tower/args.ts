@@ -10,3 +10,6 @@ export const towerShopArgs = {
 	/** What the shop shows as won when the purchase that is under way succeeds. */
 	rewardArr: [] as ItemRecord[],
 };
+
+/** Whose bonuses `showTowerMoreBuffLayer` lists: the tower's, the tech study's, or those of tactics mastery. */
+export const MORE_BUFF_TYPE = { YZGQ: 0, TECH: 1, MAGIC: 2 } as const;

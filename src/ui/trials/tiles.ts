@@ -1,10 +1,11 @@
 /** The ten places of the trials tab. */
+
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { LAYER_ID, type LayerId } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
 import { CityRedDotManager } from "#model/campaign/city-red-dot-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
-import { pending } from "#model/pending";
+import { TowerManager } from "#model/tower/tower-manager";
 
 /** Tells a tile's place in the layout, and its picture. */
 export const BTN_TYPE = {
@@ -55,7 +56,7 @@ export const TILES: readonly Tile[] = [
 		screen: LAYER_ID.YUANZHENGGUANQIA,
 		about: STRID.TZSM3,
 		guide: { target: GUIDE_BTN_NAME.WUSHUANG_BTN, slot: 2 },
-		hasDot: () => pending("TowerManager.isFreeToReset", false) || pending("TowerManager.isHaveRewardsToGet", false),
+		hasDot: () => TowerManager.isFreeToReset() || TowerManager.isHaveRewardsToGet(),
 	},
 	{
 		tag: BTN_TYPE.JunBeiJingSai,
