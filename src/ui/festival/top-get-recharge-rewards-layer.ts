@@ -19,6 +19,7 @@ export class TopGetRechargeRewardsLayer extends PopUpWindow {
 
 	constructor() {
 		super(ui_huodong_shuangshier6_json, ["btn_hdsse6_guanbi", "btn_hdsse6_quxiao"]);
+		this.closeWhenCaughtUp();
 	}
 
 	open(tier: TwelveTier, callback: ReplyCallback<"3052">): void {
