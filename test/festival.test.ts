@@ -1,7 +1,8 @@
 import { describe, expect, test } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
-import { Armature, Button, find, type Node } from "#kit";
+import { Armature, Button, find, } from "#kit";
+import { ActivityType } from "#model/activity/activity-type";
 import { DataManager } from "#model/data-manager";
 import { DoubleEleven } from "#model/festival/double-eleven";
 import { DoubleTwelve } from "#model/festival/double-twelve";
@@ -12,6 +13,7 @@ import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
 import type { RowList } from "#ui/widgets/row-list";
 import { clock, DAY, HOUR } from "../server/clock";
 import { did } from "../server/deeds";
+import { dropFactor } from "../server/double-drop";
 import { credit } from "../server/features/recharge";
 import { DOUBLE_ELEVEN } from "../server/festival-days";
 import { spend } from "../server/goods";
@@ -30,7 +32,6 @@ import {
 	says,
 	screen,
 	settled,
-	shownIn,
 	shows,
 	texts,
 	told,
@@ -102,6 +103,15 @@ describe("double eleven", () => {
 		await press(row("Recharge 30–49 at once"), "btn_claim");
 		expect([player.ingot - ingot, dotted(screen()), glows()]).toEqual([150, [], false]);
 		expect([says(row("Recharge 30–49 at once"), "lb_note"), ask(3045, { money: 30 })]).toEqual(["Left: 2/3", 54]);
+	});
+
+	test("arena and tower pay double on both days of every run", () => {
+		const { ACTIVITY_JINGJISHUANGBEI: arena, ACTIVITY_YUANZHENGSHUANGBEI: tower } = ActivityType;
+		const factors = [11, 1, 1, 1, 12].map((days) => {
+			clock.advance(days * DAY);
+			return `${dropFactor(account(), arena)}${dropFactor(account(), tower)}`;
+		});
+		expect(factors).toEqual(["11", "22", "22", "11", "22"]);
 	});
 
 	test("claimable tiers come first, used-up ones last; of two entries the later counts", () => {
@@ -273,9 +283,7 @@ describe("spring", () => {
 		await enter(1);
 		expect(ask(3025, { holidaytype: 1, taskgoal: 7, index: 0 })).toBe(0);
 		await press(list().cellAtIndex(6), "btn_claim");
-		const choices = shownIn(host).filter((node) => node.constructor.name === "ItemCell");
-		(choices[1] as Node).name = "second";
-		await press(host, "second", "btn_ok");
+		await press(host, "choice2", "btn_ok");
 		expect(requestsOf(3025)).toMatchObject([{ holidaytype: 1, taskgoal: 7, index: 2 }]);
 		expect([70026, 70084, 70033].map(owned)).toEqual([0, 1, 0]);
 	});

@@ -44,6 +44,11 @@ export class Pit extends Node {
 		this.rewards.scale = 1.25;
 	}
 
+	/** The next visit may be another player's, with other things in the same kind of chest. */
+	protected override onExit(): void {
+		this.movement = "";
+	}
+
 	/** The spade stands in the earth. */
 	showEmpty(): void {
 		this.show("waiting");

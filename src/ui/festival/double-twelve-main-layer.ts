@@ -2,7 +2,7 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { bigImage_jieri_shuangshier_webp, ui_huodong_shuangshier1_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { find, Panel, Picture } from "#kit";
+import { find, Panel } from "#kit";
 import { DailyActivitiesManager } from "#model/activity/daily-activities-manager";
 import { DataManager } from "#model/data-manager";
 import type { TwelveExchange, TwelveExpend, TwelveLogin } from "#model/festival/double-twelve";
@@ -15,6 +15,7 @@ import {
 	TWELVE_CLAIM,
 } from "#msg/festival";
 import { receive } from "#ui/framework/after-refresh";
+import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import type { Claim } from "#ui/widgets/claim-row";
 import { claimPage, EventScreen, exchangePage, timeRange } from "#ui/widgets/event-screen";
@@ -74,6 +75,10 @@ export class DoubleTwelveMainLayer extends EventScreen {
 				hasDot: DailyActivitiesManager.isHaveRewardsForTwelveExchange,
 			},
 		]);
+		TOKEN_ROWS.map(described).forEach((id, i) => {
+			const token = getItemByIdAndType(ITEM_TYPE.ITEM, id);
+			if (token) ItemCell.inBox(find(this.ui, `panel_icon${i + 1}`, Panel)).showItem({ ...token, name: "" });
+		});
 	}
 
 	// ---- drawing
@@ -85,7 +90,6 @@ export class DoubleTwelveMainLayer extends EventScreen {
 	protected override drawExtras(): void {
 		find(this.ui, "pl_hdsse1_daoju", Panel).visible = this.curPage === ACTIVITY_ID.EXCHANGE;
 		TOKEN_ROWS.map(described).forEach((id, i) => {
-			find(this.ui, `img_token${i + 1}`, Picture).file = getItemByIdAndType(ITEM_TYPE.ITEM, id)?.img ?? "";
 			this.write(`pl_hdsse1_daoju${i + 1}`, DataManager.roleBaseInfo.getItemNumByItemId(int(id)));
 		});
 	}

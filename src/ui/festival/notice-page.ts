@@ -47,8 +47,10 @@ export class NoticePage extends Widget implements EventPage {
 		this.picture.file = poster;
 		Parts.write(this.ui, "lb_offer", offer);
 		Parts.write(this.ui, "lb_hdssy4_shuoming", words);
-		for (const [name, go] of Object.entries(WAYS))
-			Parts.onButton(this.ui, name, go).visible = ways.some((way) => way === name);
+		for (const [name, go] of Object.entries(WAYS)) {
+			const button = Parts.onButton(this.ui, name, go);
+			if (!ways.some((way) => way === name)) button.remove();
+		}
 	}
 
 	draw(): void {

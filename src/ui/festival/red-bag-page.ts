@@ -57,6 +57,7 @@ export class RedBagPage extends Widget implements EventPage {
 		const next =
 			vipLevel === VIPLIMIT - 1 ? STRID.XJHYKQ : makeStr(STRID.XJHYKL, redBagQuota(vipLevel + 1) ?? 0, VIPLIMIT);
 		Parts.write(this.ui, "lb_hdssy2_shuliang", released ?? "");
+		find(this.ui, "pl_hdssy2_shuliang", Panel).visible = released !== undefined;
 		Parts.write(
 			this.ui,
 			"lb_hdssy2_tiaojian1",
