@@ -1,7 +1,7 @@
 import { describe, expect, test } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
-import { Armature, Button, find, } from "#kit";
+import { Armature, Button, find } from "#kit";
 import { ActivityType } from "#model/activity/activity-type";
 import { DataManager } from "#model/data-manager";
 import { DoubleEleven } from "#model/festival/double-eleven";
@@ -213,7 +213,10 @@ describe("double twelve", () => {
 		await press(chest, "btn_exchange");
 		expect([owned(70033), player.ingot, says(screen(), "pl_hdsse1_daoju2")]).toEqual([1, 2290, "11"]);
 		expect(list().offset).toEqual(offset);
-		expect([says(row(CHEST), "lb_left"), find(row(CHEST), "btn_exchange", Button).bright]).toEqual(["Left: 1/2", false]);
+		expect([says(row(CHEST), "lb_left"), find(row(CHEST), "btn_exchange", Button).bright]).toEqual([
+			"Left: 1/2",
+			false,
+		]);
 		expect(ask(3052, { activitytype: 3, rewardid: 8 })).toBe(4);
 
 		await has(`4,${RED_WINTER},30;`);

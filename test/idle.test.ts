@@ -2,7 +2,20 @@ import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
 import { FightMainState2 } from "#fight2/fight-main-layer2";
-import { announce, Bar, director, EditBox, find, log, type Node, RichText, TableView, Text, Widget } from "#kit";
+import {
+	announce,
+	Bar,
+	director,
+	EditBox,
+	find,
+	log,
+	type Node,
+	Particles,
+	RichText,
+	TableView,
+	Text,
+	Widget,
+} from "#kit";
 import { ticking } from "#kit/frame";
 import { DataManager } from "#model/data-manager";
 import { IdleManager } from "#model/idle/idle-manager";
@@ -152,9 +165,10 @@ test("the road holds as many hours as the VIP level allows, and a claim brings t
 
 test("a hundred changes of tab and fights in between leave one loop, one countdown and no more nodes", async () => {
 	await enter("beginner-tabs");
-	/** Without the window, in which arrows and petals come and go. */
+	/** Without the window, in which arrows and petals come and go, and the sparks round a festival's button. */
 	const census = (): number[] => {
-		const moving = new Set<unknown>(all(screen().fightLayer.patrolLayer));
+		const sparks = all(screen()).filter(({ parent }) => parent instanceof Particles);
+		const moving = new Set<unknown>([...all(screen().fightLayer.patrolLayer), ...sparks]);
 		return [all(director.scene as Node), [...ticking]].map((nodes) => nodes.filter((node) => !moving.has(node)).length);
 	};
 	await play(3);
