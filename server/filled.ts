@@ -1,14 +1,6 @@
 /** The account that has some of everything, made from the tables: tests and pictures are taken with it. */
 
-import type {
-	EventCityEntry,
-	GuildEntry,
-	GuildMemberEntry,
-	MatrixEntry,
-	RoleInfo,
-	RoleTower,
-	TankEntry,
-} from "#cfg/messages.gen";
+import type { EventCityEntry, MatrixEntry, RoleInfo, RoleTower, TankEntry } from "#cfg/messages.gen";
 import { entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { EquipManager } from "#model/equipment/equip-manager";
@@ -194,22 +186,6 @@ function introduce(role: PlayerRecord, id: Ids): void {
 		siteStrength2: 10 - i,
 		siteStrength3: 8 - i,
 	}));
-	role.roleguid = whole<GuildMemberEntry>("GuildMemberEntry", { position: 1, contribution: 5_200 });
-	role.guidinfo = whole<GuildEntry>("GuildEntry", {
-		imageId: 2,
-		guidName: "Peach Garden",
-		guidHead: role.roleinfo.rolename,
-		Exp: 12_400,
-		Upgrade: 30_000,
-		Level: 6,
-		Members: 24,
-		maxNum: 35,
-		chapterId: 3,
-		guidBox: "1,0,0,0",
-		Notice: "All under heaven are brothers.",
-		internalNotice: "Guild war on Saturday!",
-		heavenProgress: 40,
-	});
 	role.rolenote = { noteNum: 3 };
 	const riches: RoleInfo = {
 		Quality: 6,

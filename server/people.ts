@@ -152,9 +152,6 @@ export function asPerson(account: Account): Person {
 
 export const isMadeUp = (uid: string): boolean => UID.test(uid);
 
-/** "" without a guild. */
-export const guildNameOf = ({ account }: Person): string => account?.role.guidinfo?.guidName ?? "";
-
 /** null: there is nobody of this uid. */
 export function personOf(uid: string): Person | null {
 	const [, serverId = "", n] = UID.exec(uid) ?? [];

@@ -19,9 +19,11 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { MysteryShop } from "#ui/shops/mystery-shop";
 import { type PlayerRecord, withPlayer } from "../server/accounts";
 import { clock, DAY, HOUR } from "../server/clock";
+import { admit } from "../server/features/guild-record";
 import { stockOf } from "../server/features/shops-rotating";
 import { grant } from "../server/goods";
 import { handlers } from "../server/handlers";
+import { guildNamed } from "./support/guild-life";
 import {
 	account,
 	type Change,
@@ -300,7 +302,7 @@ test.each<[string, Change, () => unknown]>([
 		ask(2031, { type: 2 });
 		return ask(2032, { type: 2, position: 1, shoptype: offers(2)[0]?.kind, shopid: offers(2)[0]?.id });
 	}],
-	["a rank's reward between the servers, for a guild's level", (record) => Object.assign(record, { guidinfo: { Level: 10 } }), () => ask(2054, { rewardtype: 8, rewardid: 21 })],
+	["a rank's reward between the servers, for a guild's level", () => admit(guildNamed("Red Sails"), account().uid), () => ask(2054, { rewardtype: 8, rewardid: 21 })],
 	["less than one of the mall's goods", {}, () => ask(2033, { shoptype: 4, shopid: 70003, shopnum: -1 })],
 	["less than one of the arena's goods", {}, () => ask(2034, { shoptype: 2, position: 1, goodnum: -1 })],
 	["a gift that is not in the chest", {}, () => ask(1504, { itemid: 70084, valueid: "110051", itemnum: 1 })],

@@ -1,7 +1,8 @@
 /** The rankings of level and of fight power. */
 import type { PlayerRankEntry } from "#cfg/messages.gen";
 import { handle } from "../handlers";
-import { guildNameOf, type Person, ranking } from "../people";
+import { type Person, ranking } from "../people";
+import { guildNameOf } from "./guilds";
 
 const PLACES = 50;
 

@@ -8,7 +8,7 @@ import type { Account } from "../accounts";
 import { draw } from "../chance";
 import { grant } from "../goods";
 import { handle, OK, REFUSED } from "../handlers";
-import { asPerson, guildNameOf, type Person, personNamed, personOf } from "../people";
+import { asPerson, type Person, personNamed, personOf } from "../people";
 import { timeAway } from "../presence";
 import { players } from "../registry";
 import { regrow } from "../regrowth";
@@ -25,6 +25,7 @@ import {
 	part,
 	strangersAround,
 } from "./friends-circle";
+import { guildNameOf } from "./guilds";
 
 const GIFT = `${ITEM_TYPE.JINGLI},0,1;`;
 /** So many are recommended at a time, of whom so many at most are players. */

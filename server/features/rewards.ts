@@ -4,6 +4,7 @@ import type { WaitingReward } from "#cfg/messages.gen";
 import { accessor, type ConfigRow, entries, int } from "#cfg/table";
 import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
+import { GUILD_UNIFORM, MSG_RESULT_ARMYGROUP } from "#model/guild/kinds";
 import { getThingsByStr } from "#model/items";
 import { contentsOf, OWN_WORDS } from "#model/rewards/waiting-rewards";
 import { MSG_RESULT_ACHIEVEMENT } from "#msg/rewards";
@@ -73,7 +74,6 @@ handle("2052", (account, { type, id }) => {
 const claimedOf = (account: Account, type: number): string =>
 	withPlayer(account, () => DataManager.roleBaseInfo.getShopRewardsGetInfo(type));
 
-const GUILD_UNIFORM = 4;
 const guildHasLevel = ({ guidinfo }: PlayerRecord, limit: number): boolean => (guidinfo?.Level ?? 0) >= limit;
 
 /** By kind of reward. Those of the arena between the servers ask for a rank there, which nobody has yet. */
@@ -107,6 +107,7 @@ handle("2054", (account, { rewardtype = 0, rewardid = 0 }) => {
 	const row = accessor("achieve_reward")(rewardid);
 	if (!row || int(row.type) !== rewardtype) return REFUSED;
 	if (claimedOf(account, rewardtype).split(",").includes(String(rewardid))) return REFUSED;
+	if (THRESHOLDS[rewardtype] === guildHasLevel && !account.role.guidinfo) return MSG_RESULT_ARMYGROUP.NO_GUILD;
 	if (!isReached(row, account.role)) return REFUSED;
 	if (!spend(account, row.price)) return lackOf(account, row.price);
 	grant(account, row.rewardinfo);

@@ -22,7 +22,7 @@ import { isOpenTo } from "../unlocks";
 const LONGEST_NAME = 16;
 /** The game's own texts are cut at these, or read as markup. */
 const FORBIDDEN = /[\p{C},;:|#<>&"'\\]/u;
-const WORDS = /^[\p{L}\p{M}\p{Nd}]+( [\p{L}\p{M}\p{Nd}]+)*$/u;
+export const WORDS = /^[\p{L}\p{M}\p{Nd}]+( [\p{L}\p{M}\p{Nd}]+)*$/u;
 
 function faultOf(name: string, serverId: string): number {
 	if ([...name].length > LONGEST_NAME) return MSG_RESULT_NAME.TOOLONG;

@@ -337,6 +337,7 @@ export const REFERENCES: { [T in TableName]?: { [C in TableColumns[T]]?: Rule } 
 	tongque_rank: { reward1: reward, reward2: reward, reward3: reward, reward4: reward },
 	eightbattle_buff: { bufftype: attributeIds },
 	eightbattle_info: { reward },
+	guidheavenreward: { reward },
 	guidduplicate: { cbtion: reward, etbtion: reward, killcbtion: reward },
 	towerenemy: { XID: one("TankInfo") },
 	towerstarreward: { STAR3: reward, STAR6: reward, STAR9: reward },

@@ -14,6 +14,7 @@ export const ports = {
 	holdsBack: (): boolean => false,
 	/** Goes to a full screen. */
 	showLayer: (_id: LayerId): void => {},
+	closePopUps: (): void => {},
 	/** Whether a full screen is there to go to. */
 	isBuilt: (_id: LayerId): boolean => true,
 	/** Ends the running tutorial guide where it stands. */

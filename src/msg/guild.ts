@@ -1,10 +1,177 @@
-/** The guild. */
-import { pending } from "#model/pending";
-import type { ErrorCallback, ReplyCallback } from "#net/net";
+/** The guild: membership, administration, offerings, timed goods and rankings. */
+import type { GuildLimitedGood, GuildRankEntry, guidDynamic, jhGuidInfo, Replies, Requests } from "#cfg/messages.gen";
+import { DataManager } from "#model/data-manager";
+import { DECISION, POSITION } from "#model/guild/kinds";
+import { applications, roster } from "#model/guild/members";
+import { Guid, RoleGuid } from "#model/record/guild-records";
+import { type ErrorCallback, type MsgId, NET, type ReplyCallback } from "#net/net";
+import { withOwnRequest } from "./own-request";
+import { sender } from "./player-request";
 
-/** Claims a chest of the construction hall; its id is set in `clientInfo` before `send`. */
-export const MSG_ArmyGroup_ReceiveFete = {
-	clientInfo: { heavenRewardId: 0 },
-	send: (_callback: ReplyCallback, _errCallback?: ErrorCallback): void =>
-		pending("MSG_ArmyGroup_ReceiveFete.send", undefined),
+export const MSG_ID_ARMYGROUP_ENTER = "6901";
+export const MSG_ID_ARMYGROUP_GETGROUPLIST = "6902";
+export const MSG_ID_ARMYGROUP_SEARCH = "6903";
+export const MSG_ID_ARMYGROUP_CREATE = "6904";
+export const MSG_ID_ARMYGROUP_APPLYJOIN = "6905";
+export const MSG_ID_ARMYGROUP_GETAPPLYLIST = "6906";
+export const MSG_ID_ARMYGROUP_CHECKAPPLYLIST = "6907";
+export const MSG_ID_ARMYGROUP_OUT = "6908";
+export const MSG_ID_ARMYGROUP_TRANSFER = "6909";
+export const MSG_ID_ARMYGROUP_LEAVE = "6910";
+export const MSG_ID_ARMYGROUP_DISSOLVE = "6911";
+export const MSG_ID_ARMYGROUP_IMPEACH = "6912";
+export const MSG_ID_ARMYGROUP_CHANGENOTICE = "6913";
+export const MSG_ID_ARMYGROUP_CHANGEINNERNOTICE = "6914";
+export const MSG_ID_ARMYGROUP_GETNEWS = "6915";
+export const MSG_ID_ARMYGROUP_FETE = "6916";
+export const MSG_ID_ARMYGROUP_RECEIVEFETE = "6917";
+export const MSG_ID_ARMYGROUP_GETTIMELIMITLIST = "6918";
+export const MSG_ID_ARMYGROUP_BUYTIMELIMIT = "6919";
+export const MSG_ID_RANK_GROUPLEVEL = "2066";
+export const MSG_ID_RANK_GROUPDUP = "2067";
+
+type Reply<Id extends MsgId> = Partial<Replies[Id]>;
+type Arguments<Id extends MsgId> = Required<Omit<Requests[Id], "uid" | "serverid">>;
+
+/** A message whose arguments are set in `clientInfo` before `send`, and of whose reply nothing is read. */
+function request<Id extends MsgId>(id: Id, clientInfo: Arguments<Id>) {
+	const message = {
+		clientInfo,
+		send(callback: ReplyCallback<Id>, errCallback?: ErrorCallback): void {
+			const record: object = { ...sender(), ...message.clientInfo };
+			NET.send(record as Requests[Id], id, callback, errCallback);
+		},
+	};
+	return message;
+}
+
+/** One that keeps in `serverInfo` what `read` makes of its reply. */
+function question<Id extends MsgId, Info>(id: Id, clientInfo: Arguments<Id>, read: (reply: Reply<Id>) => Info) {
+	const message = Object.assign(request(id, clientInfo), {
+		serverInfo: read({}),
+		recv(reply: Reply<Id>): void {
+			message.serverInfo = read(reply);
+		},
+	});
+	return message;
+}
+
+// ---- entering
+
+const NOBODY = { sex: 0, fashionEquipId: 0, playerQuality: 0, onlinetime: 0 };
+const NO_MATE = {
+	...NOBODY,
+	roleGuidUid: "",
+	roleGuidServerId: "",
+	roleName: "",
+	Level: 0,
+	Fighting: 0,
+	Contribution: 0,
+	curContribution: 0,
+	vipLevel: 0,
 };
+const NO_APPLICANT = { ...NOBODY, Serverid: "", Rolename: "", level: 0, fighting: 0, viplevel: 0 };
+
+export type EnterPurpose = "enterGroup" | "upDataRedDot" | undefined;
+
+export const MSG_ArmyGroup_Enter = {
+	/** Whoever hears of a reply finds here why its own request was sent. */
+	upDataName: undefined as EnterPurpose,
+	get serverInfo() {
+		return roster();
+	},
+
+	send(purpose: EnterPurpose, callback: ReplyCallback<"6901">): void {
+		MSG_ArmyGroup_Enter.upDataName = purpose;
+		NET.send(sender(), MSG_ID_ARMYGROUP_ENTER, withOwnRequest(MSG_ArmyGroup_Enter, "upDataName", callback));
+	},
+	recv({ roleGuid = { heavenBoxList: [] }, guid = {}, showImpeach = 0, roleInfoList = [] }: Reply<"6901">): void {
+		const player = DataManager.roleBaseInfo;
+		const positionOf = (name?: string): number => (name === guid.guidHead ? POSITION.LEADER : POSITION.MEMBER);
+		player.roleGuid ??= new RoleGuid();
+		player.guid ??= new Guid();
+		player.roleGuid.read({ ...roleGuid, position: positionOf(player.rolename) });
+		player.guid.read(guid);
+		const groupRoleList = roleInfoList.map((mate) => ({ ...NO_MATE, ...mate, Postion: positionOf(mate.roleName) }));
+		Object.assign(roster(), { showImpeach, roleGuidSize: groupRoleList.length, groupRoleList });
+	},
+};
+
+// ---- finding a guild
+
+export const MSG_ArmyGroup_GetGroupList = question(MSG_ID_ARMYGROUP_GETGROUPLIST, { size: 0 }, (reply) => ({
+	Size: reply.guidList?.length ?? 0,
+	groupList: reply.guidList ?? ([] as jhGuidInfo[]),
+	applycd: reply.applycd ?? 0,
+}));
+export const MSG_ArmyGroup_search = question(MSG_ID_ARMYGROUP_SEARCH, { groupname: "" }, (reply) => ({
+	groupList: reply.groupList ?? ([] as jhGuidInfo[]),
+}));
+export const MSG_ArmyGroup_Create = request(MSG_ID_ARMYGROUP_CREATE, { imagerId: 0, guidName: "" });
+export const MSG_ArmyGroup_ApplyJoin = request(MSG_ID_ARMYGROUP_APPLYJOIN, { guidId: "", guidServerId: "" });
+
+// ---- running it
+
+export const MSG_ArmyGroup_GetApplyList = {
+	get serverInfo() {
+		return applications();
+	},
+	send: request(MSG_ID_ARMYGROUP_GETAPPLYLIST, {}).send,
+	recv({ maxNum = 0, applyList: listed = [] }: Reply<"6906">): void {
+		const applyList = listed.map(({ Uid = "", ...applicant }) => ({ ...NO_APPLICANT, ...applicant, uid: Uid }));
+		Object.assign(applications(), { maxNum, applyListSize: applyList.length, applyList });
+	},
+};
+export const MSG_ArmyGroup_CheckApplyList = question(
+	MSG_ID_ARMYGROUP_CHECKAPPLYLIST,
+	{ applyUid: "", type: DECISION.REFUSE, applyServerid: "" },
+	({ type = DECISION.REFUSE }) => ({ type }),
+);
+
+export const MSG_ArmyGroup_Out = request(MSG_ID_ARMYGROUP_OUT, { guidUid: "", guidServerid: "" });
+export const MSG_ArmyGroup_Transfer = request(MSG_ID_ARMYGROUP_TRANSFER, { guidUid: "", guidServerid: "" });
+export const MSG_ArmyGroup_Leave = request(MSG_ID_ARMYGROUP_LEAVE, {});
+export const MSG_ArmyGroup_dissolve = request(MSG_ID_ARMYGROUP_DISSOLVE, {});
+export const MSG_ArmyGroup_impeach = request(MSG_ID_ARMYGROUP_IMPEACH, {});
+
+export type NoticeId = typeof MSG_ID_ARMYGROUP_CHANGENOTICE | typeof MSG_ID_ARMYGROUP_CHANGEINNERNOTICE;
+
+function noticeChange(id: NoticeId, field: "Notice" | "internalNotice") {
+	const message = request(id, { Notice: "" });
+	return Object.assign(message, {
+		recv({ Notice = message.clientInfo.Notice }: Reply<NoticeId>): void {
+			const { guid } = DataManager.roleBaseInfo;
+			if (guid) guid[field] = Notice;
+		},
+	});
+}
+export const MSG_ArmyGroup_ChangeNotice = noticeChange(MSG_ID_ARMYGROUP_CHANGENOTICE, "Notice");
+export const MSG_ArmyGroup_ChangeInnerNotice = noticeChange(MSG_ID_ARMYGROUP_CHANGEINNERNOTICE, "internalNotice");
+
+export const MSG_ArmyGroup_GetNews = question(MSG_ID_ARMYGROUP_GETNEWS, { Size: 0 }, (reply) => ({
+	Size: reply.guidDynamicList?.length ?? 0,
+	newsList: reply.guidDynamicList ?? ([] as guidDynamic[]),
+}));
+
+// ---- offerings and timed goods
+
+export const MSG_ArmyGroup_Fete = request(MSG_ID_ARMYGROUP_FETE, { type: 0 });
+export const MSG_ArmyGroup_ReceiveFete = request(MSG_ID_ARMYGROUP_RECEIVEFETE, { heavenRewardId: 0 });
+
+const goodsOf = ({ goodsList = [] }: Reply<"6918">): { goodsList: GuildLimitedGood[] } => ({ goodsList });
+export const MSG_ArmyGroup_GetTimeLimitList = question(MSG_ID_ARMYGROUP_GETTIMELIMITLIST, {}, goodsOf);
+export const MSG_ArmyGroup_BuyTimeLimit = question(MSG_ID_ARMYGROUP_BUYTIMELIMIT, { Id: 0 }, goodsOf);
+
+// ---- rankings
+
+export type GuildRankId = typeof MSG_ID_RANK_GROUPLEVEL | typeof MSG_ID_RANK_GROUPDUP;
+export type RankedGuild = Omit<GuildRankEntry, "imageid"> & { imageId: number };
+
+const guildRanking = (id: GuildRankId) =>
+	question(id, {}, ({ role = [] }) => {
+		const rankList = role.map(({ imageid = 0, ...guild }): RankedGuild => ({ ...guild, imageId: imageid }));
+		const own = rankList.findLastIndex(({ guidname }) => guidname === DataManager.roleBaseInfo.guid?.guidName);
+		return { num: rankList.length, rankList, myRank: own + 1 || -1 };
+	});
+export const MSG_rank_groupLevel = guildRanking(MSG_ID_RANK_GROUPLEVEL);
+export const MSG_rank_groupDup = guildRanking(MSG_ID_RANK_GROUPDUP);

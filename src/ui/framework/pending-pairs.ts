@@ -47,11 +47,6 @@ export const PENDING_PAIRS = [
 	["showTopZhengZhanBattle", "removeTopZhengZhanBattle", ""], // TopZhengZhanBattle.open(id)
 
 	// ---- guild
-	["showArmyGroupRoleManagerLayer", "removeArmyGroupRoleManagerLayer", ""], // TopArmyGroupRoleManager.open(uid, serverId, pos)
-	["showChangeNoticeLayer", "removeChangeNoticeLayer", ""], // TopChangeNotice.open(type)
-	["showArmyGroupCreateInfo", "removeArmyGroupCreateInfo", ""], // TopArmyGroupCreate.open()
-	["showArmyGroupCheckApplyInfo", "removeArmyGroupCheckApplyInfo", ""], // TopArmyGroupCheckApply.open(owner)
-	["showArmyGroupRankInfo", "removeArmyGroupRankInfo", ""], // TopArmyGroupRank.open()
 
 	// ---- guild raid, guild war
 	["showArmyGroupTreasurePreview", "removeArmyGroupTreasurePreview", ""], // TopArmyGroupTreasurePreview.open()

@@ -22,6 +22,7 @@ export function connect(manager: typeof SceneManager, host: TopLayer): void {
 	catchUpAfterLosses(host, () => manager.isGame || manager.isFight);
 	ports.isBuilt = isBuilt;
 	ports.showLayer = (id) => manager.showLayer(id);
+	ports.closePopUps = () => host.removeAllLayers();
 	listen(host, PURCHASE_TAKEN, () => host.checkRecharge());
 	listen(host, LEVEL_RISEN, () =>
 		director.scene?.scheduleOnce(() => {

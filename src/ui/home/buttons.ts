@@ -7,7 +7,6 @@ import type { TextId } from "#cfg/texts";
 import { ActivityManage, ActivityType } from "#model/activity/activity-manage";
 import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
-import { ArmyGroupManage } from "#model/guild/army-group-manage";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import { VeshkaManager } from "#model/invite/veshka-manager";
 import { notBuilt, pending } from "#model/pending";
@@ -21,6 +20,7 @@ import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { isBuilt } from "#ui/framework/screens";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { GuildHouse } from "./guild-house";
 
 export const TOP_BTN_TYPE = {
 	HUODONG: 1,
@@ -227,12 +227,8 @@ export const MID: Readonly<Record<number, Place>> = {
 		widget: "btn_juntuan",
 		feature: LEVELLIMIT_TYPE.JUNTUAN,
 		screen: LAYER_ID.ARMYGROUP,
-		dot: ArmyGroupManage.isMainShowRedDot,
-		tap() {
-			const { isOpen, desc } = feature(LEVELLIMIT_TYPE.JUNTUAN);
-			if (isOpen) notBuilt("MSG_ArmyGroup_Enter");
-			else UI_Tools.showTips(desc);
-		},
+		dot: GuildHouse.hasDot,
+		tap: GuildHouse.enter,
 	},
 };
 

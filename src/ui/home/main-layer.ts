@@ -20,6 +20,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { onReply } from "#utils/replies";
 import { BOTTOM, BOTTOM_BTN_TYPE, isDotted, isOffered, MID, MID_BTN_TYPE, TOP, TOP_BTN_TYPE } from "./buttons";
+import { GuildHouse } from "./guild-house";
 import { NoticeBar } from "./notice-bar";
 import { drawPortrait } from "./portrait";
 import { markRound, roundButton } from "./round-button";
@@ -172,6 +173,7 @@ export class MainLayer extends Node {
 	private ask(): void {
 		this.askedAt = director.now;
 		MSG_rewards_list.send(this.messageCallback(MSG_rewards_list.recv), true);
+		GuildHouse.askForDot();
 		MSG_notices.send(this.messageCallback((reply) => this.noticeBar.tell(reply?.notices ?? [])));
 		if (this.topBtnStateList[TOP_BTN_TYPE.VIPSHOP]?.isShow)
 			MSG_VipShop_info.send(

@@ -112,7 +112,7 @@ describe("the preview of a chest", () => {
 	});
 
 	test("the guild's stays until its screen closes it; a refused claim can be tried again", () => {
-		const sent: ReplyCallback[] = [];
+		const sent: ReplyCallback<"6917">[] = [];
 		vi.spyOn(MSG_ArmyGroup_ReceiveFete, "send").mockImplementation((callback) => void sent.push(callback));
 		host.showPreviewBoxInfo("6,0,1", true, BOX_TYPE.ARMYGROUP_SKY, 7);
 		frames(0.5);

@@ -24,6 +24,8 @@ export interface ShopTab {
 	firstRowGuide?: string;
 	/** The currencies and materials whose amounts stand below the list; three at most. */
 	purse: readonly Pick<Thing, "type" | "id">[];
+	/** Stands below the list too. */
+	hint?: string;
 	/** Read anew whenever the player record or the tab's own state has changed. */
 	wares(): Ware[];
 	/** Sends one request for the tab's own state: when it is first shown, and after each purchase. */
@@ -133,7 +135,8 @@ export class ExchangeShop extends PlaceScreen {
 	/** The dots of the tabs, and what the player has to pay with. */
 	private readonly showStanding = (): void => {
 		for (const { id, hasDot } of this.shop.tabs) this.tabs.mark(id, hasDot?.() ?? false);
-		const purse = this.shop.tabs.find(({ id }) => id === this.tabs.current)?.purse ?? [];
+		const { purse = [], hint } = this.shop.tabs.find(({ id }) => id === this.tabs.current) ?? {};
+		Parts.writeOrHide(this.ui, "lb_hint", hint);
 		for (const place of PURSE_PLACES) {
 			const [slot, held] = [find(this.ui, `panel_held${place}`, Panel), purse[place - 1]];
 			const item = held && getItemByIdAndType(held.type, held.id);

@@ -1,0 +1,38 @@
+/** The guild that the filled account leads. */
+import { NEWS_TYPE } from "#model/guild/kinds";
+import { complete, FILLED } from "../accounts";
+import { clock, DAY, HOUR } from "../clock";
+import { callerOf } from "./guild-joining";
+import { nameOf, tell } from "./guild-record";
+import { veteran } from "./guild-rivals";
+import { found, guilds, mirror } from "./guilds";
+
+const NAME = "Peach Garden";
+const MATES = 23;
+const APPLICANTS = 3;
+
+// Not with `fill`: an account from the time when each had a copy of its guild gets it back, too.
+complete((account) => {
+	if (account.uid !== FILLED || guilds().some(({ name }) => name === NAME)) return;
+	const guild = Object.assign(found(NAME, 2, FILLED), {
+		level: 6,
+		exp: 12_400,
+		chapterId: 3,
+		progress: 40,
+		Notice: "All under heaven are brothers.",
+		internalNotice: "Guild war tonight! Sign up, and lend your best heroes.",
+	});
+	guild.members = [veteran(FILLED, guild)];
+	for (let count = 0; count < MATES; count++) guild.members.push(veteran(callerOf(guild, count), guild));
+	for (let count = 0; count < APPLICANTS; count++)
+		guild.applications.push({ uid: callerOf(guild, MATES + count), time: clock.now() });
+
+	const [first = "", second = "", third = ""] = guild.members.slice(1).map(({ uid }) => nameOf(uid));
+	tell(guild, NEWS_TYPE.IMPEACHED, [FILLED, "", nameOf(FILLED), "Yuan Shu"], clock.now() - 3 * DAY);
+	tell(guild, NEWS_TYPE.LEFT, ["Yuan Shu"], clock.now() - 2 * DAY);
+	tell(guild, NEWS_TYPE.CAMP_FELL, [2, 150], clock.now() - DAY);
+	tell(guild, NEWS_TYPE.JOINED, [first], clock.now() - 5 * HOUR);
+	for (const [at, name] of [first, second, third].entries())
+		tell(guild, NEWS_TYPE.OFFERED, [at + 1, name], clock.now() - (at + 1) * HOUR);
+	mirror(account, guild);
+});
