@@ -9,8 +9,8 @@ import { DataManager } from "#model/data-manager";
 import { getItemListByStr, getThingsByStr } from "#model/items";
 import { MSG_luckyTank } from "#msg/recruit";
 import { CHOOSEREWARD_OPENTYPE, PACKAGE_PAGE, packageArgs } from "#ui/bag/args";
-import { MOST_CHOICES } from "#ui/bag/choices";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { MOST_CHOICES } from "#ui/widgets/choices";
 import {
 	account,
 	has,

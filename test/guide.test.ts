@@ -126,7 +126,8 @@ test.each([
 	await follow();
 	expect(account.role.roletank.slice(1).map(({ tankID }) => tankID)).toEqual(left);
 	expect([DataManager.roleBaseInfo.soul, played().length]).toEqual([souls, others.length + 1]);
-	expect(SceneManager.getCurLayerId()).toBe(souls > 0 ? LAYER_ID.SHENJIANGSHOP : LAYER_ID.FUBEN);
+	// The day's sign-in is offered only when no guide leads.
+	expect(SceneManager.getCurLayerId()).toBe(souls > 0 ? LAYER_ID.SHENJIANGSHOP : LAYER_ID.ACTIVITY);
 	expect(isOpenTo(account, LEVELLIMIT_TYPE.TANKSHOP)).toBe(true);
 });
 

@@ -10,7 +10,7 @@ import {
 	getZhanLiTiShengInfo,
 } from "#model/activity/goals";
 import { MSG_RESULT_ACTIVITY } from "#msg/activity-claims";
-import { type Account, complete, everyDay, FILLED, fill } from "../accounts";
+import { type Account, beforeRecord, complete, everyDay, FILLED, fill } from "../accounts";
 import { stateOfRun } from "../calendar";
 import { clock, dayOf, startOfDay } from "../clock";
 import { turnOf } from "../double-drop";
@@ -76,8 +76,12 @@ complete((account) => {
 fill((account) => {
 	account.powerGoals = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12];
 });
-// A day counts, and so do its deeds, whether the player looks at the hub or not.
-everyDay((account) => void goalsInfo(account));
+// Deeds and days count whether the player looks at the hub or not.
+everyDay((account) => void goalsOf(account));
+beforeRecord((account) => {
+	sevenDaysOf(account);
+	redHeroOf(account);
+});
 
 export function goalsInfo(account: Account): response3001 {
 	const { openday, week } = ageOf(account);

@@ -99,7 +99,10 @@ export const MSG_ZhaoCaiEWai_Award = {
 		MSG_ZhaoCaiEWai_Award.clientInfo = { rewardid };
 		send(MSG_ZHAOCAI_AWARD, { rewardid }, withOwnRequest(MSG_ZhaoCaiEWai_Award, "clientInfo", callback));
 	},
-	recv: ({ jubaoReward }: Replies["3007"]): void => store({ jubaoReward }),
+	recv({ jubaoReward }: Replies["3007"]): void {
+		// With the last box the points begin anew.
+		store({ jubaoReward, jubaoPoint: jubaoReward === "" ? 0 : undefined });
+	},
 };
 
 export const MSG_Vip_GiftBag = {

@@ -8,8 +8,8 @@ import { MSG_awakeEquip_Resolve, MSG_use_item } from "#msg/bag";
 import { MSG_ck_use_campmoney } from "#msg/cross-arena";
 import type { ReplyCallback } from "#net/net";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { Choices } from "#ui/widgets/choices";
 import { CountLayer } from "#ui/widgets/count-layer";
-import { Choices } from "./choices";
 
 export interface Usable {
 	type: ItemType;

@@ -12,8 +12,8 @@ import { day7Args } from "#ui/day7/args";
 import { festivalArgs } from "#ui/festival/args";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { Choices } from "#ui/widgets/choices";
 import { CHOOSEREWARD_OPENTYPE } from "./args";
-import { Choices } from "./choices";
 
 /** What the claim of an open type needs to know. */
 export type ClaimInfo = Partial<
