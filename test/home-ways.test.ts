@@ -52,7 +52,7 @@ test("a refresh token and last week's coupons, but only once their shops are ope
 	await press(screen(), "btn_zjm_huiyuan");
 	expect([SceneManager.getCurLayerId(), dotted(screen()).length]).toEqual([LAYER_ID.VIPSHOP, 1]);
 
-	await has("", { level: 17 });
+	await has("", { level: 14 });
 	await visit(LAYER_ID.MAIN);
 	expect(dotted(screen())).toEqual([]);
 });
