@@ -1,5 +1,6 @@
 /** What a player has done, today and in all. Every feature's handlers tell it; tasks ask. */
 import { type Account, complete, everyDay } from "./accounts";
+import { clock, dayOf } from "./clock";
 
 export type Deed =
 	| "heroJoin"
@@ -36,17 +37,23 @@ type Counts = Partial<Record<Deed, number>>;
 
 declare module "./accounts" {
 	interface Account {
-		deeds: { today: Counts; ever: Counts };
+		/** `day`: the number of the day that `today` counts. */
+		deeds: { today: Counts; ever: Counts; yesterday?: Counts; day?: number };
 	}
 }
 
 complete((account) => {
 	account.deeds ??= { today: {}, ever: {} };
+	account.deeds.day ??= dayOf(Date.parse(account.day));
 });
 everyDay(({ deeds }) => {
-	deeds.today = {};
+	const day = dayOf(clock.now());
+	Object.assign(deeds, { yesterday: deeds.day === day - 1 ? deeds.today : {}, today: {}, day });
 });
 
 export function did({ deeds }: Account, deed: Deed, times = 1): void {
 	for (const counts of [deeds.today, deeds.ever]) counts[deed] = (counts[deed] ?? 0) + times;
 }
+
+/** 0 for a player who stayed away. */
+export const didYesterday = ({ deeds }: Account, deed: Deed): number => deeds.yesterday?.[deed] ?? 0;
