@@ -11,7 +11,8 @@ import type { CountedGood } from "#model/shops/buy-count";
 import { ShopManager } from "#model/shops/shop-manager";
 import { MSG_rank_towerStar } from "#msg/rankings";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { snatchArgs } from "#ui/treasure/args";
+import { chooseRivalArgs, snatchTreasureArgs } from "#ui/snatch/args";
+import { MSG_snatch_rival_list, MSG_snatch_treasure } from "#msg/snatch";
 import { type Claim, claimList } from "#ui/widgets/claim-row";
 import { RankList } from "#ui/widgets/rank-list";
 import { has, host, press, requestsOf, says, settled, texts } from "./support/newcomer";
@@ -120,13 +121,15 @@ test.each([
 	["in the fight", "6,0,300", 400011, [LAYER_ID.SNATCHTREASURE]],
 	["nowhere", "6,0,300;18,400011,1", 0, []],
 ])("a robbery whose fragment is won %s", (_where, rewards, robbed, way) => {
-	Object.assign(snatchArgs, { aimedAt: 400011, robbed, treasureId: 0 });
+	MSG_snatch_rival_list.clientInfo.treasureChipId = 400011;
+	MSG_snatch_treasure.serverInfo.treasureChipId = robbed;
+	snatchTreasureArgs.treasureId = 0;
 	const back = deal(rewards, BATTLE_TYPE.ROB);
 	tap(host, "btn_jscbx_baoxiang1");
 	frames(3);
 	tapBeside();
 	const isWon = way.length > 0;
-	expect([back, card(3), snatchArgs.haveChip, snatchArgs.treasureId]).toEqual([[way], [], isWon, isWon ? 40001 : 0]);
+	expect([back, card(3), chooseRivalArgs.haveChip, snatchTreasureArgs.treasureId]).toEqual([[way], [], isWon, isWon ? 40001 : 0]);
 });
 
 // ---- how many

@@ -345,6 +345,7 @@ export const STRID = {
 	DSM: "10th place",
 	DSPPCG: "New rivals are here.",
 	DT: "Day #1",
+	DUOBAO: "Snatching",
 	DWSDZ: " is looking for enemies.",
 	DX: "Statue",
 	DYBFLT: "its price in ingots.",

@@ -29,7 +29,7 @@ export const MSG_snatch_rival_list = {
 	send(callback?: ReplyCallback<"1601">): void {
 		NET.send({ ...sender(), ...MSG_snatch_rival_list.clientInfo }, MSG_ID_SNATCH_RIVAL_LIST, callback);
 	},
-	recv({ listA = [], listB = [] }: response1601): void {
+	recv({ listA = [], listB = [] }: Partial<response1601>): void {
 		MSG_snatch_rival_list.serverInfo.rivalList = [...listA, ...listB];
 	},
 };
@@ -50,7 +50,7 @@ export const MSG_snatch_treasure = {
 	send(callback?: ReplyCallback<"1602">, errCallback?: ErrorCallback): void {
 		NET.send({ ...sender(), ...MSG_snatch_treasure.clientInfo }, MSG_ID_SNATCH_TREASURE, callback, errCallback);
 	},
-	recv(reply: response1602): void {
+	recv(reply: Partial<response1602>): void {
 		const { Result: result = 0, Exp: exp = 0, Money: money = 0, isUpgrade = 0 } = reply;
 		const { treasureChipId = 0, itemList: rewardList = [] } = reply;
 		UmengTools.sendMessageTimes("F_function", "type", "3_宝物掠夺次数");

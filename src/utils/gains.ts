@@ -6,11 +6,14 @@ import { ATTRI_TYPE } from "#cfg/attributes";
 import { STRID } from "#cfg/texts";
 import { BLACK, type Color, type Node, Picture, pt, rgb, TEXT_FACE, Text, WHITE, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { attributeGain } from "#model/equipment/attribute-words";
 import { Formats } from "#model/formats";
+import { attributePairs } from "#model/tables/attribute-maps";
 import type { AttributeMap } from "#model/tables/table-lookups";
 import { ChangeLabels } from "./change-labels";
 
 export const GAIN_COLOR = rgb(83, 255, 65);
+const MASTER_COLOR = rgb(202, 247, 254);
 export const LOSS_COLOR = rgb(255, 96, 72);
 
 /** The four attributes that pages show of a hero, in the order in which they float. */
@@ -55,6 +58,12 @@ function lineNode({ text, color = WHITE, to }: GainLine): Node {
 	line.addChild(words);
 	return line;
 }
+
+/** A master that a hero's gear has reached, and what it gives. */
+export const masterBlock = (title: string, effect: string | undefined): GainLine[] => [
+	{ text: title + STRID.JDC, color: MASTER_COLOR },
+	...attributePairs(effect).map(([id, value]) => ({ text: attributeGain(id, value), color: GAIN_COLOR })),
+];
 
 export const Gains = {
 	/**

@@ -10,7 +10,9 @@ import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { snatchArgs } from "#ui/treasure/args";
+import { chooseRivalArgs, snatchTreasureArgs } from "#ui/snatch/args";
+import { treasureOf } from "#model/treasure/treasure-manager";
+import { MSG_snatch_rival_list, MSG_snatch_treasure } from "#msg/snatch";
 import { showOnPaper } from "#ui/widgets/goods-page";
 
 /** Seconds from the pick. */
@@ -106,10 +108,11 @@ export class TurnOverPoker extends PopUpWindow {
 }
 
 function leaveRobbery(won: ItemRecord | undefined): void {
-	const { aimedAt, robbed } = snatchArgs;
-	snatchArgs.haveChip = aimedAt !== 0 && (Number(won?.id) === aimedAt || robbed === aimedAt);
-	if (!snatchArgs.haveChip) return SceneManager.BackGameScene();
-	snatchArgs.treasureId = Math.floor(aimedAt / 10);
+	const aimedAt = MSG_snatch_rival_list.clientInfo.treasureChipId;
+	const robbed = MSG_snatch_treasure.serverInfo.treasureChipId;
+	chooseRivalArgs.haveChip = aimedAt !== 0 && (Number(won?.id) === aimedAt || robbed === aimedAt);
+	if (!chooseRivalArgs.haveChip) return SceneManager.BackGameScene();
+	snatchTreasureArgs.treasureId = treasureOf(aimedAt);
 	SceneManager.BackGameScene(LAYER_ID.SNATCHTREASURE);
 	UI_Tools.showReward(getItemsOf({ type: ITEM_TYPE.TREASURE_PIECE, id: aimedAt, num: 1 }));
 }

@@ -1,6 +1,6 @@
 import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
-import { getMissingExp } from "#model/treasure/strengthening";
+import { getMissingExp, MOST_FODDER } from "#model/treasure/strengthening";
 import { TreasureManager } from "#model/treasure/treasure-manager";
 import { MSG_RESULT_SELL } from "#msg/sell";
 import { MSG_RESULT_WEAPON, MSG_weapon_lock } from "#msg/treasure";
@@ -12,8 +12,6 @@ import { ChoiceList } from "#ui/widgets/choice-list";
 import { type FeedRequest, itemType, type SaleRequest } from "./args";
 import { fodderOffer, type Offer } from "./offers";
 import { SALES, type Sale } from "./sales";
-
-const MOST_FODDER = 10;
 
 /** Chooses things to sell, and stays open after a sale; or chooses what a treasure is fed with. */
 export class ChooseListLayer extends ChoiceList<Offer> {

@@ -74,10 +74,8 @@ export class EquipmentIntensify extends FullScreen implements Forge {
 
 	private showAnew(): void {
 		const piece = EquipManager.getEquipInfoById(args.info?.id ?? "");
-		if (piece) return this.updateUI(piece);
-		// The way back has led here, and the piece is gone. No screen changes while another one enters.
-		this.ui.visible = false;
-		this.scheduleOnce(() => SceneManager.showLastLayer());
+		if (piece) this.updateUI(piece);
+		else this.turnBack();
 	}
 
 	// ---- drawing

@@ -12,11 +12,11 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { AmountAndAdd } from "#ui/widgets/amount-and-add";
 import type { FragmentStack } from "#ui/widgets/fragment-row";
 import { NothingToShow } from "#ui/widgets/nothing-to-show";
-import { ROW_HEIGHT } from "#ui/widgets/row-list";
+import { Drawers } from "#ui/widgets/drawer-row";
 import { type ListTab, TwoTabList } from "#ui/widgets/two-tab-list";
 import { onReply } from "#utils/replies";
 import { equipmentIntensifyArgs, itemType } from "./args";
-import { DRAWER_HEIGHT, UI_EquipmentPanel } from "./equipment-row";
+import { UI_EquipmentPanel } from "./equipment-row";
 
 /** Of the detail pop-up of a fragment: the page of the piece that it makes. */
 const PIECE_PAGE = 1;
@@ -28,8 +28,7 @@ export class EquipmentListLayer extends TwoTabList<RoleEquip> {
 	private static chipId = 0;
 
 	private readonly capacity = this.corner.addChild(new AmountAndAdd());
-	/** The sequence id of the piece whose drawer is open. */
-	private opened = "";
+	private readonly drawers = new Drawers(this.things);
 
 	constructor() {
 		super({
@@ -37,8 +36,6 @@ export class EquipmentListLayer extends TwoTabList<RoleEquip> {
 			things: { caption: STRID.SZ, nothing: NothingToShow.TYPE.EQUIP },
 			fragments: { caption: STRID.SPIAN, nothing: NothingToShow.TYPE.EQUIPCHIP },
 		});
-		this.things.heightOf = ({ id }) => ROW_HEIGHT + (id === this.opened ? DRAWER_HEIGHT : 0);
-		this.things.onRowTap = (piece, index) => this.toggleDrawer(piece, index);
 	}
 
 	protected override onEnter(): void {
@@ -46,8 +43,7 @@ export class EquipmentListLayer extends TwoTabList<RoleEquip> {
 		SceneManager.isLastLayer = false;
 		this.showTab(EquipmentListLayer.type);
 		if (this.tab === "fragments") return this.pointAtFragment(EquipmentListLayer.chipId);
-		const index = this.things.entries.findIndex(({ id }) => id === equipmentIntensifyArgs.info?.id);
-		if (index >= 0) this.things.centerRow(index);
+		this.drawers.returnTo(equipmentIntensifyArgs.info?.id);
 		equipmentIntensifyArgs.info = null;
 	}
 
@@ -57,7 +53,7 @@ export class EquipmentListLayer extends TwoTabList<RoleEquip> {
 		return EquipManager.getSortEquipList();
 	}
 	protected newRow(): UI_EquipmentPanel {
-		return new UI_EquipmentPanel(({ id }) => id === this.opened);
+		return new UI_EquipmentPanel(this.drawers);
 	}
 	protected readFragments(): FragmentStack[] {
 		return EquipManager.getSortEquipChipList().map((chip) => ({
@@ -73,15 +69,6 @@ export class EquipmentListLayer extends TwoTabList<RoleEquip> {
 	}
 
 	// ---- taps
-
-	private toggleDrawer({ id }: RoleEquip, index: number): void {
-		const top = this.things.topOf(index);
-		this.opened = id === this.opened ? "" : id;
-		this.things.redraw();
-		// It stays under the finger, even when a drawer above it closes.
-		this.things.placeRow(index, top);
-		if (this.opened) this.things.revealRow(index);
-	}
 
 	protected override lookedAt({ id }: FragmentStack): void {
 		EquipmentListLayer.chipId = id;

@@ -10,7 +10,7 @@ import { ItemCell } from "#ui/framework/item-cell";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { GOLD } from "./growth-messages";
 import { type Forge, GrowthTab } from "./growth-tab";
-import { bonusLines, levelLine, type PreviewLine } from "./preview";
+import { bonusLines, levelLine, type PreviewLine } from "#ui/widgets/preview";
 import { showOwnedStones, stoneCells } from "./stone-cells";
 
 const MOST_ATTRIBUTES = 4;

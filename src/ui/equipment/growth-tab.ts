@@ -3,7 +3,7 @@ import type { RoleEquip } from "#model/record/role-equip";
 import type { ErrorCallback, MsgId, ReplyCallback } from "#net/net";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import type { GrowthMessage } from "./growth-messages";
-import { Preview, type PreviewLine } from "./preview";
+import { Preview, type PreviewLine } from "#ui/widgets/preview";
 
 /** What a tab may ask of the growth screen. */
 export interface Forge {

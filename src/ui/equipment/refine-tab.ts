@@ -18,7 +18,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { FLAG } from "./args";
 import { AUTO_REFINE, REFINE } from "./growth-messages";
 import { type Forge, GrowthTab } from "./growth-tab";
-import { bonusLines, levelLine, type PreviewLine } from "./preview";
+import { bonusLines, levelLine, type PreviewLine } from "#ui/widgets/preview";
 import { showOwnedStones, stoneCells } from "./stone-cells";
 
 /** A tap on a stone spends as many of its kind as the next level takes; the one-key button asks for how many levels. */

@@ -15,7 +15,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { EquipmentStar } from "#ui/widgets/equipment-star";
 import { UPSTAR } from "./growth-messages";
 import { type Forge, GrowthTab } from "./growth-tab";
-import { bonusLines, type PreviewLine } from "./preview";
+import { bonusLines, type PreviewLine } from "#ui/widgets/preview";
 
 const CELLS = 10;
 

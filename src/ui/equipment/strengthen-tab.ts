@@ -11,7 +11,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { GuideMark } from "#utils/clicks";
 import { INTENSIFY } from "./growth-messages";
 import { type Forge, GrowthTab } from "./growth-tab";
-import { bonusLines, levelLine, type PreviewLine } from "./preview";
+import { bonusLines, levelLine, type PreviewLine } from "#ui/widgets/preview";
 
 /** Coins for levels, once or five times. Nothing is checked here: the server says what is missing. */
 export class StrengthenTab extends GrowthTab {

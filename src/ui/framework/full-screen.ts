@@ -1,5 +1,6 @@
 import { Button, director, find, layOut, Node, size, type Text, type Widget } from "#kit";
 import { Parts } from "#utils/parts";
+import { SceneManager } from "./scene-manager";
 import { UI_Tools } from "./ui-tools";
 
 /** A screen that is one live layout, as high as the window. Its boxes have their sizes when the constructor returns. */
@@ -11,6 +12,12 @@ export class FullScreen extends Node {
 		this.ui = this.addChild(UI_Tools.getUI(layout));
 		this.ui.size = size(director.width, director.height);
 		layOut(this.ui);
+	}
+
+	/** The way back has led here, and what the screen was about is gone. No screen changes while another one enters. */
+	protected turnBack(): void {
+		this.ui.visible = false;
+		this.scheduleOnce(() => SceneManager.showLastLayer());
 	}
 
 	protected button(name: string): Button {

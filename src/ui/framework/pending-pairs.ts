@@ -27,10 +27,6 @@ export const PENDING_PAIRS = [
 	// ---- heroes and their collection
 
 	// ---- treasures, uniforms, treasure snatching
-	["showUniformInfoLayer", "", ""], // new UniformInfoLayer(roleUniform); takes itself off
-	["showWarFreeLayer", "removeWarFreeLayer", "warFreeLayer"], // Warfree.open()
-	["showWarFreeUseItemLayer", "removeWarFreeUseItemLayer", "warFreeUseItemLayer"], // WarFreeUseItem.open(itemId)
-	["showRobFive", "removeRobFive", "robFive"], // RobFive.open(rewardList)
 
 	// ---- tactics, tech study
 	["showTopTacticalAttributeInfoLayer", "removeTopTacticalAttributeInfoLayer", ""], // TopTacticalAttributeInfoLayer.open(attrArr)

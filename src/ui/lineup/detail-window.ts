@@ -2,7 +2,7 @@ import { ui_xiangqing1_shang_json } from "#cfg/res.gen";
 import { type Color, find, Panel, Picture, ScrollView, Text } from "#kit";
 import type { Section } from "#model/lineup/sections";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { fitSections } from "./section-list";
+import { fitSections } from "#ui/widgets/section-list";
 
 /** What the pop-ups of a hero and of a piece share: a stage with a plate, boxes below it, and two buttons. */
 export abstract class DetailWindow extends PopUpWindow {

@@ -12,7 +12,7 @@ import { Gains } from "#utils/gains";
 import { RoleAni } from "#utils/role-ani";
 import { lineupArgs, PICKER, pageArea } from "./args";
 import { FATE } from "./change-lines";
-import { showSections } from "./section-list";
+import { showSections } from "#ui/widgets/section-list";
 
 const CLOSED = rgb(200, 200, 200);
 /** A figure leaves the top of its box empty. */

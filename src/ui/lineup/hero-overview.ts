@@ -7,7 +7,7 @@ import { sortBy } from "#model/tank/orders";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { type AttributeLabels, Gains, MAIN_ATTRIBUTES } from "#utils/gains";
-import { LIT } from "./section-list";
+import { LIT } from "#ui/widgets/section-list";
 
 const UNLIT = rgb(140, 116, 84);
 

@@ -6,7 +6,7 @@ import { attributeSections, combinedSkillSections, fateLines } from "#model/line
 import type { Section } from "#model/lineup/sections";
 import type { RoleTank } from "#model/record/role-tank";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { fitSections } from "./section-list";
+import { fitSections } from "#ui/widgets/section-list";
 
 abstract class HeroSheet extends PopUpWindow {
 	constructor(

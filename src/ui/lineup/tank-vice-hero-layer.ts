@@ -20,7 +20,7 @@ import { showHead } from "#ui/widgets/owned-cells";
 import { ROW_HEIGHT, RowList } from "#ui/widgets/row-list";
 import { Gains } from "#utils/gains";
 import { VICEHERO_TYPE } from "./args";
-import { LIT, UNLIT } from "./section-list";
+import { LIT, UNLIT } from "#ui/widgets/section-list";
 
 const REFUSALS = {
 	[MSG_RESULT_TANK.ERROR]: STRID.FUJIANGSZSB,

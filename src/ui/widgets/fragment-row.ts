@@ -10,12 +10,13 @@ import { ListRow } from "./row-list";
 const TOO_FEW = rgb(230, 0, 18);
 const ENOUGH = rgb(0, 153, 68);
 
-/** The player's fragments of one hero, piece of equipment or rune. */
+/** The player's fragments of one hero, piece of equipment, rune or treasure. */
 export interface FragmentStack {
-	type: (typeof ITEM_TYPE)["TANK_PIECE" | "EQUIP_PIECE" | "RUNE_PIECE"];
+	type: (typeof ITEM_TYPE)["TANK_PIECE" | "EQUIP_PIECE" | "RUNE_PIECE" | "TREASURE_PIECE"];
 	/** The kind of the fragments. */
 	id: number;
 	owned: number;
+	/** 0 for a treasure, which takes one each of different ones. */
 	needed: number;
 }
 
@@ -58,9 +59,10 @@ export class FragmentRow extends ListRow<FragmentStack> {
 		if (item) this.icon.showItem({ ...item, name: "" });
 		this.title.text = item?.name ?? "";
 		this.title.color = UI_Tools.getColorWithQualityBlack(this.icon.raised(item?.quality ?? 0));
-		this.count.text = `${owned}/${needed}`;
+		this.count.text = needed > 0 ? `${owned}/${needed}` : String(owned);
 		this.count.color = isEnough ? ENOUGH : TOO_FEW;
-		this.bar.percent = (owned / needed) * 100;
+		this.bar.visible = needed > 0;
+		this.bar.percent = (owned / Math.max(needed, 1)) * 100;
 		this.bar.filling = isEnough ? "skin/bar-green" : "skin/bar-gold";
 		this.composeButton.visible = isEnough;
 		this.getButton.visible = !isEnough;

@@ -44,6 +44,10 @@ export abstract class TwoTabList<Thing> extends FullScreen {
 	protected abstract sell(): void;
 	/** The player opens the details of a stack, or the ways to more of it. */
 	protected lookedAt(_stack: FragmentStack): void {}
+	/** For the red dot. */
+	protected canCompose(): boolean {
+		return this.readFragments().some(({ owned, needed }) => owned >= needed);
+	}
 	/** After every change of tab or record. */
 	protected drawn(): void {}
 
@@ -99,8 +103,7 @@ export abstract class TwoTabList<Thing> extends FullScreen {
 		this.nothing.visible = isEmpty && nothing !== undefined;
 		if (isEmpty && nothing !== undefined) this.nothing.reloadData(nothing);
 		this.corner.visible = this.tab === "things" && !isEmpty;
-		const canCompose = this.readFragments().some(({ owned, needed }) => owned >= needed);
-		UI_Tools.showRedDotAction(this.button("btn_fragments"), canCompose);
+		UI_Tools.showRedDotAction(this.button("btn_fragments"), this.canCompose());
 		this.drawn();
 	}
 }

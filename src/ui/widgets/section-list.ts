@@ -19,8 +19,8 @@ import type { NamedValue } from "#model/details/item-details";
 import type { Line, Member, Section } from "#model/lineup/sections";
 import { ItemCell } from "#ui/framework/item-cell";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { EquipmentStar } from "#ui/widgets/equipment-star";
-import { seenQuality } from "#ui/widgets/hero-stage";
+import { EquipmentStar } from "./equipment-star";
+import { seenQuality } from "./hero-stage";
 
 /** Above and below a window; below each box. */
 const AIR = 36;
