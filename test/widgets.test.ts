@@ -10,9 +10,9 @@ import { CELL_BTN_STATE, claimedLast, claimState, sortedByState } from "#model/r
 import type { CountedGood } from "#model/shops/buy-count";
 import { ShopManager } from "#model/shops/shop-manager";
 import { MSG_rank_towerStar } from "#msg/rankings";
+import { MSG_snatch_rival_list, MSG_snatch_treasure } from "#msg/snatch";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { chooseRivalArgs, snatchTreasureArgs } from "#ui/snatch/args";
-import { MSG_snatch_rival_list, MSG_snatch_treasure } from "#msg/snatch";
 import { type Claim, claimList } from "#ui/widgets/claim-row";
 import { RankList } from "#ui/widgets/rank-list";
 import { has, host, press, requestsOf, says, settled, texts } from "./support/newcomer";
@@ -129,7 +129,12 @@ test.each([
 	frames(3);
 	tapBeside();
 	const isWon = way.length > 0;
-	expect([back, card(3), chooseRivalArgs.haveChip, snatchTreasureArgs.treasureId]).toEqual([[way], [], isWon, isWon ? 40001 : 0]);
+	expect([back, card(3), chooseRivalArgs.haveChip, snatchTreasureArgs.treasureId]).toEqual([
+		[way],
+		[],
+		isWon,
+		isWon ? 40001 : 0,
+	]);
 });
 
 // ---- how many

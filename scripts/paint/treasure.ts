@@ -1,6 +1,23 @@
 /** Where treasures are put together and grow, where banners are raised, and where the lead dresses. */
 import { bird, fixed, GRAIN, icon, mist, type Painting, paintAll, random, SOFT, WIDTH } from "./brush";
-import { at, band, box, brazier, drum, flag, glow, hall, many, mountain, oval, pine, shape, TILES, tent, wall } from "./scenery";
+import {
+	at,
+	band,
+	box,
+	brazier,
+	drum,
+	flag,
+	glow,
+	hall,
+	many,
+	mountain,
+	oval,
+	pine,
+	shape,
+	TILES,
+	tent,
+	wall,
+} from "./scenery";
 
 const MIDDLE = WIDTH / 2;
 const INK = `stroke="#2e1a10" stroke-width="2"`;
@@ -19,23 +36,31 @@ const finish = (height: number, body: string): Painting => ({
 /** A round step whose top is at `y`. */
 const step = (y: number, half: number, height: number, top: string, side: string): string =>
 	`${shape(`M${MIDDLE - half},${y} v${height} a${half},${fixed(half * 0.17)} 0 0 0 ${half * 2},0 v${-height} z`, side)}${oval(MIDDLE, y, half, half * 0.17, top, INK)}`;
-const inlay = (y: number, half: number): string => oval(MIDDLE, y, half, half * 0.17, "none", `stroke="${GOLD}" stroke-width="2.5"`);
+const inlay = (y: number, half: number): string =>
+	oval(MIDDLE, y, half, half * 0.17, "none", `stroke="${GOLD}" stroke-width="2.5"`);
 
 /** The animation "baowu_huopen" lights these two. */
-const braziers = (face: number): string => both(290, (x) => `${glow(x, face + 40, 150, "#ff9a3c", 0.3)}${at(x, face + 150, 2, brazier())}`);
+const braziers = (face: number): string =>
+	both(290, (x) => `${glow(x, face + 40, 150, "#ff9a3c", 0.3)}${at(x, face + 150, 2, brazier())}`);
 
 /** Three steps of stone, with a lotus on top. */
 function altar(face: number, top: string, side: string): string {
 	const petals = many(9, (i) => {
 		const x = MIDDLE + (i - 4) * 26;
-		return shape(`M${x - 15},${fixed(face + 26 - Math.abs(i - 4) * 3)} q0,26 15,32 q15,-6 15,-32 z`, i % 2 ? "#c8923c" : "#e2b458");
+		return shape(
+			`M${x - 15},${fixed(face + 26 - Math.abs(i - 4) * 3)} q0,26 15,32 q15,-6 15,-32 z`,
+			i % 2 ? "#c8923c" : "#e2b458",
+		);
 	});
 	return `${oval(MIDDLE, face + 150, 270, 44, "#000", `opacity="0.35"`)}${step(face + 112, 225, 26, top, side)}${step(face + 84, 172, 24, top, side)}
 		${step(face + 30, 92, 52, side, side)}${petals}${step(face, 128, 14, top, "#a8782c")}${inlay(face, 104)}`;
 }
 
 function tiles(from: number, to: number, ...colors: string[]): string {
-	const along = many(15, (i) => `M${MIDDLE + (i - 7) * 64},${from} L${fixed(MIDDLE + (i - 7) * (64 + (to - from) * 0.36))},${to}`);
+	const along = many(
+		15,
+		(i) => `M${MIDDLE + (i - 7) * 64},${from} L${fixed(MIDDLE + (i - 7) * (64 + (to - from) * 0.36))},${to}`,
+	);
 	const across = many(9, (i) => `M0,${from + (i + 1) ** 2 * 12} H${WIDTH}`);
 	return `${band(from, WIDTH, to - from, ...colors)}<path d="${along}${across}" stroke="#0c0604" stroke-width="2" opacity="0.3"/>`;
 }
@@ -54,20 +79,32 @@ const dusk = (): string => band(0, WIDTH, 620, "#0c0604d0", "#0c060460", "#0c060
 /** On a mountain, at night. Its altar's face is 800 below the upper edge. */
 function nightAltar(): Painting {
 	const [face, height] = [800, 1500];
-	const stars = many(110, () => oval(random(0, WIDTH), random(0, 700), 1.4, 1.4, "#e8ecff", `opacity="${fixed(random(0.2, 0.9))}"`));
-	const range = (foot: number, size: number, rock: string): string => many(6, (i) => at(i * 150 - 20, foot, random(size * 0.7, size), mountain(rock)));
+	const stars = many(110, () =>
+		oval(random(0, WIDTH), random(0, 700), 1.4, 1.4, "#e8ecff", `opacity="${fixed(random(0.2, 0.9))}"`),
+	);
+	const range = (foot: number, size: number, rock: string): string =>
+		many(6, (i) => at(i * 150 - 20, foot, random(size * 0.7, size), mountain(rock)));
 	const rail = many(13, (i) => box(i * 60 - 6, 826, 12, 58, "#5c6078")) + box(-4, 838, WIDTH + 8, 9, "#6c708a");
 	return finish(
 		height,
 		`${band(0, WIDTH, 890, "#080a1c", "#141a3c", "#2a2c5c", "#584070")}${stars}${glow(600, 400, 170, "#fff0c8", 0.35)}${oval(600, 400, 44, 44, "#fff2d0")}
-		${range(810, 3, "#303462")}${at(92, 700, 0.9, hall(3, TILES.slate, "#ffd070"))}${mist(800, 26, "#8878a8", 0.5)}${range(890, 2.1, "#20244a")}${mist(870, 18, "#8878a8", 0.4)}
+		${range(810, 3, "#303462")}${at(96, 822, 1.1, hall(4, TILES.slate, "#ffd070"))}${mist(800, 26, "#8878a8", 0.5)}${range(890, 2.1, "#20244a")}${mist(870, 18, "#8878a8", 0.4)}
 		${both(330, (x) => at(x, 886, 4.2, pine("#16303a")))}${tiles(880, height, "#4a4a68", "#2a2840", "#14101c")}${rail}
 		${glow(MIDDLE, 930, 340, "#ffd9a0", 0.25, 0.4)}${altar(face, "#a8a8bc", "#62647e")}${braziers(face)}`,
 	);
 }
 
 function treasury(): Painting {
-	const wares = ["porcelain-vase", "scroll-unfurled", "jeweled-chalice", "amphora", "gold-bar", "cut-diamond", "locked-chest", "teapot"];
+	const wares = [
+		"porcelain-vase",
+		"scroll-unfurled",
+		"jeweled-chalice",
+		"amphora",
+		"gold-bar",
+		"cut-diamond",
+		"locked-chest",
+		"teapot",
+	];
 	const shelves = (x: number): string =>
 		box(x - 70, 330, 140, 620, "#1c0e08") +
 		many(5, (i) => {
@@ -84,14 +121,15 @@ function treasury(): Painting {
 	);
 }
 
-/** The top of a city wall, at sunset. */
+/** The top of a city wall, after sunset. */
 function rampart(): Painting {
+	const standard = at(30, 960, 4.2, flag("#8c241a"));
 	return finish(
 		ROOM,
-		`${band(0, WIDTH, 900, "#181c3c", "#2b3050", "#5c3c58", "#a8543c", "#f0a858")}${glow(MIDDLE, 880, 380, "#ffe0a0", 0.5)}${mist(420, 14, "#a86a70", 0.4)}${mist(600, 12, "#e08a5c", 0.35)}
-		${bird(150, 520, 12)}${bird(188, 498, 9)}${bird(570, 470, 10)}${many(6, (i) => at(i * 150 - 10, 890, random(1.3, 2.2), mountain("#6c4450")))}
+		`${band(0, WIDTH, 900, "#0c1028", "#161c3c", "#242448", "#3c2c50", "#94483c")}${glow(MIDDLE, 900, 420, "#f0a058", 0.5, 0.3)}${mist(420, 14, "#5c4870", 0.4)}${mist(600, 12, "#8a5060", 0.3)}
+		${bird(150, 520, 12)}${bird(188, 498, 9)}${bird(570, 470, 10)}${many(6, (i) => at(i * 150 - 10, 890, random(1.3, 2.2), mountain("#3c2c44")))}
 		${band(880, WIDTH, 80, "#8a5840", "#54341f")}${[40, 110, 190, 530, 610, 690].map((x) => at(x, 906, 0.7, tent("#c8a078"))).join("")}
-		${both(318, (x) => at(x, 960, 5, flag(x < MIDDLE ? "#a82c20" : "#d9a23a")))}${at(MIDDLE, 1000, 3.4, wall(110, 19, "#857058"))}${tiles(998, ROOM, "#6b5844", "#2c2016")}
+		${standard}<g transform="translate(${WIDTH} 0) scale(-1 1)">${standard}</g>${at(MIDDLE, 1000, 3.4, wall(110, 19, "#857058"))}${tiles(998, ROOM, "#6b5844", "#2c2016")}
 		${both(196, (x) => at(x, 1020, 1.5, drum()))}${altar(FACE, "#c4b08c", "#7c6a4e")}${braziers(FACE)}`,
 	);
 }
@@ -103,7 +141,10 @@ function dressingHall(): Painting {
 	};
 	const curtain = (x: number): string => {
 		const way = x < MIDDLE ? 1 : -1;
-		return shape(`M${x},200 h${way * 190} Q${x + way * 150},520 ${x + way * 46},680 L${x + way * 70},900 H${x} z`, "#7a1c18");
+		return shape(
+			`M${x},200 h${way * 190} Q${x + way * 150},520 ${x + way * 46},680 L${x + way * 70},900 H${x} z`,
+			"#7a1c18",
+		);
 	};
 	return finish(
 		ROOM,
@@ -113,4 +154,9 @@ function dressingHall(): Painting {
 	);
 }
 
-await paintAll({ duobao_jitan: nightAltar, baowu_baoku: treasury, junqi_chengtou: rampart, shizhuang_dian: dressingHall });
+await paintAll({
+	duobao_jitan: nightAltar,
+	baowu_baoku: treasury,
+	junqi_chengtou: rampart,
+	shizhuang_dian: dressingHall,
+});

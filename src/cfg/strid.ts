@@ -323,7 +323,7 @@ export const STRID = {
 	DQRJJS: "Current merge level",
 	DQSHZDJ: "Destiny bonus",
 	DQSL: "#1:",
-	DQSZBK: "The uniform you wear cannot be remade",
+	DQSZBK: "Only an upgraded uniform that is not worn can be remade",
 	DQTXN: "Title: #1",
 	DQWBM: "You have not signed up yet",
 	DQWJGS: "This hero is fully cultivated for now.",

@@ -44,14 +44,21 @@ function skillLines(uniform: RoleUniform): Line[] {
 function combination(uniform: RoleUniform): Section {
 	const activateid = uniform.getBaseInfo()?.activateid ?? "0";
 	const effect = DataManager.getBaseUniformSkillInfoById(activateid);
-	const gains = attributePairs(effect?.value).map(([id, value]) => `${attributeName(id)}: +${attributeValue(id, value)}`);
+	const gains = attributePairs(effect?.value).map(
+		([id, value]) => `${attributeName(id)}: +${attributeValue(id, value)}`,
+	);
 	return {
 		title: "ZH",
 		heading: { text: effect?.name ?? "", quality: qualityOf(uniform.getBaseInfo()) },
 		members: DataManager.getBaseUniformInfoById
 			.all()
 			.filter((kind) => kind.activateid === activateid)
-			.map((kind) => ({ name: kind.name, icon: iconOf(kind), quality: qualityOf(kind), present: TankManager.isHaveUniform(kind.id) })),
+			.map((kind) => ({
+				name: kind.name,
+				icon: iconOf(kind),
+				quality: qualityOf(kind),
+				present: TankManager.isHaveUniform(kind.id),
+			})),
 		lines: [{ text: STRID.JHXG }, { text: gains.join("    "), lit: true }],
 	};
 }
@@ -61,7 +68,10 @@ export function uniformSections(uniform: RoleUniform): Section[] {
 		text: `[${name}] ${dese}${int(level) ? makeStr(STRID.SZQHJK, level) : ""}`,
 		lit: int(level) <= uniform.strengthLevel,
 	}));
-	const level = { text: `${STRID.QKDJM}${uniform.strengthLevel}/${UNIFORMMAXLEVEL}`, quality: qualityOf(uniform.getBaseInfo()) };
+	const level = {
+		text: `${STRID.QKDJM}${uniform.strengthLevel}/${UNIFORMMAXLEVEL}`,
+		quality: qualityOf(uniform.getBaseInfo()),
+	};
 	return [
 		{ title: "JCSX", values: firstValues(uniform.getBaseAttr(), 2) },
 		{ title: "QHSX", heading: level, values: firstValues(uniform.getUpgradeAttr(), 4) },

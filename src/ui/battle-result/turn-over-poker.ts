@@ -6,13 +6,13 @@ import { call, delay, find, flip, Panel, Picture, sequence, Text, type Widget } 
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { BATTLE_TYPE } from "#model/battle/kinds";
 import { getItemByIdAndType, getItemsOf, type ItemRecord, itemType } from "#model/items";
+import { treasureOf } from "#model/treasure/treasure-manager";
+import { MSG_snatch_rival_list, MSG_snatch_treasure } from "#msg/snatch";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { chooseRivalArgs, snatchTreasureArgs } from "#ui/snatch/args";
-import { treasureOf } from "#model/treasure/treasure-manager";
-import { MSG_snatch_rival_list, MSG_snatch_treasure } from "#msg/snatch";
 import { showOnPaper } from "#ui/widgets/goods-page";
 
 /** Seconds from the pick. */

@@ -14,8 +14,8 @@ import type { RoleEquip } from "#model/record/role-equip";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { GEAR_DETAIL } from "#ui/lineup/args";
-import { EquipmentStar } from "#ui/widgets/equipment-star";
 import { DrawerRow, type Drawers } from "#ui/widgets/drawer-row";
+import { EquipmentStar } from "#ui/widgets/equipment-star";
 import { equipmentIntensifyArgs } from "./args";
 import { GROWTH_NAMES } from "./growth-names";
 
@@ -24,7 +24,11 @@ export class UI_EquipmentPanel extends DrawerRow<RoleEquip> {
 	private readonly stars = EquipmentStar.inBox(find(this.ui, "panel_stars", Panel));
 
 	constructor(drawers: Drawers<RoleEquip>) {
-		super(drawers, { row: ui_zhongliebiao_zhuangbei_json, drawer: ui_zhongliebiao_zhuangbei_xiala_json, detail: GEAR_DETAIL.ITEM_EQUIP });
+		super(drawers, {
+			row: ui_zhongliebiao_zhuangbei_json,
+			drawer: ui_zhongliebiao_zhuangbei_xiala_json,
+			detail: GEAR_DETAIL.ITEM_EQUIP,
+		});
 		for (const [growth, name] of GROWTH_NAMES) this.onWay(name, (piece) => grow(piece, growth));
 	}
 

@@ -8,9 +8,9 @@ import type { RoleEquip } from "#model/record/role-equip";
 import { MSG_equip_gold } from "#msg/equipment";
 import { ItemCell } from "#ui/framework/item-cell";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { bonusLines, levelLine, type PreviewLine } from "#ui/widgets/preview";
 import { GOLD } from "./growth-messages";
 import { type Forge, GrowthTab } from "./growth-tab";
-import { bonusLines, levelLine, type PreviewLine } from "#ui/widgets/preview";
 import { showOwnedStones, stoneCells } from "./stone-cells";
 
 const MOST_ATTRIBUTES = 4;

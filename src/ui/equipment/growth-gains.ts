@@ -35,7 +35,12 @@ const masterLines = (before: GearMasterInfo | null, after: GearMasterInfo | null
 	});
 
 /** The tab has been drawn anew: its labels begin to count, and these are the lines that go with them. */
-export const countGains = (tab: GrowthTab, before: Standing, piece: RoleEquip, headlines: readonly string[]): GainLine[] => [
+export const countGains = (
+	tab: GrowthTab,
+	before: Standing,
+	piece: RoleEquip,
+	headlines: readonly string[],
+): GainLine[] => [
 	...masterLines(before.masters, piece.getMasterInfo()),
 	...tab.preview.countFrom(tab.linesOf(before.piece), headlines),
 ];

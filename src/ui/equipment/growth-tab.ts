@@ -2,8 +2,8 @@ import { Bar, find, Panel, Text, Widget } from "#kit";
 import type { RoleEquip } from "#model/record/role-equip";
 import type { ErrorCallback, MsgId, ReplyCallback } from "#net/net";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import type { GrowthMessage } from "./growth-messages";
 import { Preview, type PreviewLine } from "#ui/widgets/preview";
+import type { GrowthMessage } from "./growth-messages";
 
 /** What a tab may ask of the growth screen. */
 export interface Forge {

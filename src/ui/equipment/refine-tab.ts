@@ -15,10 +15,10 @@ import type { RoleEquip } from "#model/record/role-equip";
 import { MSG_equip_auto_refine, MSG_equip_refine } from "#msg/equipment";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { bonusLines, levelLine, type PreviewLine } from "#ui/widgets/preview";
 import { FLAG } from "./args";
 import { AUTO_REFINE, REFINE } from "./growth-messages";
 import { type Forge, GrowthTab } from "./growth-tab";
-import { bonusLines, levelLine, type PreviewLine } from "#ui/widgets/preview";
 import { showOwnedStones, stoneCells } from "./stone-cells";
 
 /** A tap on a stone spends as many of its kind as the next level takes; the one-key button asks for how many levels. */

@@ -13,9 +13,9 @@ import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { EquipmentStar } from "#ui/widgets/equipment-star";
+import { bonusLines, type PreviewLine } from "#ui/widgets/preview";
 import { UPSTAR } from "./growth-messages";
 import { type Forge, GrowthTab } from "./growth-tab";
-import { bonusLines, type PreviewLine } from "#ui/widgets/preview";
 
 const CELLS = 10;
 

@@ -8,10 +8,10 @@ import { GuideManager } from "#model/guide/guide-manager";
 import type { RoleEquip } from "#model/record/role-equip";
 import { MSG_equip_intensify, STRENGTHEN } from "#msg/equipment";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { bonusLines, levelLine, type PreviewLine } from "#ui/widgets/preview";
 import { GuideMark } from "#utils/clicks";
 import { INTENSIFY } from "./growth-messages";
 import { type Forge, GrowthTab } from "./growth-tab";
-import { bonusLines, levelLine, type PreviewLine } from "#ui/widgets/preview";
 
 /** Coins for levels, once or five times. Nothing is checked here: the server says what is missing. */
 export class StrengthenTab extends GrowthTab {

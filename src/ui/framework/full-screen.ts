@@ -3,6 +3,15 @@ import { Parts } from "#utils/parts";
 import { SceneManager } from "./scene-manager";
 import { UI_Tools } from "./ui-tools";
 
+class ChatButtonAway extends Node {
+	protected override onEnter(): void {
+		UI_Tools.setChatIconVisible(false);
+	}
+	protected override onExit(): void {
+		UI_Tools.setChatIconVisible(true);
+	}
+}
+
 /** A screen that is one live layout, as high as the window. Its boxes have their sizes when the constructor returns. */
 export class FullScreen extends Node {
 	protected readonly ui: Widget;
@@ -18,6 +27,11 @@ export class FullScreen extends Node {
 	protected turnBack(): void {
 		this.ui.visible = false;
 		this.scheduleOnce(() => SceneManager.showLastLayer());
+	}
+
+	/** For a screen that has something to tap where the chat button floats. */
+	protected hideChatButton(): void {
+		this.addChild(new ChatButtonAway());
 	}
 
 	protected button(name: string): Button {

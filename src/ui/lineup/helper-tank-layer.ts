@@ -8,11 +8,11 @@ import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { heroColor, showHead } from "#ui/widgets/owned-cells";
+import { showSections } from "#ui/widgets/section-list";
 import { Gains } from "#utils/gains";
 import { RoleAni } from "#utils/role-ani";
 import { lineupArgs, PICKER, pageArea } from "./args";
 import { FATE } from "./change-lines";
-import { showSections } from "#ui/widgets/section-list";
 
 const CLOSED = rgb(200, 200, 200);
 /** A figure leaves the top of its box empty. */

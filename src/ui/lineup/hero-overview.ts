@@ -6,8 +6,8 @@ import type { RoleTank } from "#model/record/role-tank";
 import { sortBy } from "#model/tank/orders";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { type AttributeLabels, Gains, MAIN_ATTRIBUTES } from "#utils/gains";
 import { LIT } from "#ui/widgets/section-list";
+import { type AttributeLabels, Gains, MAIN_ATTRIBUTES } from "#utils/gains";
 
 const UNLIT = rgb(140, 116, 84);
 

@@ -18,9 +18,9 @@ import { GrowthPage } from "#ui/widgets/growth-page";
 import { LayoutRow } from "#ui/widgets/layout-row";
 import { showHead } from "#ui/widgets/owned-cells";
 import { ROW_HEIGHT, RowList } from "#ui/widgets/row-list";
+import { LIT, UNLIT } from "#ui/widgets/section-list";
 import { Gains } from "#utils/gains";
 import { VICEHERO_TYPE } from "./args";
-import { LIT, UNLIT } from "#ui/widgets/section-list";
 
 const REFUSALS = {
 	[MSG_RESULT_TANK.ERROR]: STRID.FUJIANGSZSB,

@@ -4,7 +4,22 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { getIconPath, ui_tiaozhan_jxld_junxielueduo2_2_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import {
-	type Armature, curves, delay, ease, find, layOut, moveTo, Node, Picture, type Point, parallel, pt, type Size, scaleTo, sequence, Widget,
+	type Armature,
+	curves,
+	delay,
+	ease,
+	find,
+	layOut,
+	moveTo,
+	Node,
+	Picture,
+	type Point,
+	parallel,
+	pt,
+	type Size,
+	scaleTo,
+	sequence,
+	Widget,
 } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";

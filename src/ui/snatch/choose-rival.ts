@@ -44,7 +44,10 @@ export class ChooseRival extends FullScreen implements RivalRowOwner {
 		this.list.name = "list";
 		this.list.heightOf = () => ROW;
 		const piece = getItemByIdAndType(ITEM_TYPE.TREASURE_PIECE, wanted());
-		if (piece) ItemCell.inBox(find(this.ui, "panel_wanted", Panel)).showItem({ ...piece, name: "" }).openDetailOnTap(piece);
+		if (piece)
+			ItemCell.inBox(find(this.ui, "panel_wanted", Panel))
+				.showItem({ ...piece, name: "" })
+				.openDetailOnTap(piece);
 		this.write("lb_wanted", piece?.name ?? "");
 		this.write("lb_tzjxldxzds2_xiaohao", ROB_COST);
 		this.onButton("btn_tzjxldxzds1_fanhui", () => this.backToAltar());
@@ -110,9 +113,16 @@ export class ChooseRival extends FullScreen implements RivalRowOwner {
 	// ---- robbing
 
 	private send({ Type = 0, Uid = "", Level = 0, serverid = "" }: SnatchRival, isFive: boolean): void {
-		MSG_snatch_treasure.clientInfo = { type: Type, id: Uid, level: Level, treasureChipId: wanted(), robServerid: serverid };
+		MSG_snatch_treasure.clientInfo = {
+			type: Type,
+			id: Uid,
+			level: Level,
+			treasureChipId: wanted(),
+			robServerid: serverid,
+		};
 		if (isFive) this.fiveRun = new RobFiveRun(this, () => this.afterRun());
-		else robOnce((code) => this.alive && (code === MSG_RESULT_SNATCH.ERROR ? this.firstShowPanel() : this.list.redraw()));
+		else
+			robOnce((code) => this.alive && (code === MSG_RESULT_SNATCH.ERROR ? this.firstShowPanel() : this.list.redraw()));
 	}
 
 	private afterRun(): void {

@@ -18,14 +18,16 @@ defineScreen(LAYER_ID.SNATCHTREASURE, SnatchTreasure, { sample: opensOn(40007), 
 defineScreen(LAYER_ID.CHOOSERIVAL, ChooseRival, {
 	sample() {
 		MSG_snatch_rival_list.clientInfo.treasureChipId = 400072;
-		MSG_snatch_rival_list.serverInfo.rivalList = ["Shen Li", "Old Ferryman", "Gao Yun", "Iron Fan", "Bai Qi"].map((Rolename, at) => ({
-			Type: at < 2 ? RIVAL_TYPE.PLAYER : RIVAL_TYPE.COMPUTER,
-			Rolename,
-			Level: 80 - at,
-			Quality: 5,
-			Pro: at < 2 ? 3000 : 1500,
-			tankId: [at % 2 ? 84000 : 83005, 80006, 80011, 80012, 80045, 80030].slice(0, 6 - at),
-		}));
+		MSG_snatch_rival_list.serverInfo.rivalList = ["Shen Li", "Old Ferryman", "Gao Yun", "Iron Fan", "Bai Qi"].map(
+			(Rolename, at) => ({
+				Type: at < 2 ? RIVAL_TYPE.PLAYER : RIVAL_TYPE.COMPUTER,
+				Rolename,
+				Level: 80 - at,
+				Quality: 5,
+				Pro: at < 2 ? 3000 : 1500,
+				tankId: [at % 2 ? 84000 : 83005, 80006, 80011, 80012, 80045, 80030].slice(0, 6 - at),
+			}),
+		);
 	},
 });
 

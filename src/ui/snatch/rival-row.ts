@@ -34,8 +34,12 @@ export class UI_RivalPanel extends LayoutRow<SnatchRival> {
 	private readonly heads = PLACES.map((place) =>
 		UI_Tools.onClick(ItemCell.inBox(find(this.ui, `panel_head${place}`, Panel), true), () => this.showHero(place)),
 	);
-	private readonly once: Button = this.onButton("btn_tzjxldxzd3_qiangduo", () => this.owner.rob(this.rival, false, this.once));
-	private readonly five: Button = this.onButton("btn_tzjxldxzd3_duo5ci", () => this.owner.rob(this.rival, true, this.five));
+	private readonly once: Button = this.onButton("btn_tzjxldxzd3_qiangduo", () =>
+		this.owner.rob(this.rival, false, this.once),
+	);
+	private readonly five: Button = this.onButton("btn_tzjxldxzd3_duo5ci", () =>
+		this.owner.rob(this.rival, true, this.five),
+	);
 
 	constructor(private readonly owner: RivalRowOwner) {
 		super(ui_tiaozhan_jxld_xuanzeduishou3_json);

@@ -26,14 +26,18 @@ class UI_RobTreasurePanel extends LayoutRow<[at: number, Booty]> {
 		const card = reward ? getItemByIdAndType(itemType(reward.type ?? 0), reward.id ?? 0, reward.num) : null;
 		this.write("lb_tzjxldld3c2_cishu", makeStr(STRID.DC, at + 1));
 		this.write("lb_tzjxldld3c2_yinliang", money);
-		this.writeOrHide("lb_tzjxldld3c2_neirong", piece?.name).color = UI_Tools.getColorWithQualityBlack(piece?.quality ?? 0);
+		this.writeOrHide("lb_tzjxldld3c2_neirong", piece?.name).color = UI_Tools.getColorWithQualityBlack(
+			piece?.quality ?? 0,
+		);
 		this.writeOrHide("lb_tzjxldld3c2_neirong2", piece ? "" : STRID.HYHMYQ);
 		find(this.ui, "panel_row", Panel).ground = piece ? "skin/paper-on" : "skin/paper";
 		find(this.ui, "pl_tzjxldld3c2_huode", Panel).visible = card !== null;
 		find(this.ui, "img_tzjxldld3c2_shibai", Widget).visible = card === null;
 		if (!card) return;
 		this.cell.showItem({ ...card, name: "" });
-		this.write("lb_tzjxldld3c2_mingcheng", card.name).color = UI_Tools.getColorWithQualityBlack(this.cell.raised(card.quality));
+		this.write("lb_tzjxldld3c2_mingcheng", card.name).color = UI_Tools.getColorWithQualityBlack(
+			this.cell.raised(card.quality),
+		);
 	}
 }
 

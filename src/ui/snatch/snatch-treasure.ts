@@ -34,7 +34,9 @@ export class SnatchTreasure extends PlaceScreen {
 	private readonly strip = new CellStrip(find(this.ui, "slv_tzjxldjxld1_baowu", ListView), 100);
 	private readonly book = find(this.ui, "slv_tzjxldjxld2_1_hecheng", PageView);
 	private readonly composeButton = this.button("btn_tzjxldjxld2_1_hecheng");
-	private readonly truceButton = this.onButton("btn_tzjxldjxld1_mianzhan", () => SceneManager.getTopLayer().showWarFreeLayer());
+	private readonly truceButton = this.onButton("btn_tzjxldjxld1_mianzhan", () =>
+		SceneManager.getTopLayer().showWarFreeLayer(),
+	);
 	private readonly truceTime = new TickingLabel(find(this.ui, "lb_truce_time", Text));
 	/** Takes every touch while a treasure comes together. */
 	private readonly cover = find(this.ui, "panel_cover", Panel);
@@ -50,6 +52,7 @@ export class SnatchTreasure extends PlaceScreen {
 		this.book.threshold = 10;
 		this.book.onTurn((index) => this.turned(index));
 		UI_Tools.onGuidedClick(this.composeButton, GUIDE_BTN_NAME.ROB_COMPOSE, () => this.compose());
+		this.hideChatButton();
 		listen(this, RECORD_REFRESHED, () => this.draw());
 	}
 
@@ -79,7 +82,9 @@ export class SnatchTreasure extends PlaceScreen {
 		const wanted = GuideManager.isGuiding() ? FIRST_TREASURE : args.treasureId;
 		this.strip.fill(showListArr.length, (index) => this.select(index));
 		this.book.removeChildren();
-		this.pages = showListArr.map((id) => this.book.addChild(new AltarPage(id, this.book.size, (chipId) => this.onChip(chipId))));
+		this.pages = showListArr.map((id) =>
+			this.book.addChild(new AltarPage(id, this.book.size, (chipId) => this.onChip(chipId))),
+		);
 		this.drawStrip();
 		this.open(showListArr.includes(wanted) ? wanted : showListArr.find(TreasureManager.isComplete));
 		this.page?.spread();
@@ -89,7 +94,8 @@ export class SnatchTreasure extends PlaceScreen {
 	private draw(): void {
 		this.drawTruce();
 		if (this.cover.visible) return;
-		if (TreasureManager.updateChipsData().join() !== this.pages.map(({ treasureId }) => treasureId).join()) return this.rebuild();
+		if (TreasureManager.updateChipsData().join() !== this.pages.map(({ treasureId }) => treasureId).join())
+			return this.rebuild();
 		this.drawStrip();
 		for (const page of this.pages) page.draw();
 		this.turned(this.book.current);
@@ -119,7 +125,10 @@ export class SnatchTreasure extends PlaceScreen {
 
 	/** At once; without a treasure, the first page. */
 	private open(treasureId?: number): void {
-		const index = Math.max(0, this.pages.findIndex((page) => page.treasureId === treasureId));
+		const index = Math.max(
+			0,
+			this.pages.findIndex((page) => page.treasureId === treasureId),
+		);
 		this.strip.choose(index, 0);
 		this.book.turnTo(index, 0);
 	}
@@ -139,7 +148,8 @@ export class SnatchTreasure extends PlaceScreen {
 	// ---- robbing and composing
 
 	private onChip(chipId: number): void {
-		if (TreasureManager.seekChipNum(chipId) > 0) return SceneManager.getTopLayer().showDetailInfo(ITEM_TYPE.TREASURE_PIECE, chipId);
+		if (TreasureManager.seekChipNum(chipId) > 0)
+			return SceneManager.getTopLayer().showDetailInfo(ITEM_TYPE.TREASURE_PIECE, chipId);
 		args.treasureId = treasureOf(chipId);
 		MSG_snatch_rival_list.clientInfo.treasureChipId = chipId;
 		MSG_snatch_rival_list.send(
@@ -155,7 +165,10 @@ export class SnatchTreasure extends PlaceScreen {
 		if (!page || !TreasureManager.isComplete(page.treasureId)) return UI_Tools.showTips(STRID.QCQSYS);
 		const granted = (): void => {
 			if (this.alive) this.cover.visible = true;
-			afterRefresh(`${TREASURE_CHIP},${TREASURE}`, () => this.alive && page.compose(() => this.composed(page.treasureId)));
+			afterRefresh(
+				`${TREASURE_CHIP},${TREASURE}`,
+				() => this.alive && page.compose(() => this.composed(page.treasureId)),
+			);
 		};
 		MSG_treasure_combine.clientInfo.treasureId = page.treasureId;
 		MSG_treasure_combine.send((reply, stateCode, msgId) => {

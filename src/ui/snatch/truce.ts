@@ -34,7 +34,9 @@ const onUsed = (itemId: () => RowId, then = (): void => {}) =>
 /** The two truces. A tap uses one, or leads to buying it. */
 export class Warfree extends PopUpWindow {
 	private readonly cells = TRUCES.map((itemId, at) =>
-		UI_Tools.onClick(ItemCell.inBox(find(this.ui, `btn_tzjxldmz_mianzhanpai${at + 1}`, Panel)), () => this.take(itemId)),
+		UI_Tools.onClick(ItemCell.inBox(find(this.ui, `btn_tzjxldmz_mianzhanpai${at + 1}`, Panel)), () =>
+			this.take(itemId),
+		),
 	);
 
 	constructor() {
@@ -53,7 +55,15 @@ export class Warfree extends PopUpWindow {
 	private take(itemId: string): void {
 		const host = SceneManager.getTopLayer();
 		if (held(itemId) === 0) return host.showWarFreeUseItemLayer(itemId);
-		MSG_use_item.send(int(itemId), 0, 1, onUsed(() => itemId, () => host.removeWarFreeLayer()));
+		MSG_use_item.send(
+			int(itemId),
+			0,
+			1,
+			onUsed(
+				() => itemId,
+				() => host.removeWarFreeLayer(),
+			),
+		);
 	}
 }
 

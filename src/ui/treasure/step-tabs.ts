@@ -11,9 +11,18 @@ import type { GearSkill } from "#model/record/gear-rules";
 import type { RoleTreasure } from "#model/record/role-treasure";
 import { attributePairs } from "#model/tables/attribute-maps";
 import {
-	BAOWU_RONGJINSHI_ID, copiesOf, isFullyMerged, isFullyRefined, JINGLIANSHI_ID, mergeBonuses, mergeCost, refineBonuses, refineCost, type StepCost,
+	BAOWU_RONGJINSHI_ID,
+	copiesOf,
+	isFullyMerged,
+	isFullyRefined,
+	JINGLIANSHI_ID,
+	mergeBonuses,
+	mergeCost,
+	refineBonuses,
+	refineCost,
+	type StepCost,
 } from "#model/treasure/growth";
-import { MSG_RESULT_TREASURE as RESULT, MSG_treasure_gold, MSG_treasure_refine } from "#msg/treasure";
+import { MSG_treasure_gold, MSG_treasure_refine, MSG_RESULT_TREASURE as RESULT } from "#msg/treasure";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { CostCell, writeNeed } from "#ui/widgets/cost-cell";
@@ -54,7 +63,11 @@ abstract class StepTab extends TreasureTab {
 		super.draw(treasure);
 		const { coins, stones, mergeStones, copies } = this.costOf(treasure);
 		this.stones.show(getItemByIdAndType(ITEM_TYPE.ITEM, JINGLIANSHI_ID), held(JINGLIANSHI_ID), stones);
-		this.mergeStones.show(getItemByIdAndType(ITEM_TYPE.ITEM, BAOWU_RONGJINSHI_ID), held(BAOWU_RONGJINSHI_ID), mergeStones);
+		this.mergeStones.show(
+			getItemByIdAndType(ITEM_TYPE.ITEM, BAOWU_RONGJINSHI_ID),
+			held(BAOWU_RONGJINSHI_ID),
+			mergeStones,
+		);
 		this.copies.show(getItemByIdAndType(ITEM_TYPE.TREASURE, treasure.treasureId), copiesOf(treasure).length, copies);
 		writeNeed(find(this.ui, "lb_coins", Text), UI_Tools.getNumString(coins), DataManager.roleBaseInfo.coin >= coins);
 	}
@@ -87,7 +100,10 @@ export class RefineTab extends StepTab {
 
 	headlines(treasure: RoleTreasure): string[] {
 		const level = treasure.treasureRefiningLevel;
-		return [makeStr(STRID.JLCGJL, nameOf(treasure), level), ...skillWon(STRID.SBJNJH, treasure.getLegendarySkillInfo(), level)];
+		return [
+			makeStr(STRID.JLCGJL, nameOf(treasure), level),
+			...skillWon(STRID.SBJNJH, treasure.getLegendarySkillInfo(), level),
+		];
 	}
 
 	/** At the top there is no cost to lack: the server tells that. */
@@ -128,7 +144,10 @@ export class MergeTab extends StepTab {
 
 	headlines(treasure: RoleTreasure): string[] {
 		const level = treasure.treasureMergeLevel;
-		return [makeStr(STRID.RJCG, nameOf(treasure), level), ...skillWon(STRID.RJJNJH, treasure.getGoldSkillInfo(), level)];
+		return [
+			makeStr(STRID.RJCG, nameOf(treasure), level),
+			...skillWon(STRID.RJJNJH, treasure.getGoldSkillInfo(), level),
+		];
 	}
 
 	protected step({ id }: RoleTreasure): void {

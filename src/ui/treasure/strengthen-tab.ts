@@ -57,7 +57,14 @@ export class StrengthenTab extends TreasureTab {
 		const { level } = afterFeeding(treasure, checkForExp(this.fodder));
 		const bonuses = bonusLines(strengthBonuses(treasure), level > now ? strengthBonuses(treasure, level) : null);
 		return [
-			{ name: STRID.QHDJI, now, next: level > now ? level : null, write: String, writeNext: () => `+${level - now}`, isLevel: true },
+			{
+				name: STRID.QHDJI,
+				now,
+				next: level > now ? level : null,
+				write: String,
+				writeNext: () => `+${level - now}`,
+				isLevel: true,
+			},
 			...bonuses.map((line) => ({ ...line, writeNext: (next: number) => line.write(next - line.now) })),
 		];
 	}
@@ -76,7 +83,11 @@ export class StrengthenTab extends TreasureTab {
 		find(this.ui, "pb_shengji_jingyan", Bar).percent = percent(held);
 		this.write("lb_shengji_jingyan", isFull ? STRID.DJYM : `${held}/${span}`);
 		this.write("lb_shengji_dengjingyan", exp > 0 ? `+${exp}` : "");
-		writeNeed(find(this.ui, "lb_shengji_jinbi", Text), UI_Tools.getNumString(exp), DataManager.roleBaseInfo.coin >= exp);
+		writeNeed(
+			find(this.ui, "lb_shengji_jinbi", Text),
+			UI_Tools.getNumString(exp),
+			DataManager.roleBaseInfo.coin >= exp,
+		);
 		this.coming.percent = percent(held + exp);
 		this.coming.visible = exp > 0;
 		this.coming.stopActions();

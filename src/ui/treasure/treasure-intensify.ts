@@ -53,7 +53,10 @@ export class TreasureIntensify extends FullScreen implements Treasury {
 	info = new RoleTreasure();
 	readonly stage = find(this.ui, "panel_stage", Panel);
 
-	private readonly room = this.stage.addChild(new Showpiece({ painting: bigImage_baowu_baoku_webp, life: "baowu_huopen" }), -1);
+	private readonly room = this.stage.addChild(
+		new Showpiece({ painting: bigImage_baowu_baoku_webp, life: "baowu_huopen" }),
+		-1,
+	);
 	private readonly skills = this.onButton("btn_sflqh_jineng", () => this.showSkills());
 	private readonly strengthen = new StrengthenTab(this);
 	private readonly pages: Record<TreasureGrowth, TreasureTab> = {
@@ -77,6 +80,7 @@ export class TreasureIntensify extends FullScreen implements Treasury {
 		this.tabs.onChange = (id) => this.tabChanged(id);
 		for (const back of [this.button("btn_sflqh_fanhui"), this.room.picture])
 			UI_Tools.onClick(back, () => SceneManager.showLastLayer());
+		this.hideChatButton();
 		listen(this, RECORD_REFRESHED, () => this.draw());
 		SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.EQUIP);
 	}

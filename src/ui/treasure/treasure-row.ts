@@ -22,7 +22,11 @@ export const goSnatching = (): void =>
 /** A treasure with its levels and its wearer; in its drawer the ways in which it grows, and the way to more. */
 export class UI_TreasurePanel extends DrawerRow<RoleTreasure> {
 	constructor(drawers: Drawers<RoleTreasure>) {
-		super(drawers, { row: ui_zhongliebiao_zhuangbei_json, drawer: ui_baowu2_xiala_json, detail: GEAR_DETAIL.ITEM_TREASURE });
+		super(drawers, {
+			row: ui_zhongliebiao_zhuangbei_json,
+			drawer: ui_baowu2_xiala_json,
+			detail: GEAR_DETAIL.ITEM_TREASURE,
+		});
 		find(this.ui, "panel_stars", Panel).visible = false;
 		for (const [growth, name] of GROWTH_NAMES) this.onWay(name, (treasure) => grow(treasure, growth));
 		this.onWay("quduobao", (treasure) => {
@@ -34,7 +38,12 @@ export class UI_TreasurePanel extends DrawerRow<RoleTreasure> {
 	protected drawPiece(treasure: RoleTreasure): void {
 		const { TreasureName = "", TreasureT, exp } = treasure.getBaseInfo() ?? {};
 		this.head.setGoldLevel(treasure.treasureMergeLevel);
-		this.writeHeading(treasure, TreasureName, textOf(TREASURE_TYPE_NAME[int(TreasureT)]), treasure.treasureStrengthLevel);
+		this.writeHeading(
+			treasure,
+			TreasureName,
+			textOf(TREASURE_TYPE_NAME[int(TreasureT)]),
+			treasure.treasureStrengthLevel,
+		);
 		const [first, second] = isExperience(treasure)
 			? [`${STRID.JY} +${exp}`]
 			: strengthBonuses(treasure).map((bonus) => attributeGain(...bonus));

@@ -46,9 +46,14 @@ const bannersOf = (hero = ""): RoleWeapon[] =>
 /** One war banner rises, a level at a time. Costs are only coloured here: the server says what is missing. */
 export class WeaponIntensify extends FullScreen {
 	private readonly stage = find(this.ui, "panel_stage", Panel);
-	private readonly wall = this.stage.addChild(new Showpiece({ painting: bigImage_junqi_chengtou_webp, life: "baowu_huopen" }), -1);
+	private readonly wall = this.stage.addChild(
+		new Showpiece({ painting: bigImage_junqi_chengtou_webp, life: "baowu_huopen" }),
+		-1,
+	);
 	private readonly headList = PLACES.map((place) =>
-		UI_Tools.onClick(ItemCell.inBox(find(this.ui, `img_jqqh1_juese${place}`, Panel), true), () => this.touchHead(place)),
+		UI_Tools.onClick(ItemCell.inBox(find(this.ui, `img_jqqh1_juese${place}`, Panel), true), () =>
+			this.touchHead(place),
+		),
 	);
 	private readonly arrows = STEPS.map((step, at) => this.onButton(`img_jqqh2_jiantou${at + 1}`, () => this.move(step)));
 	private readonly soul = new CostCell(find(this.ui, "img_jqqh3_icon", Panel), ({ type, id }) =>
@@ -62,6 +67,7 @@ export class WeaponIntensify extends FullScreen {
 		super(ui_junqiqianghua1_json);
 		this.onButton("btn_jqqh1_fanhui", () => SceneManager.showLastLayer());
 		this.onButton("btn_jqqh1_chushou", () => sellBanners(args.id));
+		this.hideChatButton();
 		listen(this, RECORD_REFRESHED, () => this.draw());
 		SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.WEAPON);
 	}
@@ -157,7 +163,8 @@ export class WeaponIntensify extends FullScreen {
 		this.scheduleOnce(() => UI_Tools.setBtnEnabled(this.upgrade, true), REST);
 		const [former, oldFight] = [WeaponManager.getPropertyInfo(banner), DataManager.roleBaseInfo.fight];
 		const { WEAPON, ROLE, TANK } = ROLE_FLAG;
-		const granted = (): void => afterRefresh(`${WEAPON},${ROLE},${TANK}`, () => this.alive && this.showGains(former, oldFight));
+		const granted = (): void =>
+			afterRefresh(`${WEAPON},${ROLE},${TANK}`, () => this.alive && this.showGains(former, oldFight));
 		MSG_weapon_intensify.send(banner.id, onReply(granted, REFUSALS));
 	}
 

@@ -29,7 +29,11 @@ class UI_WeaponPanel extends DrawerRow<RoleWeapon> {
 	});
 
 	constructor(drawers: Drawers<RoleWeapon>) {
-		super(drawers, { row: ui_liebiao_junqi2_json, drawer: ui_liebiao_junqi2_xiala_json, detail: GEAR_DETAIL.ITEM_WEAPON });
+		super(drawers, {
+			row: ui_liebiao_junqi2_json,
+			drawer: ui_liebiao_junqi2_xiala_json,
+			detail: GEAR_DETAIL.ITEM_WEAPON,
+		});
 		this.onWay("qianghua", ({ id }) => {
 			weaponIntensifyArgs.id = id;
 			SceneManager.showLayer(LAYER_ID.WEAPONINTENSIFY);

@@ -10,7 +10,12 @@ export class FittingRoom extends Showpiece {
 	private readonly figure = this.stand.addChild(new RoleAni());
 
 	constructor() {
-		super({ painting: bigImage_shizhuang_dian_webp, life: "baowu_huopen", success: "dz_shizhuangqianhua", largest: 380 });
+		super({
+			painting: bigImage_shizhuang_dian_webp,
+			life: "baowu_huopen",
+			success: "dz_shizhuangqianhua",
+			largest: 380,
+		});
 		this.picture.visible = false;
 		this.figure.position = pt(0, -PIECE / 2);
 	}

@@ -1,7 +1,19 @@
 import { getIconPath, ui_shizhuang2_tujian_json, ui_shizhuang4_tujian_json } from "#cfg/res";
 import { entries } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { director, find, layOut, Node, Panel, type Size, size, TableView, TableViewCell, type TableViewSource, type Widget } from "#kit";
+import {
+	director,
+	find,
+	layOut,
+	Node,
+	Panel,
+	type Size,
+	size,
+	TableView,
+	TableViewCell,
+	type TableViewSource,
+	type Widget,
+} from "#kit";
 import { DataManager } from "#model/data-manager";
 import { attributeName, attributeValue } from "#model/equipment/attribute-words";
 import { TankManager } from "#model/tank/tank-manager";
@@ -19,14 +31,17 @@ const MOST_BONUSES = 9;
 
 type OnHead = (uniformId: string) => void;
 
-const effectText = (effect?: Effect): string => (effect ? `${attributeName(effect[0])}: +${attributeValue(...effect)}` : "");
+const effectText = (effect?: Effect): string =>
+	effect ? `${attributeName(effect[0])}: +${attributeValue(...effect)}` : "";
 
 /** One suit: its uniforms, and what they give together. */
 class UI_UniformHandbook_Widget {
 	readonly ui: Widget = UI_Tools.getUI(ui_shizhuang4_tujian_json);
 	private ids: string[] = [];
 	private readonly heads = HEADS.map((place) =>
-		UI_Tools.onClick(ItemCell.inBox(find(this.ui, `img_sz4tjjs${place}_touxiang`, Panel)), () => this.onHead(this.ids[place - 1] ?? "")),
+		UI_Tools.onClick(ItemCell.inBox(find(this.ui, `img_sz4tjjs${place}_touxiang`, Panel)), () =>
+			this.onHead(this.ids[place - 1] ?? ""),
+		),
 	);
 
 	constructor(private readonly onHead: OnHead) {}
@@ -53,7 +68,8 @@ class UI_UniformHandbook_Widget {
 			head.setNumber(owned && makeStr(STRID.NJ, owned.strengthLevel));
 		});
 		for (const [which, effects] of Object.entries(suitEffects(suit)))
-			for (const line of [1, 2]) Parts.write(ui, `lb_${which}${line}`, effectText(effects[line - 1])).keepsToOneLine = true;
+			for (const line of [1, 2])
+				Parts.write(ui, `lb_${which}${line}`, effectText(effects[line - 1])).keepsToOneLine = true;
 	}
 }
 
@@ -102,7 +118,8 @@ export class HandbookPage extends UniformPage implements TableViewSource {
 		const bonuses = Object.entries(TankManager.getUniformHandbookEffect());
 		this.show("pl_sz2tj_shuxing", bonuses.length > 0);
 		this.show("lb_sz2tj_sxjiacheng", bonuses.length === 0);
-		for (let at = 0; at < MOST_BONUSES; at++) this.write(`lb_sz2tjsx_shuxing${at + 1}`, effectText(bonuses[at])).keepsToOneLine = true;
+		for (let at = 0; at < MOST_BONUSES; at++)
+			this.write(`lb_sz2tjsx_shuxing${at + 1}`, effectText(bonuses[at])).keepsToOneLine = true;
 	}
 
 	/** How far the table has come when it has moved by one cell. */

@@ -14,7 +14,10 @@ const entry = "constructor";
 
 const uniform = {
 	upgradePreviewLayer: pair("showUpgradePreviewLayer", "", UpgradePreviewLayer, { entry, sample: () => [worn()] }),
-	remakePreviewLayer: pair("showRemakePreviewLayer", "", RemakePreviewLayer, { entry, sample: () => [worn(), () => {}] }),
+	remakePreviewLayer: pair("showRemakePreviewLayer", "", RemakePreviewLayer, {
+		entry,
+		sample: () => [worn(), () => {}],
+	}),
 	uniformInfoLayer: pair("showUniformInfoLayer", "", UniformInfoLayer, { entry, sample: () => [worn()] }),
 };
 definePairs(uniform);

@@ -3,7 +3,12 @@ import { ATTRI_TYPE } from "#cfg/attributes";
 import { UNIFORM_REMAKE_INGOT_COST } from "#cfg/constants";
 import { SKILL_TYPE, SKILL_TYPE_ICON } from "#cfg/hero-kinds";
 import { ITEM_TYPE } from "#cfg/item-type";
-import { getIconPath, ui_shizhuang2_chongzhu_json, ui_shizhuang2_qianghua_json, ui_shizhuang2_shizhuang_json } from "#cfg/res";
+import {
+	getIconPath,
+	ui_shizhuang2_chongzhu_json,
+	ui_shizhuang2_qianghua_json,
+	ui_shizhuang2_shizhuang_json,
+} from "#cfg/res";
 import type { ConfigRow } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { find, Node, Panel, Picture, pt, Text, Widget } from "#kit";
@@ -14,7 +19,15 @@ import type { RoleUniform } from "#model/record/role-uniform";
 import { TANKQUALITY_ID } from "#model/tank/kinds";
 import { firstValues, skillsOf } from "#model/uniform/details";
 import {
-	isPlain, isWorn, nextTalent, remakeRefusal, silkOf, UNIFORMMAXLEVEL, UPGRADE_STEPS, upgradeCost, upgradeRefusal,
+	isPlain,
+	isWorn,
+	nextTalent,
+	remakeRefusal,
+	silkOf,
+	UNIFORMMAXLEVEL,
+	UPGRADE_STEPS,
+	upgradeCost,
+	upgradeRefusal,
 } from "#model/uniform/wardrobe";
 import { MSG_Change_uniform, MSG_Upgrade_uniform } from "#msg/uniform";
 import type { ReplyCallback } from "#net/net";
@@ -68,13 +81,16 @@ export class WearPage extends UniformPage {
 	private readonly cells = [1, 2, 3].map((slot) =>
 		UI_Tools.onClick(ItemCell.inBox(find(this.ui, `img_sz2sz1_szjn${slot}`, Panel)), (cell) => {
 			const skill = this.skills[slot - 1];
-			if (skill) this.wardrobe.addChild(new SkillPanel(skill, cell.toWorld(pt(cell.width / 2, cell.height))), BALLOON_DEPTH);
+			if (skill)
+				this.wardrobe.addChild(new SkillPanel(skill, cell.toWorld(pt(cell.width / 2, cell.height))), BALLOON_DEPTH);
 		}),
 	);
 
 	constructor(wardrobe: Wardrobe) {
 		super(wardrobe, ui_shizhuang2_shizhuang_json);
-		this.onButton("btn_shizhuang2_baocun", ({ uniformId }) => MSG_Change_uniform.send(uniformId, wardrobe.expect("wear")));
+		this.onButton("btn_shizhuang2_baocun", ({ uniformId }) =>
+			MSG_Change_uniform.send(uniformId, wardrobe.expect("wear")),
+		);
 	}
 
 	draw(uniform: RoleUniform): void {
@@ -130,7 +146,10 @@ export class UpgradePage extends UniformPage {
 			this.write(`lb_next${id}`, uniform.getNextUpgradeAttr()[id] ?? 0);
 		}
 		const talent = nextTalent(uniform);
-		this.write("lb_sz2qh1_shuoming", talent ? `[${talent.name}] ${talent.dese}${makeStr(STRID.SZQHJK, talent.level)}` : "");
+		this.write(
+			"lb_sz2qh1_shuoming",
+			talent ? `[${talent.name}] ${talent.dese}${makeStr(STRID.SZQHJK, talent.level)}` : "",
+		);
 
 		const need = (name: string, needed: number, owned: number): void =>
 			writeNeed(find(this.ui, name, Text), UI_Tools.getNumString(needed), owned >= needed);

@@ -1,5 +1,9 @@
 import { UNIFORM_REMAKE_INGOT_COST } from "#cfg/constants";
-import { ui_shizhuang_chongzhuyulan_json, ui_shizhuang_qianghuayulan1_json, ui_shizhuang_qianghuayulan2_json } from "#cfg/res";
+import {
+	ui_shizhuang_chongzhuyulan_json,
+	ui_shizhuang_qianghuayulan1_json,
+	ui_shizhuang_qianghuayulan2_json,
+} from "#cfg/res";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { find, ListView, Panel, rgb } from "#kit";
@@ -22,7 +26,9 @@ export class UpgradePreviewLayer extends PopUpWindow {
 		this.write("lb_szqhyl1_biaoti", STRID.SZYL);
 		this.write("lb_szqhyl1_dengji", makeStr(STRID.NJ, uniform.strengthLevel));
 		for (const { name, dese, level } of uniform.getTalentInfoList()) {
-			const row = find(this.ui, "slv_szqhyl1_yuanlan", ListView).addChild(UI_Tools.getUI(ui_shizhuang_qianghuayulan2_json));
+			const row = find(this.ui, "slv_szqhyl1_yuanlan", ListView).addChild(
+				UI_Tools.getUI(ui_shizhuang_qianghuayulan2_json),
+			);
 			const words = Parts.write(row, "lb_szqhyl2_neirong", `[${name}]\n${dese}`);
 			if (int(level) <= uniform.strengthLevel) words.color = UNLOCKED;
 			Parts.write(row, "lb_level", makeStr(STRID.NJ, level));

@@ -9,7 +9,16 @@ import { fitSections } from "#ui/widgets/section-list";
 import { RoleAni } from "#utils/role-ani";
 
 /** What the layout has for heroes and gear. */
-const UNUSED = ["img_xq1_renwu", "panel_kind", "lb_xq1_leixing", "panel_fight", "pl_xq1_xingji", "btn_xq1_shangyi", "btn_xq1_xiayi", "panel_bar"];
+const UNUSED = [
+	"img_xq1_renwu",
+	"panel_kind",
+	"lb_xq1_leixing",
+	"panel_fight",
+	"pl_xq1_xingji",
+	"btn_xq1_shangyi",
+	"btn_xq1_xiayi",
+	"panel_bar",
+];
 const FEET = pt(210, 30);
 
 /** All about one of the player's uniforms. */

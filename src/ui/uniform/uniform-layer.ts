@@ -38,7 +38,11 @@ const PITCH = 138;
 
 const { ROLE, TANK, ITEM, FASHION } = ROLE_FLAG;
 /** The heroes come along: a suit that grows makes all of them stronger. */
-const FLAGS: Record<Change, number[]> = { wear: [ROLE, TANK], upgrade: [ROLE, ITEM, FASHION, TANK], remake: [ROLE, ITEM, FASHION, TANK] };
+const FLAGS: Record<Change, number[]> = {
+	wear: [ROLE, TANK],
+	upgrade: [ROLE, ITEM, FASHION, TANK],
+	remake: [ROLE, ITEM, FASHION, TANK],
+};
 
 const player = () => DataManager.roleBaseInfo;
 const leadAttributes = (): AttributeMap => ({ ...player().getMainTank()?.getAllAtrr() });
@@ -89,7 +93,10 @@ export class UniformLayer extends FullScreen implements Wardrobe {
 		this.tabs.onChange = () => this.reloadData();
 		this.room.fit(this.stage.size);
 		this.onButton("btn_shizhuang1_fanhui", () => SceneManager.showLastLayer());
-		this.onButton("btn_shizhuang1_qhyulan", () => SceneManager.getTopLayer().showUpgradePreviewLayer(this.getCurUniformRole()));
+		this.onButton("btn_shizhuang1_qhyulan", () =>
+			SceneManager.getTopLayer().showUpgradePreviewLayer(this.getCurUniformRole()),
+		);
+		this.hideChatButton();
 		listen(this, RECORD_REFRESHED, () => this.reloadData());
 		SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.DEFAUT);
 	}
@@ -127,7 +134,10 @@ export class UniformLayer extends FullScreen implements Wardrobe {
 		const listed = uniformsInOrder().filter((kind) => !(isGrowing && isPlain(kind)));
 		if (listed.length !== this.listed.length) this.strip.fill(listed.length, (index) => this.touchUniform(index));
 		this.listed = listed;
-		const index = Math.max(0, listed.findIndex(({ id }) => int(id) === this.selected));
+		const index = Math.max(
+			0,
+			listed.findIndex(({ id }) => int(id) === this.selected),
+		);
 		this.selected = int(listed[index]?.id);
 		for (const [at, cell] of this.strip.cells.entries()) drawCell(cell, listed[at] as UniformKind);
 		this.strip.choose(index, 0);
@@ -156,9 +166,14 @@ export class UniformLayer extends FullScreen implements Wardrobe {
 		const [{ uniformId }, before, { fight }] = [this.getCurUniformRole(), leadAttributes(), player()];
 		const runAnimation = (): void => {
 			const after = leadAttributes();
-			const level = change === "upgrade" ? [{ text: makeStr(STRID.SZSJDJ, this.getCurUniformRole().strengthLevel) }] : [];
+			const level =
+				change === "upgrade" ? [{ text: makeStr(STRID.SZSJDJ, this.getCurUniformRole().strengthLevel) }] : [];
 			this.room.strike();
-			Gains.float([...level, ...Gains.attributeLines(before, after, undefined, Gains.changed(before, after))], fight, this.room.foot);
+			Gains.float(
+				[...level, ...Gains.attributeLines(before, after, undefined, Gains.changed(before, after))],
+				fight,
+				this.room.foot,
+			);
 		};
 		return onReply(() => {
 			if (change === "wear") player().roleUniformId = uniformId;
@@ -167,7 +182,8 @@ export class UniformLayer extends FullScreen implements Wardrobe {
 	}
 }
 
-const showPath = (uniformId: RowId): void => SceneManager.getTopLayer().showPathDetailIndependent(ITEM_TYPE.FASHION, uniformId);
+const showPath = (uniformId: RowId): void =>
+	SceneManager.getTopLayer().showPathDetailIndependent(ITEM_TYPE.FASHION, uniformId);
 
 const MARK = "mark";
 

@@ -1,10 +1,10 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { ui_goumaidaoju_json } from "#cfg/res";
-import { type ConfigRow, } from "#cfg/table";
+import type { ConfigRow } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { find, listen, Panel, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { getItemByIdAndType, } from "#model/items";
+import { getItemByIdAndType } from "#model/items";
 import { PropsManager } from "#model/mall/props-manager";
 import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { MSG_use_item } from "#msg/bag";
@@ -61,4 +61,3 @@ export abstract class BuyOrUseLayer extends PopUpWindow {
 		MSG_use_item.send(this.itemId, 0, 1, this.response_use);
 	}
 }
-

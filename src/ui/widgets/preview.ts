@@ -90,7 +90,8 @@ export class Preview {
 			const was = former[i];
 			const { now = 0, next = null } = was && (line.isLevel || was.name === line.name) ? was : {};
 			if (now === line.now) return;
-			if (!line.isLevel) gains.push({ text: `${line.name} ${line.write(line.now - now)}`, color: GAIN_COLOR, to: label });
+			if (!line.isLevel)
+				gains.push({ text: `${line.name} ${line.write(line.now - now)}`, color: GAIN_COLOR, to: label });
 			else if (gains[0]) gains[0].to = label;
 			count(label, now, line.now, line);
 			if (next !== null && line.next !== null) count(nextLabel, next, line.next, line);

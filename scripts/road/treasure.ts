@@ -1,0 +1,57 @@
+/** He snatches a few times a day, composes what he can, hands it to his heroes and feeds the lead's with the rest. */
+
+import { LOAD_FLAG } from "#cfg/hero-kinds";
+import { int } from "#cfg/table";
+import { DataManager } from "#model/data-manager";
+import { autoFodder } from "#model/treasure/strengthening";
+import { chipsOf, isExperience, TreasureManager } from "#model/treasure/treasure-manager";
+import { withPlayer } from "../../server/accounts";
+import type { Habit, Wayfarer } from "../wayfarer";
+
+/** The rest of his vigor is for the arena. */
+const ROBS_A_DAY = 6;
+
+/** The best treasure's pieces first. */
+function missingPiece({ account }: Wayfarer): number | undefined {
+	return withPlayer(account, () =>
+		TreasureManager.updateChipsData()
+			.flatMap(chipsOf)
+			.find((chipId) => TreasureManager.seekChipNum(chipId) === 0),
+	);
+}
+
+function rob(player: Wayfarer): boolean {
+	for (const treasureId of withPlayer(player.account, TreasureManager.updateChipsData))
+		player.ask("1603", { treasureId });
+	const treasureChipId = missingPiece(player);
+	const [rival] = player.ask("1601", { treasureChipId })?.listB ?? [];
+	return Boolean(rival && player.ask("1602", { id: rival.Uid, treasureChipId }));
+}
+
+function wear(player: Wayfarer): void {
+	const spare = withPlayer(player.account, () =>
+		TreasureManager.getUnequipedTreasureList().filter((one) => !isExperience(one)),
+	);
+	const placeOf = (treasureId: number): number => int(DataManager.getBaseTreasureInfoById(treasureId)?.TreasureT);
+	for (const { id: treasureSeqId, treasureId } of spare.toReversed()) {
+		const taken = player.role.roletreasure.filter((one) => placeOf(one.treasureId) === placeOf(treasureId));
+		const hero = player.army.find(({ id }) => !taken.some(({ tankSeqid }) => tankSeqid === id));
+		if (hero) player.ask("2004", { tankSeqId: hero.id, treasureSeqId, state: LOAD_FLAG.WEAR });
+	}
+}
+
+function feed(player: Wayfarer): void {
+	const meal = withPlayer(player.account, () => {
+		const [worn] = TreasureManager.getSortTreasureList();
+		return worn ? [worn, ...autoFodder(worn)] : [];
+	});
+	if (meal.length > 1) player.ask("2005", { treasure: meal.map(({ id }) => ({ treasureSeqId: id })) });
+}
+
+export const habit: Habit = {
+	grow(player) {
+		while ((player.account.deeds.today.snatch ?? 0) < ROBS_A_DAY && rob(player));
+		wear(player);
+		feed(player);
+	},
+};
