@@ -76,21 +76,21 @@ const dusk = (): string => band(0, WIDTH, 620, "#0c0604d0", "#0c060460", "#0c060
 
 // ---- the places
 
-/** On a mountain, at night. Its altar's face is 800 below the upper edge. */
+/** On a mountain, at night. Its altar's face is 1000 below the upper edge. */
 function nightAltar(): Painting {
-	const [face, height] = [800, 1500];
+	const [sky, face, height] = [200, 800, 1400];
 	const stars = many(110, () =>
-		oval(random(0, WIDTH), random(0, 700), 1.4, 1.4, "#e8ecff", `opacity="${fixed(random(0.2, 0.9))}"`),
+		oval(random(0, WIDTH), random(-sky, 700), 1.4, 1.4, "#e8ecff", `opacity="${fixed(random(0.2, 0.9))}"`),
 	);
 	const range = (foot: number, size: number, rock: string): string =>
 		many(6, (i) => at(i * 150 - 20, foot, random(size * 0.7, size), mountain(rock)));
 	const rail = many(13, (i) => box(i * 60 - 6, 826, 12, 58, "#5c6078")) + box(-4, 838, WIDTH + 8, 9, "#6c708a");
 	return finish(
-		height,
-		`${band(0, WIDTH, 890, "#080a1c", "#141a3c", "#2a2c5c", "#584070")}${stars}${glow(600, 400, 170, "#fff0c8", 0.35)}${oval(600, 400, 44, 44, "#fff2d0")}
+		sky + height,
+		`<g transform="translate(0 ${sky})">${band(-sky, WIDTH, sky + 890, "#05060f", "#080a1c", "#141a3c", "#2a2c5c", "#584070")}${stars}${glow(600, 400, 170, "#fff0c8", 0.35)}${oval(600, 400, 44, 44, "#fff2d0")}
 		${range(810, 3, "#303462")}${at(96, 822, 1.1, hall(4, TILES.slate, "#ffd070"))}${mist(800, 26, "#8878a8", 0.5)}${range(890, 2.1, "#20244a")}${mist(870, 18, "#8878a8", 0.4)}
 		${both(330, (x) => at(x, 886, 4.2, pine("#16303a")))}${tiles(880, height, "#4a4a68", "#2a2840", "#14101c")}${rail}
-		${glow(MIDDLE, 930, 340, "#ffd9a0", 0.25, 0.4)}${altar(face, "#a8a8bc", "#62647e")}${braziers(face)}`,
+		${glow(MIDDLE, 930, 340, "#ffd9a0", 0.25, 0.4)}${altar(face, "#a8a8bc", "#62647e")}${braziers(face)}</g>`,
 	);
 }
 

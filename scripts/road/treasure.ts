@@ -36,7 +36,7 @@ function wear(player: Wayfarer): void {
 	for (const { id: treasureSeqId, treasureId } of spare.toReversed()) {
 		const taken = player.role.roletreasure.filter((one) => placeOf(one.treasureId) === placeOf(treasureId));
 		const hero = player.army.find(({ id }) => !taken.some(({ tankSeqid }) => tankSeqid === id));
-		if (hero) player.ask("2004", { tankSeqId: hero.id, treasureSeqId, state: LOAD_FLAG.WEAR });
+		if (hero) player.ask("2004", { tankSeqId: hero.id, treasureSeqId, state: LOAD_FLAG.EQUIP });
 	}
 }
 

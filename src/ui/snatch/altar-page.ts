@@ -42,7 +42,7 @@ const NAME = 58;
 /** Where the circle stands on a page of this size, and how large it is. */
 export function circleOn({ width, height }: Size): { middle: Point; scale: number } {
 	const scale = Math.min(1.25, (height - NAME) / CIRCLE);
-	return { middle: pt(width / 2, Math.min((height + NAME) / 2, NAME + CIRCLE * scale * 0.62)), scale };
+	return { middle: pt(width / 2, Math.min((height + NAME) / 2, NAME + CIRCLE * scale * 0.75)), scale };
 }
 
 /** The first one above the treasure, the others clockwise. */
