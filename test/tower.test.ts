@@ -13,7 +13,7 @@ import { TowerManager } from "#model/tower/tower-manager";
 import { MSG_RESULT_TOWER } from "#msg/tower";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { towerShopArgs, YZGQSHOP_PAGE } from "#ui/tower/args";
-import type { PlayerRecord } from "../server/accounts";
+import { accountOf, type PlayerRecord, stored } from "../server/accounts";
 import { clock, DAY } from "../server/clock";
 import * as guards from "../server/features/tower-guards";
 import { rivalTeam, withWorth } from "../server/fight-teams";
@@ -147,6 +147,21 @@ test("after a lost reply no fight is sent for the floor that is won already", as
 	await answered();
 	await caughtUp();
 	expect([host.towerChooseDifficultyLayer, run().towerId, shows(landing(2), "img_swords")]).toEqual([null, 1, true]);
+});
+
+test("on its weekend the tower pays double", () => {
+	vi.spyOn(Math, "random").mockReturnValue(0.5);
+	decide(true, true);
+	expect(ask(1701, { hard: 2 })).toMatchObject({ walmart: 120, money: 2400 });
+	clock.advance(26 * DAY);
+	expect(ask(1701, { hard: 2 })).toMatchObject({ walmart: 240, money: 4800 });
+});
+
+test("an account that was stored before there was a tower stands at its foot", () => {
+	const old = { ...structuredClone(account()), uid: "of old" };
+	Object.assign(old.role.roletower, { towerId: 1, result: 0 });
+	stored.put(old);
+	expect(accountOf(old.uid).role.roletower).toMatchObject({ towerId: 0, result: 1 });
 });
 
 // ---- an ended run
@@ -314,6 +329,13 @@ test("the shop lists by stars, greys what is not reached, and sells the star pil
 	await press(host, "btn_plus1", "btn_ok");
 	expect([heldOf(ITEM_TYPE.ITEM, PILL), walmart - player.walmart]).toEqual([2, 60]);
 	expect(texts(row("Small Purple Star Pill"))).toContain(makeStr(STRID.JRKGNC, 48));
+
+	const blade = (await has("2,110031,1", { level: 50 })).roleequip.at(-1);
+	ask(2300, {
+		equipId: blade?.id,
+		equipMaterial: [{ materialType: ITEM_TYPE.ITEM, materialId: String(PILL), materialNum: 2 }],
+	});
+	expect(blade?.equipStarExp).toBe(40);
 
 	await visit(LAYER_ID.MAIN);
 	host.showPathDetailIndependent(ITEM_TYPE.ITEM, PILL);
