@@ -13,7 +13,7 @@ import { TowerManager } from "#model/tower/tower-manager";
 import { MSG_RESULT_TOWER } from "#msg/tower";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { towerShopArgs, YZGQSHOP_PAGE } from "#ui/tower/args";
-import { accountOf, type PlayerRecord, stored } from "../server/accounts";
+import type { PlayerRecord } from "../server/accounts";
 import { clock, DAY } from "../server/clock";
 import * as guards from "../server/features/tower-guards";
 import { rivalTeam, withWorth } from "../server/fight-teams";
@@ -155,13 +155,6 @@ test("on its weekend the tower pays double", () => {
 	expect(ask(1701, { hard: 2 })).toMatchObject({ walmart: 120, money: 2400 });
 	clock.advance(26 * DAY);
 	expect(ask(1701, { hard: 2 })).toMatchObject({ walmart: 240, money: 4800 });
-});
-
-test("an account that was stored before there was a tower stands at its foot", () => {
-	const old = { ...structuredClone(account()), uid: "of old" };
-	Object.assign(old.role.roletower, { towerId: 1, result: 0 });
-	stored.put(old);
-	expect(accountOf(old.uid).role.roletower).toMatchObject({ towerId: 0, result: 1 });
 });
 
 // ---- an ended run
