@@ -342,6 +342,9 @@ export const REFERENCES: { [T in TableName]?: { [C in TableColumns[T]]?: Rule } 
 	towerenemy: { XID: one("TankInfo") },
 	towerstarreward: { STAR3: reward, STAR6: reward, STAR9: reward },
 	towerlevelshop: { goodsid: itemOf("type") },
+	zheng_zhan_task: { award: reward },
+	zheng_zhan_shop: { item: reward, award: reward },
+	exploitreward: { rewardinfo: reward },
 	rebel_rank_reward: { exploitreward: one("gamereward"), damagereward: one("gamereward") },
 	bossbattle_rank: { rewardid: one("gamereward") },
 };

@@ -36,6 +36,8 @@ export const STRS = {
 	"140422": "Your level is too low.",
 	"150100": "The rebels could not be found.",
 	"150200": "The fight could not begin.",
+	"150204": "Not enough crusade tokens.",
+	"150244": "This rebel is no longer there.",
 	"150300": "The reward could not be claimed.",
 	"150400": "The item could not be used.",
 	"150404": "Not enough items.",
@@ -108,6 +110,10 @@ export const STRS = {
 	"240122": "The level is too low.",
 
 	// The seven-day carnival. "301500" also answers the guild's exchange shop.
+	"245000": "The fight could not begin.",
+	"245100": "The reward could not be claimed.",
+	"245200": "The exchange failed.",
+	"245300": "The camps could not be loaded.",
 	"301100": "The carnival could not be loaded.",
 	"301200": "The reward could not be claimed.",
 	"301300": "The reward could not be claimed.",

@@ -38,10 +38,6 @@ export const PENDING_PAIRS = [
 	["showTopRewardBackMainLayer", "removeTopRewardBackMainLayer", ""], // TopRewardBackMainLayer.open()
 	["showTopTWRewardsLayer", "removeTopTWRewardsLayer", ""], // TWRankRewardLayer.open(data)
 
-	// ---- arena, four-direction campaign
-	["showTopZhengZhanTask", "removeTopZhengZhanTask", "topZhengZhanTask"], // TopZhengZhanTask.open()
-	["showTopZhengZhanBattle", "removeTopZhengZhanBattle", ""], // TopZhengZhanBattle.open(id)
-
 	// ---- guild
 
 	// ---- guild raid, guild war

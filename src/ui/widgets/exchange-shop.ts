@@ -39,6 +39,8 @@ export interface Shop {
 	title: string;
 	/** A `TYPE` of the top bar. */
 	topInfo?: number;
+	/** A few words above the list. */
+	about?: string;
 	/** Four at most. */
 	tabs: readonly ShopTab[];
 	/** The id of the tab on which a visit begins; without one, or with an unknown one, the first. */
@@ -113,6 +115,7 @@ export class ExchangeShop extends PlaceScreen {
 		super({ layout: ui_duihuan_json, title: shop.title, topInfo: shop.topInfo });
 		for (const place of TAB_PLACES) this.button(`btn_tab${place}`).visible = place <= shop.tabs.length;
 		find(this.ui, "panel_tabs", Panel).visible = shop.tabs.length > 1;
+		Parts.writeOrHide(this.ui, "lb_about", shop.about);
 		const tabs = shop.tabs.map((tab, at) => {
 			const button = Parts.caption(this.ui, `btn_tab${at + 1}`, tab.label ?? "");
 			button.name = tab.button ?? button.name;
@@ -130,6 +133,11 @@ export class ExchangeShop extends PlaceScreen {
 		const { tabs, firstTab } = this.shop;
 		const first = tabs.find(({ id }) => id === firstTab) ?? tabs[0];
 		if (first) this.tabs.begin(first.id);
+	}
+
+	/** For a state that the tabs do not ask for themselves. */
+	protected redraw(): void {
+		if (this.tabs.current !== null) this.tabs.page(this.tabs.current)?.redraw();
 	}
 
 	/** The dots of the tabs, and what the player has to pay with. */

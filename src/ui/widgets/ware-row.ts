@@ -5,6 +5,7 @@ import { Button, find, Panel, Picture, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { getItemsOf, type ItemRecord, type Thing } from "#model/items";
+import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { Parts } from "#utils/parts";
 import { GoodsRow } from "./goods-page";
@@ -72,6 +73,7 @@ export class WareRow extends GoodsRow<Ware> {
 			const [panel, price] = [find(this.ui, `panel_price${place}`, Panel), prices[place - 1]];
 			panel.visible = price !== undefined;
 			if (!price) continue;
+			UI_Tools.onClick(panel, () => SceneManager.getTopLayer().showDetailByIdAndType(price.id, price.type));
 			find(panel, "img_price", Picture).file = price.img;
 			find(panel, "lb_price", Text).text = String(price.num);
 		}
