@@ -8,7 +8,18 @@ import type { RowList } from "#ui/widgets/row-list";
 import { clock, DAY } from "../server/clock";
 import { grant } from "../server/goods";
 import { handlers } from "../server/handlers";
-import { enter, newPlayer, player, press, says, screen, sitThroughFight, tips, top, wordsIn } from "./support/campaigner";
+import {
+	enter,
+	newPlayer,
+	player,
+	press,
+	says,
+	screen,
+	sitThroughFight,
+	tips,
+	top,
+	wordsIn,
+} from "./support/campaigner";
 import { caughtUp, dotted, frames, inSight, loseNextReply } from "./support/player";
 
 const SEAL = 70307;
@@ -67,7 +78,11 @@ test("a finished task is claimed once, and sinks; the dot goes with the last", a
 	await press(screen(), "btn_tzzzsf3_renwu");
 	await press(rowAt(top(), 0), "btn_claim");
 	expect([player().getItemNumByItemId(SEAL), dotted(screen())]).toEqual([2, []]);
-	expect(listIn(top()).entries.map(({ id }) => id).join("")).toBe("23456781");
+	expect(
+		listIn(top())
+			.entries.map(({ id }) => id)
+			.join(""),
+	).toBe("23456781");
 	expect([1, 2].map((taskID) => handlers.get(2451)?.({ uid, taskID }))).toEqual([0, 0]);
 });
 
@@ -81,7 +96,11 @@ test("a good is exchanged until it is sold out, a lost reply included; what he c
 	await caughtUp();
 	expect(says(rowAt(screen(), 0), "lb_desc")).toBe("3/5 left today");
 	for (let i = 0; i < 3; i++) await press(rowAt(screen(), 0), "btn_buy");
-	expect([says(rowAt(screen(), 0), "lb_desc"), player().getItemNumByItemId(GOD_PILL), says(screen(), "lb_held")]).toEqual([STRID.YSHOUQ, 25, "9"]);
+	expect([
+		says(rowAt(screen(), 0), "lb_desc"),
+		player().getItemNumByItemId(GOD_PILL),
+		says(screen(), "lb_held"),
+	]).toEqual([STRID.YSHOUQ, 25, "9"]);
 	expect([0, 1, 4].map((row) => find(rowAt(screen(), row), "btn_buy", Button).enabled)).toEqual([false, false, true]);
 	expect([1, 2, 3].map((shopId) => handlers.get(2452)?.({ uid, shopId }))).toEqual([14, 4, 0]);
 });

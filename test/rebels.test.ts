@@ -7,7 +7,20 @@ import "#ui/features.gen";
 import type { RowList } from "#ui/widgets/row-list";
 import { clock, DAY, HOUR } from "../server/clock";
 import { handlers } from "../server/handlers";
-import { enter, newPlayer, player, press, says, screen, sent, sitThroughFight, tips, top, wait, wordsIn } from "./support/campaigner";
+import {
+	enter,
+	newPlayer,
+	player,
+	press,
+	says,
+	screen,
+	sent,
+	sitThroughFight,
+	tips,
+	top,
+	wait,
+	wordsIn,
+} from "./support/campaigner";
 import { dotted, frames, inSight } from "./support/player";
 
 const BREAK_STONE = 70018;
@@ -37,7 +50,13 @@ test("a rebel keeps his wounds; their exploit earns a reward once, and a rank th
 	await attack("pugong");
 	const wounded = life();
 	await attack("quangong");
-	expect([wounded < 100, life() < wounded, life() > 0, player().crusade, player().exploits]).toEqual([true, true, true, 7, 120]);
+	expect([wounded < 100, life() < wounded, life() > 0, player().crusade, player().exploits]).toEqual([
+		true,
+		true,
+		true,
+		7,
+		120,
+	]);
 	expect(Math.abs(player().exploitOfTheDay - (100 - life()) * 10)).toBeLessThan(3);
 
 	account.role.rolevipinfo.totalexploit = 299;
@@ -46,19 +65,32 @@ test("a rebel keeps his wounds; their exploit earns a reward once, and a rank th
 	const { coin } = player();
 	await press(screen(), "btn_tzwjljwjlj1_gongxunjiangli");
 	await press(rowAt(top(), 0), "btn_claim");
-	expect([player().coin - coin, dotted(screen()), says(rowAt(top(), 0), "lb_name")]).toEqual([10_000, [], "Earn 300 merit today"]);
+	expect([player().coin - coin, dotted(screen()), says(rowAt(top(), 0), "lb_name")]).toEqual([
+		10_000,
+		[],
+		"Earn 300 merit today",
+	]);
 	expect([1, 2].map((rewardindex) => handlers.get(1503)?.({ uid: account.uid, rewardindex }))).toEqual([0, 0]);
 	await press(top(), "btn_tzwjljgxjl1_guanbi2");
 
 	await press(screen(), "btn_tzwjljwjlj3_paihang");
-	expect(wordsIn(find(top(), "pl_tzwjljphb1ph_shuju", Node))).toEqual(["Your rank", expect.stringMatching(/^2\d$/), "200", "Next goal", "10", "500"]);
+	expect(wordsIn(find(top(), "pl_tzwjljphb1ph_shuju", Node))).toEqual([
+		"Your rank",
+		expect.stringMatching(/^2\d$/),
+		"200",
+		"Next goal",
+		"10",
+		"500",
+	]);
 	await press(top(), "btn_tzwjljphb1_shanghaiph");
 	expect(wordsIn(rowAt(top(), 0)).join()).toContain(STRID.SHAI);
 	await press(top(), "btn_tzwjljphb1_phjiangli");
 	expect(wordsIn(top())).toContain("Rank 4–10");
 
 	await wait(DAY);
-	expect([account.rewards.filter(({ rewardid }) => rewardid === 2521).length, player().exploitOfTheDay]).toEqual([1, 0]);
+	expect([account.rewards.filter(({ rewardid }) => rewardid === 2521).length, player().exploitOfTheDay]).toEqual([
+		1, 0,
+	]);
 });
 
 test("one token pays an all-out attack at noon alone", async () => {
@@ -102,6 +134,9 @@ test("the shop sells one at a time, and names what falls short", async () => {
 	await press(screen(), "btn_tzwjljwjlj1_zhangongshangdian");
 	await press(rowAt(screen(), 0), "btn_buy");
 	await press(rowAt(screen(), 0), "btn_buy");
-	expect([player().getItemNumByItemId(BREAK_STONE) - stones, says(rowAt(screen(), 0), "lb_desc")]).toEqual([20, "9 left today"]);
+	expect([player().getItemNumByItemId(BREAK_STONE) - stones, says(rowAt(screen(), 0), "lb_desc")]).toEqual([
+		20,
+		"9 left today",
+	]);
 	expect([tips, sent]).toEqual([["Exploits needed."], ["2034"]]);
 });

@@ -27,7 +27,10 @@ test("a locked tile tells its level and has no dot; an open one leads to its mod
 	await visit(LAYER_ID.PACKAGE);
 	await has("", { level: 14 });
 	await visit(LAYER_ID.CHALLENGELIST);
-	expect([locked(), dotted(screen()).sort()]).toEqual([[3, 5, 6, 7, 8, 9, 10], ["img_ditu_1", "img_ditu_4"]]);
+	expect([locked(), dotted(screen()).sort()]).toEqual([
+		[3, 5, 6, 7, 8, 9, 10],
+		["img_ditu_1", "img_ditu_4"],
+	]);
 	await press(screen(), "img_ditu_4");
 	expect(SceneManager.getCurLayerId()).toBe(LAYER_ID.JUNBEIJINGSAI);
 });
@@ -51,7 +54,11 @@ test.each([960, 1280, 1600])("in a window of %i the tile at which a guide points
 		frames(0.5);
 		const { x, y, height: tall } = (GuideManager.getTarget(targetName) as Node).worldRect;
 		const isInView = x >= 0 && y >= TAB_BAR && y + tall <= windowHeight - TOP_BAR;
-		expect([targetName, isInView, find(hub, "slv_baoquan", ScrollView).scrollEnabled]).toEqual([targetName, true, false]);
+		expect([targetName, isInView, find(hub, "slv_baoquan", ScrollView).scrollEnabled]).toEqual([
+			targetName,
+			true,
+			false,
+		]);
 		hub.remove();
 	}
 });

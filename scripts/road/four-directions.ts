@@ -7,7 +7,8 @@ const ESSENCE = 6;
 
 export const habit: Habit = {
 	leave(player) {
-		for (const shiliId of CAMPS) while (player.ask("2450", { shiliId })?.battleOrderTower?.result === BATTLE_RESULT.WON);
+		for (const shiliId of CAMPS)
+			while (player.ask("2450", { shiliId })?.battleOrderTower?.result === BATTLE_RESULT.WON);
 		for (const { id } of FourDirections.tasks()) player.ask("2451", { taskID: Number(id) });
 		player.ask("2452", { shopId: ESSENCE });
 	},

@@ -44,7 +44,8 @@ fill((account) => {
 /** Null for a camp that is cleared. */
 function stageOf({ cleared }: Day, camp: number): ConfigRow<"duplicate"> | null {
 	let stage = cities.getBaseDuplicateById(FIRST_STAGES[camp] ?? 0);
-	for (let won = 0; stage && won < (cleared[camp] ?? 0); won++) stage = cities.getBaseDuplicateById(stage.nextDuplicateid);
+	for (let won = 0; stage && won < (cleared[camp] ?? 0); won++)
+		stage = cities.getBaseDuplicateById(stage.nextDuplicateid);
 	return stage;
 }
 

@@ -62,10 +62,12 @@ fill((account) => {
 const SCORES: Record<Ranking, (person: Person) => number> = {
 	exploitreward: ({ account, n }) => account?.role.rolevipinfo.totalexploit ?? Math.round((4 * EXPLOIT) / n ** 0.8),
 	// An account that is only just being made has no record of rebels yet.
-	damagereward: ({ account, n, fight }) => (account ? (account.rebels?.bestDamage ?? 0) : Math.round((4 * fight) / n ** 0.8)),
+	damagereward: ({ account, n, fight }) =>
+		account ? (account.rebels?.bestDamage ?? 0) : Math.round((4 * fight) / n ** 0.8),
 };
 const rankingOf = (by: Ranking): Ranked[] => ranking(SCORES[by], 1, undefined, { count: RIVALS });
-const placeIn = (ranked: readonly Ranked[], { uid }: Account): number => ranked.find((one) => one.uid === uid)?.rank ?? 0;
+const placeIn = (ranked: readonly Ranked[], { uid }: Account): number =>
+	ranked.find((one) => one.uid === uid)?.rank ?? 0;
 const ownRanks = (account: Account) => ({
 	damagerank: placeIn(rankingOf("damagereward"), account),
 	exploitrank: placeIn(rankingOf("exploitreward"), account),
@@ -102,11 +104,18 @@ function findRebel(account: Account): Rebel | null {
 	const even = matchedTo(teamOf(account), teamOfRow(stage.duplicateName, stage.enemyArray1));
 	const band = stronger(even, STRENGTH.blows, STRENGTH.life);
 	for (const fighter of band.fighters) fighter.hp = Math.floor(fighter.attributes[ATTRI_TYPE.HP] ?? 0);
-	return { stageId: int(stage.duplicateid), level: account.role.roleinfo.level, foundAt: clock.now(), totalHp: lifeOf(band), band };
+	return {
+		stageId: int(stage.duplicateid),
+		level: account.role.roleinfo.level,
+		foundAt: clock.now(),
+		totalHp: lifeOf(band),
+		band,
+	};
 }
 
 /** Alive or fallen, until his time is over. */
-const rebelOf = ({ rebels: { last } }: Account): Rebel | null => (last && clock.now() < last.foundAt + STAYS ? last : null);
+const rebelOf = ({ rebels: { last } }: Account): Rebel | null =>
+	last && clock.now() < last.foundAt + STAYS ? last : null;
 
 function info(account: Account): Answer<"1501"> {
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.WEIJIAOLUANJUN)) return REFUSED;
@@ -119,7 +128,14 @@ function info(account: Account): Answer<"1501"> {
 	const found = rebelOf(account);
 	if (!found) return { rebelinfo };
 	const { stageId: duplicateid, level, totalHp: totalhp, band, foundAt } = found;
-	const rebel = { duplicateid, level, finder, nowhp: lifeOf(band), totalhp, runawaytime: foundAt + STAYS - clock.now() };
+	const rebel = {
+		duplicateid,
+		level,
+		finder,
+		nowhp: lifeOf(band),
+		totalhp,
+		runawaytime: foundAt + STAYS - clock.now(),
+	};
 	return { rebelinfo: { ...rebelinfo, rebel } };
 }
 
@@ -132,7 +148,9 @@ function attack(account: Account, { battletype = NORMAL_FIGHT }: request1502): A
 
 	const own = stronger(teamOf(account), battletype === ALL_OUT_FIGHT ? ALL_OUT : 1, 1);
 	const { report, won, blue } = fight(own, rebel.band, { rounds: ROUNDS });
-	rebel.band.fighters = rebel.band.fighters.map((one, at) => ({ ...one, hp: blue.hp[at] ?? 0 })).filter(({ hp }) => hp > 0);
+	rebel.band.fighters = rebel.band.fighters
+		.map((one, at) => ({ ...one, hp: blue.hp[at] ?? 0 }))
+		.filter(({ hp }) => hp > 0);
 
 	const exploit = Math.ceil((EXPLOIT * blue.damage) / rebel.totalHp) * (Rebels.isEvening(clock.now()) ? 2 : 1);
 	const zhangong = MERIT.perToken * (1 + battletype) + (won ? MERIT.lastBlow : 0);
@@ -141,7 +159,12 @@ function attack(account: Account, { battletype = NORMAL_FIGHT }: request1502): A
 	grant(account, `${ITEM_TYPE.EXPLOIT},0,${zhangong};`);
 	return {
 		...{ BattleOrder: report, totalhurt: blue.damage, totalexploit: exploit, zhangong },
-		...{ crusade: account.role.roleinfo.crusade, nowhp: lifeOf(rebel.band), totalhp: rebel.totalHp, ...ownRanks(account) },
+		...{
+			crusade: account.role.roleinfo.crusade,
+			nowhp: lifeOf(rebel.band),
+			totalhp: rebel.totalHp,
+			...ownRanks(account),
+		},
 	};
 }
 

@@ -23,7 +23,9 @@ const heard = perAccount(() => ({ info: { taskInfo: {}, shopInfo: {} } as Progre
 /** A text that is absent or broken holds none. */
 function numbersIn(json = ""): Counts {
 	try {
-		return Object.fromEntries(Object.entries(Object(JSON.parse(json))).map(([key, value]) => [key, Number(value) || 0]));
+		return Object.fromEntries(
+			Object.entries(Object(JSON.parse(json))).map(([key, value]) => [key, Number(value) || 0]),
+		);
 	} catch {
 		return {};
 	}

@@ -1,4 +1,5 @@
 import { LAYER_ID } from "#cfg/layer-id";
+import type { CampId } from "#model/four-directions/four-directions";
 import { MSG_zhengzhan_info } from "#msg/four-directions";
 import { defineScreen } from "#ui/framework/screens";
 import { definePairs, type PairsOf, pair } from "#ui/framework/top-layer";
@@ -19,9 +20,9 @@ defineScreen(LAYER_ID.ZHENGZHANSIFANGSHOP, ZhengZhanSiFangShop, { sample: someWa
 
 const fourDirections = {
 	topZhengZhanBattle: pair("showTopZhengZhanBattle", "removeTopZhengZhanBattle", TopZhengZhanBattle, {
-		sample() {
+		sample(): [CampId] {
 			someWay();
-			return [2] as const;
+			return [2];
 		},
 	}),
 	topZhengZhanTask: pair("showTopZhengZhanTask", "removeTopZhengZhanTask", TopZhengZhanTask, {

@@ -24,7 +24,9 @@ const onFought = onReply<"2450">(
 /** A camp's next stage: who holds it, and what it drops. */
 export class TopZhengZhanBattle extends PopUpWindow {
 	private readonly foe = find(this.ui, "img_tzzzsftz_juese", Panel).addChild(new RoleAni("", true));
-	private readonly drops = [1, 2, 3, 4].map((place) => ItemCell.inBox(find(this.ui, `img_tzzzsftz_icon${place}`, Panel)));
+	private readonly drops = [1, 2, 3, 4].map((place) =>
+		ItemCell.inBox(find(this.ui, `img_tzzzsftz_icon${place}`, Panel)),
+	);
 	private campId: CampId = 1;
 
 	constructor() {
@@ -38,7 +40,9 @@ export class TopZhengZhanBattle extends PopUpWindow {
 
 	open(id: CampId): void {
 		this.campId = id;
-		const stage = CityManager.getBaseDuplicateById(MSG_zhengzhan_info.serverInfo[`duplicateInfo${id}`]?.duplicateId ?? 0);
+		const stage = CityManager.getBaseDuplicateById(
+			MSG_zhengzhan_info.serverInfo[`duplicateInfo${id}`]?.duplicateId ?? 0,
+		);
 		this.write("lb_tzzzsftz_mingcheng", stage?.duplicateName ?? "");
 		this.write("lb_tzzzsftz_shuoming", stage?.miaos ?? "");
 		this.write("lb_tzzzsftz_shuoming2", stage?.duihua ?? "");

@@ -15,7 +15,11 @@ const describe = ({ id, desc, award, state }: Task): Claim => ({
 	title: desc,
 	rewards: getItemListByStr(award),
 	state,
-	claim: () => MSG_zhengzhan_task.send(id, onReply(() => receive(award, askForProgress))),
+	claim: () =>
+		MSG_zhengzhan_task.send(
+			id,
+			onReply(() => receive(award, askForProgress)),
+		),
 });
 
 export class TopZhengZhanTask extends PopUpWindow {

@@ -32,7 +32,9 @@ const mark = (button: Button, shown: boolean): void =>
 export class ZhengZhanSiFangLayer extends PlaceScreen {
 	private readonly ask = keepAsking(this, askForProgress);
 	private readonly tasks = this.onButton("btn_tzzzsf3_renwu", () => SceneManager.getTopLayer().showTopZhengZhanTask());
-	private readonly shop = this.onButton("btn_tzzzsf3_shangdian", () => SceneManager.showLayer(LAYER_ID.ZHENGZHANSIFANGSHOP));
+	private readonly shop = this.onButton("btn_tzzzsf3_shangdian", () =>
+		SceneManager.showLayer(LAYER_ID.ZHENGZHANSIFANGSHOP),
+	);
 
 	constructor() {
 		super({
@@ -64,7 +66,10 @@ export class ZhengZhanSiFangLayer extends PlaceScreen {
 		}
 		const { taskInfo, shopInfo } = MSG_zhengzhan_info.serverInfo;
 		mark(this.tasks, anyToClaim(FourDirections.tasksWith(taskInfo)));
-		mark(this.shop, FourDirections.goods().some((good) => FourDirections.canExchange(good, shopInfo)));
+		mark(
+			this.shop,
+			FourDirections.goods().some((good) => FourDirections.canExchange(good, shopInfo)),
+		);
 	}
 
 	private onClick(camp: CampId): void {

@@ -29,7 +29,9 @@ const withRank = (value = 0, rank = 0): string =>
 
 const allies = {
 	recommend(): void {
-		MSG_rebel_friend.send(onReply<"1506">(({ pushfriends }) => host().showRecommendFriends(RoleFriendInfo.readAll(pushfriends), allies)));
+		MSG_rebel_friend.send(
+			onReply<"1506">(({ pushfriends }) => host().showRecommendFriends(RoleFriendInfo.readAll(pushfriends), allies)),
+		);
 	},
 	applyTo({ uid, serverId }: RoleFriendInfo, granted: () => void): void {
 		Msg_friends_add_friend_with_uid.send(uid, serverId, onReply(granted));
@@ -38,7 +40,9 @@ const allies = {
 
 /** The player's day against the rebels, and the one whom he knows of. Nothing leads here. */
 export class RebelForcesLayer extends PlaceScreen {
-	private readonly ask = keepAsking(this, () => MSG_rebel_info.send(onReply(({ rebelinfo = {} }) => this.loadInfo(rebelinfo))));
+	private readonly ask = keepAsking(this, () =>
+		MSG_rebel_info.send(onReply(({ rebelinfo = {} }) => this.loadInfo(rebelinfo))),
+	);
 	private readonly figure = new RebelFigure(find(this.ui, "panel_figure", Panel));
 	private readonly rewards = this.onButton("btn_tzwjljwjlj1_gongxunjiangli", () => host().showExploitReward());
 	private enemy: RebelRole | null = null;
@@ -63,7 +67,11 @@ export class RebelForcesLayer extends PlaceScreen {
 
 	private loadInfo(info: RebelInfo): void {
 		const { totalexploit = 0, rewardstr = "", zhangong = 0, rebel } = info;
-		Object.assign(DataManager.roleBaseInfo, { exploitOfTheDay: totalexploit, Exploitrewardstr: rewardstr, exploits: zhangong });
+		Object.assign(DataManager.roleBaseInfo, {
+			exploitOfTheDay: totalexploit,
+			Exploitrewardstr: rewardstr,
+			exploits: zhangong,
+		});
 		this.write("lb_tzwjljwjlj1_gongxun", withRank(totalexploit, info.exploitrank));
 		this.write("lb_tzwjljwjlj1_zigaoshanghai", withRank(info.maxhurt, info.damagerank));
 		this.showRecord();
