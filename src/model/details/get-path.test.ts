@@ -44,7 +44,7 @@ describe("the ways to a thing", () => {
 		["the experience hero that is sold", TANK, 85003, "23;3"],
 		["a treasure, as its first piece", TREASURE, 40001, "9"],
 		["a fragment", TANK_PIECE, 280001, "22;26"],
-		["an item, by its jump", ITEM, 70199, "52;11;26;8"],
+		["an item, by its jump", ITEM, 70199, "52;14;11;26;8"],
 		["coins", COIN, 0, "1;51;28;53"],
 	])("%s", (_what, type, id, list) => {
 		expect(whereToGet(type, id).ways).toEqual(waysOf(list));
