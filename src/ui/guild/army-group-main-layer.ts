@@ -68,7 +68,7 @@ export class ArmyGroupMainLayer extends Node {
 		this.header.y = director.height - TOP_BAR - this.header.height;
 		this.foot.y = TAB_BAR;
 		this.camp.position = pt(director.width / 2, (TAB_BAR + this.header.y) / 2 + 10);
-		this.camp.scale = UI_Tools.getLerpScale(0.8);
+		this.camp.scale = Math.min(1, UI_Tools.getLerpScale(0.8));
 		this.banner.play(0);
 		for (const [tag, name, enter] of BUILDINGS) Parts.onButton(this.camp, name, enter).tag = tag;
 		find(this.header, "btn_jtjt1_fanhui", Button).visible = false;
