@@ -5,6 +5,7 @@ import type { response6901, response6902 } from "#cfg/messages.gen";
 import { STRID } from "#cfg/texts";
 import { EditBox, find, type Node, touches } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { ArmyGroupManage, ArmyGroupType } from "#model/guild/army-group-manage";
 import { MSG_RESULT_ARMYGROUP as CODE } from "#model/guild/kinds";
 import { applications, roster } from "#model/guild/members";
 import { ports } from "#model/ports";
@@ -259,6 +260,18 @@ describe("two players", () => {
 			expect([told(), says(host, "lb_jtzhbshsq1_renshu")]).toEqual([tip, count]);
 		}
 		expect(guildOf("third")).toBeUndefined();
+	});
+
+	test("applications light no dot for a former leader", async () => {
+		const guild = await inGuild("me", "rival");
+		third("6905", { guidId: guild.id });
+		const hasDot = async (): Promise<boolean> => {
+			await toMembers();
+			return ArmyGroupManage.isMainShowRedDot(ArmyGroupType.ARMYGROUPTYPE_ZHIHUIBU);
+		};
+		expect(await hasDot()).toBe(true);
+		guild.leader = "rival";
+		expect(await hasDot()).toBe(false);
 	});
 
 	test("a renamed leader stays one, and a member has none of his rights", async () => {

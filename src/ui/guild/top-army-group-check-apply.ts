@@ -40,6 +40,7 @@ export class TopArmyGroupCheckApply extends PopUpWindow {
 
 	open(owner: Owner | null): void {
 		this.owner = owner;
+		this.draw();
 		this.ask();
 	}
 
