@@ -10,6 +10,7 @@ import { offerSignIn } from "#model/activity/sign-in";
 import { DataManager } from "#model/data-manager";
 import type { ItemRecord } from "#model/items";
 import { VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
+import { PAGE_SAMPLES } from "#ui/activity/samples";
 import { Rewards } from "#ui/framework/rewards";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -146,6 +147,8 @@ test("with recharging switched off the luxury sign-in has no dot and does not op
 // ---- recharges
 
 test("one recharge earns the luxury reward, the day's reward and the first gift, whose buttons then go", async () => {
+	await visit(LAYER_ID.FUBEN);
+	expect(shows(screen(), "btn_gjgj0_shouchongjiangli")).toBe(true);
 	await enter(T.ACTIVITY_QIANDAO);
 	await press(screen(), "btn_tab2");
 	expect([shows(screen(), "btn_recharge"), hasDot(T.ACTIVITY_SHOUCHONG)]).toEqual([true, false]);
@@ -330,6 +333,29 @@ test.each([
 		...account().role.roletankchip.map(({ tankChipId, tankChipNum }) => `16,${tankChipId},${tankChipNum}`),
 	];
 	expect([shown(), owned.slice(2), shows(row(day), "img_stamp")]).toEqual([[chosen], [chosen], true]);
+});
+
+test("the gifts for single and summed recharges, which no calendar runs, send their rows", async () => {
+	PAGE_SAMPLES.singlePay();
+	await visit(LAYER_ID.ACTIVITY);
+	await claim("Recharge ¥6–29 at once");
+	expect([requestsOf(3016), told()]).toMatchObject([[{ type: 1, id: 1 }], STRID.HDYJS]);
+
+	await visit(LAYER_ID.PACKAGE);
+	PAGE_SAMPLES.totalPay();
+	await visit(LAYER_ID.ACTIVITY);
+	await claim("Recharge ¥100 in total");
+	expect(requestsOf(3017)).toMatchObject([{ type: 1, id: 6, index: 0 }]);
+});
+
+test.each([
+	[3, T.ACTIVITY_JINGJICHANG1, LAYER_ID.JUNBEIJINGSAI],
+	[7, T.ACTIVITY_DUOBAO1, LAYER_ID.SNATCHTREASURE],
+])("after %i days the goals of %i lead to screen %i", async (days, activity, layer) => {
+	await later(days * DAY);
+	await enter(activity);
+	await press(list().cellAtIndex(0), "btn_go");
+	expect(SceneManager.getCurLayerId()).toBe(layer);
 });
 
 test("a sale sells out at its limit; the offer keeps its place until the next visit; a choice buys one thing", async () => {

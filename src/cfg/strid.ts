@@ -1177,7 +1177,7 @@ export const STRID = {
 	RWWWC: "This task is not finished yet.",
 	RYDT: "Any one",
 	SBAI: "That did not work.",
-	SBBHYJ: "More ingots at once and more every day",
+	SBBHYJ: "Twice as much, now and every day",
 	SBGJ: "Double attack",
 	SBI: "Dodge",
 	SBJN: "Legendary skills",

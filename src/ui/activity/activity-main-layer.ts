@@ -50,7 +50,12 @@ export class ActivityMainLayer extends FullScreen {
 
 	protected override onEnter(): void {
 		SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.EQUIP);
+		// It would float over the pages' own tabs.
+		UI_Tools.setChatIconVisible(false);
 		this.activity_send();
+	}
+	protected override onExit(): void {
+		UI_Tools.setChatIconVisible(true);
 	}
 
 	// ---- draw

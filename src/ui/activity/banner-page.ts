@@ -1,6 +1,6 @@
 import { DIR_BIGIMAGE, ui_huodong_richanghuodong1_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
-import { Button, find, layOut, Picture, pt, type Widget } from "#kit";
+import { Button, find, layOut, Picture, pt, size, type Widget } from "#kit";
 import { DailyActivitiesManager } from "#model/activity/daily-activities-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { lightTab } from "#ui/widgets/tab-frame";
@@ -43,10 +43,11 @@ export abstract class BannerPage extends GameActivity {
 		return this.part("panel_body");
 	}
 
-	/** Puts a layout into the body, as large as that. */
-	protected addLayout(layout: string): Widget {
+	/** Hangs a layout into the body, as large as that, but no higher than `most`. */
+	protected addLayout(layout: string, most = this.body.height): Widget {
 		const ui = this.body.addChild(UI_Tools.getUI(layout));
-		ui.size = this.body.size;
+		ui.size = size(this.body.width, Math.min(this.body.height, most));
+		ui.y = this.body.height - ui.height;
 		layOut(ui);
 		return ui;
 	}

@@ -19,11 +19,14 @@ const CARDS = [
 	{ type: 2, product: 9, field: "bigcard", desc: STRID.SBBHYJ },
 ] as const;
 
+/** Both cards together, on a tall phone. */
+const HIGHEST = 600;
+
 const ingots = (num: number): ItemRecord[] => getItemsOf({ type: ITEM_TYPE.YUANBAO, id: 0, num });
 
 /** The two month cards. They are bought in the recharge pop-up. */
 export class YueKaLayer extends BannerPage {
-	private readonly page = this.addLayout(ui_huodong_yueka_json);
+	private readonly page = this.addLayout(ui_huodong_yueka_json, HIGHEST);
 
 	constructor(setting: Setting) {
 		super(setting, "jinku");
