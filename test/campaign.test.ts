@@ -130,7 +130,10 @@ describe("the boss", () => {
 
 test.each([
 	[0, 1, false],
+	[5, 1, true],
+	[6, 2, false],
 	[9, 2, true],
+	[10, 3, false],
 	[12, 3, false],
 ])("a sweep at VIP %i pays %i times, and the next one is too early", async (vipLevel, multiple, offersVip) => {
 	await enter(newPlayer("veteran", { vipLevel }), LAYER_ID.FUBEN);

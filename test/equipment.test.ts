@@ -310,7 +310,27 @@ test("the server feeds a piece neither itself, nor another one twice, nor a debt
 	}
 });
 
+test.each([
+	["lesser pills reach the fifth star", 4, SMALL_PURPLE_PILL, 25, 5],
+	["but no more of them are taken", 4, SMALL_PURPLE_PILL, 26, 4],
+	["its like is too good before", 4, SMALL_ORANGE_PILL, 10, 4],
+	["from there on they do nothing", 5, SMALL_PURPLE_PILL, 30, 5],
+	["and its like does", 5, SMALL_ORANGE_PILL, 12, 6],
+])("the five-star step: %s", async (_, stars, pill, materialNum, after) => {
+	const fed = { equipId: ORANGE, stars, equipStarExp: stars === 4 ? 1000 : 1500 };
+	const { role } = await begin([fed], items(pill, materialNum));
+	const equipMaterial = [{ materialType: ITEM_TYPE.ITEM, materialId: String(pill), materialNum }];
+	await ask<"2300">((heard) => NET.send({ ...sender(), equipId: piece().id, equipMaterial }, "2300", heard));
+	expect(role.roleequip[0]?.stars).toBe(after);
+});
+
 // ---- gold
+
+test("the gold bar is never more than full", async () => {
+	await begin([{ equipId: RED, equipRefiningLevel: 50, equipLianJinLevel: 1, equipLianJinExp: 900 }]);
+	open(FLAG.GOLD);
+	expect(says("lb_exp")).toEqual(["200/200"]);
+});
 
 test("gold opens at refine level 50, and takes its essence and stones", async () => {
 	const account = await begin([{ equipId: RED, equipRefiningLevel: 49, tankSeqId: "lead" }], items(FINE, 15));

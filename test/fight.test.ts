@@ -162,8 +162,7 @@ test.each([
 test("a campaign fight waits behind its intro, which takes the touches", () => {
 	const layer = replay(report([strike(undefined, { round: 2 })], { Hp: 0 }), BATTLE_TYPE.NORMAL);
 	const round = find(layer, "lb_zhandou34_huihe", Text);
-	tap(layer, "btn_speed");
-	frames(1);
+	frames(1.3);
 	expect([round.text, director.timeScale, layer.downLayer.unitsOf(2).length]).toEqual(["Ready", 1, 1]);
 	frames(0.4);
 	expect([round.text, director.timeScale]).toEqual(["Round 3", 2.5]);
@@ -180,17 +179,6 @@ test("from the third order on a fight can be skipped, and ends as it would have;
 	frames(1);
 	tap(result() as Node, "panel_ribbon");
 	expect([SceneManager.getCurLayerId(), SceneManager.isFight, director.timeScale]).toEqual([LAYER_ID.MALL, false, 1]);
-});
-
-test("haste halves a fight, and lasts to the next one", () => {
-	const duration = (isTapped: boolean): number => {
-		const layer = replay(report(Array.from({ length: 8 }, () => strike())));
-		if (isTapped) tap(layer, "btn_speed");
-		else frames(0.3);
-		return 0.3 + wait(() => layer.curState === FightMainState.FIGHT_END);
-	};
-	const [usual, hasty, next, again] = [false, true, false, true].map(duration) as [number, number, number, number];
-	expect([hasty, next, again].map((time) => Math.round((time / usual) * 4) / 4)).toEqual([0.5, 0.5, 1]);
 });
 
 test("the log keeps the last seven actions", () => {

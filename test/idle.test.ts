@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
+import type { Replies } from "#cfg/messages.gen";
 import { STRID } from "#cfg/texts";
 import { FightMainState2 } from "#fight2/fight-main-layer2";
 import {
@@ -126,6 +127,7 @@ test("a new player sees the hero walk, fight and win within a minute, and the re
 	expect(player().getEventCityById(player().guajicity)?.duplicateid).toBe(
 		IdleManager.getStageIds(player().guajicity)[1],
 	);
+	expect(player().duplicateList.map(({ duplicateId }) => duplicateId)).toEqual([600101]);
 	expect(flown.mock.calls.flat().join("")).toBe("");
 });
 
@@ -149,6 +151,42 @@ test("after an hour in the background the report tells what was won, once, and i
 
 	await enter("filled");
 	expect(host().gameReport).toBeNull();
+});
+
+test("a second time away is reported when the first report has been read", async () => {
+	await enter("beginner-twice-away");
+	for (const hours of [1, 8]) {
+		announce("game_on_hide");
+		clock.advance(hours * HOUR);
+		announce("game_on_show");
+		await play(1);
+	}
+	expect([count(4004), wordsOf(host())[0]]).toEqual([2, expect.stringMatching(/: (0h 59m|1h 0m)/)]);
+	tap(host(), "btn_tckgjkszd2_queding");
+	await play(1);
+	expect(wordsOf(host())[0]).toContain(": 8h 0m");
+});
+
+test("a lost fight on the road pays nothing and passes no stage", async () => {
+	await enter("beginner-outmatched");
+	const { role } = accountOf(DataManager.uid);
+	role.roleinfo.guajicity = 50020;
+	const { coin } = onServer();
+	clock.advance(20_000);
+	const reply = handlers.get(4005)?.({ uid: DataManager.uid }) as Replies["4005"];
+	expect(reply.battleOrderTower).toBeDefined();
+	expect([onServer().coin, role.roleduplicate]).toEqual([coin, []]);
+});
+
+test("quick patrols get dearer as the day goes on", async () => {
+	await enter("somebody in a hurry");
+	Object.assign(onServer(), { vipLevel: 12, ingot: 1000 });
+	const prices = [1, 2, 3, 4].map(() => {
+		const { ingot } = onServer();
+		handlers.get(4003)?.({ uid: DataManager.uid });
+		return ingot - onServer().ingot;
+	});
+	expect(prices).toEqual([20, 20, 20, 30]);
 });
 
 test("the road holds as many hours as the VIP level allows, and a claim brings them home", async () => {
@@ -322,7 +360,7 @@ test("the box of a passed city pays once, and the next one waits", async () => {
 
 test.each([
 	["an event that is not over", "4005", {}, {}],
-	["a box for a city that is not passed", "4008", {}, {}],
+	["a box for a city that is reached, but not passed", "4008", {}, { guajicity: 50002 }],
 	["a quick patrol before its level", "4003", {}, { level: 1 }],
 	["a quick patrol beyond the day's allowance", "4003", {}, { level: 50, buyfastnum: 1 }],
 	["a road that is not his", "4009", { roadid: -1 }, {}],

@@ -94,6 +94,17 @@ test("holding one, a second asks first; the army must have rested; a win gives t
 	expect(player().coin - coin - 9000).toBeGreaterThanOrEqual(4500);
 });
 
+test("a tap on one's own that was robbed meanwhile brings the report: 70 % of the earnings are left", async () => {
+	const account = settler();
+	const coinsAnHour = await occupyFirst(account);
+	await comeBack(account, MINUTE);
+	account.territory.robbedAt = (account.territory.lands[0]?.holding?.since ?? 0) + 10 * HOUR;
+	clock.advance(11 * HOUR);
+	await press(screen(), "territory1");
+	expect([top().earthFightReward, says(top(), "lb_robber")]).toEqual([null, plate(1)[0]]);
+	expect(account.territory.reports[0]?.getcoin).toBeCloseTo(7 * coinsAnHour, -1);
+});
+
 test("a rob report pays once; a refused claim is no success", async () => {
 	const account = settler();
 	await occupyFirst(account);

@@ -14,7 +14,7 @@ import {
 	spendingOfStones,
 	stoneExp,
 } from "#model/equipment/refining";
-import { hasStars, MAX_STARS, pristinePieces, starsFor } from "#model/equipment/stars";
+import { FED_ITS_LIKE, hasStars, MAX_STARS, pristinePieces, starsFor } from "#model/equipment/stars";
 import { strengthenCap, strengthenCost } from "#model/equipment/strengthening";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { RoleEquip } from "#model/record/role-equip";
@@ -134,6 +134,17 @@ function fodder(account: Account, piece: Piece, materials: readonly StarMaterial
 	return goods.every(fits) ? goods : null;
 }
 
+const starExpOf = ({ kind, id }: Good): number => DataManager.getItemWorthStarExpByTypeAndId(kind, id) ?? 0;
+const starExpIn = (goods: readonly Good[]): number => goods.reduce((sum, one) => sum + starExpOf(one) * one.count, 0);
+
+/** Lesser things feed a piece up to the step from which it wants its like; only the last of them may reach over it. */
+function overfeeds(piece: Piece, goods: readonly Good[]): boolean {
+	const step = EquipManager.getStarUpgradeExp(known(piece).getQuality(), FED_ITS_LIKE - 1);
+	return (
+		piece.stars < FED_ITS_LIKE && piece.equipStarExp + starExpIn(goods) - Math.max(0, ...goods.map(starExpOf)) >= step
+	);
+}
+
 handle("2300", (account, { equipId, equipMaterial = [] }) => {
 	const piece = pieceOf(account, equipId);
 	if (!piece) return MSG_RESULT_UPSTAR.NOEQUIP;
@@ -142,13 +153,12 @@ handle("2300", (account, { equipId, equipMaterial = [] }) => {
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.TANKAWAKEN)) return MSG_RESULT_UPSTAR.LEVELNOTENOUGH;
 	if (piece.stars >= MAX_STARS) return MSG_RESULT_UPSTAR.MAXLEVEL;
 	const goods = fodder(account, piece, equipMaterial);
-	if (!goods) return MSG_RESULT_UPSTAR.WRONGMATERIAL;
+	if (!goods || overfeeds(piece, goods)) return MSG_RESULT_UPSTAR.WRONGMATERIAL;
 	const stacked = goods.filter(({ kind }) => kind !== ITEM_TYPE.EQUIP);
 	if (goods.length === 0 || !spend(account, rewardString(stacked))) return MSG_RESULT_UPSTAR.NOMATERIAL;
 	const eaten = equipMaterial.filter((one) => one.materialType === ITEM_TYPE.EQUIP).map((one) => one.materialId);
 	account.role.roleequip = account.role.roleequip.filter(({ id }) => !eaten.includes(id));
-	for (const { kind, id, count } of goods)
-		piece.equipStarExp += (DataManager.getItemWorthStarExpByTypeAndId(kind, id) ?? 0) * count;
+	piece.equipStarExp += starExpIn(goods);
 	piece.stars = starsFor(record.getQuality(), piece.equipStarExp);
 	return weigh(account, piece);
 });

@@ -79,3 +79,33 @@ test.each<[keyof typeof WAYS, number]>([
 		).toEqual([]);
 	}
 });
+
+/** A rich player, and the last hero of a kind that he was given. */
+function owner(uid: string, kind: number) {
+	const account = accountOf(uid);
+	Object.assign(account.role.roleinfo, { level: 160, coin: 1e6, ingot: 100 });
+	grant(account, `${ITEMS}4,70017,100;1,${kind},1;`);
+	const tankSeqId = account.role.roletank.at(-1)?.id;
+	const send = (id: number, more = {}) => handlers.get(id)?.({ uid, tankSeqId, SeqId: tankSeqId, ...more });
+	return { role: account.role, send };
+}
+
+test("an experience hero grows in no way, and sells for his experience", () => {
+	const { role, send } = owner("keeper of a cub", 85003);
+	const answers = [2020, 2021, 2022, 2023, 2029].map((id) => send(id, { upnum: 1, state: 1, time: 1 }));
+	expect(answers).toEqual([0, 0, 0, 0, 0]);
+	send(2091);
+	expect(role.roleinfo.coin).toBe(1e6 + 50_000);
+});
+
+test.each([
+	[1, { pills: 5, coin: 0, ingot: 0 }],
+	[2, { pills: 4, coin: 3000, ingot: 0 }],
+	[3, { pills: 3, coin: 0, ingot: 5 }],
+])("a cultivation of mode %i takes %o", (state, price) => {
+	const { role, send } = owner(`cultivator ${state}`, GUAN_YU);
+	const pills = (): number => role.roleitem.find(({ itemId }) => itemId === 70017)?.itemNum ?? 0;
+	const before = pills();
+	send(2022, { state, time: 1 });
+	expect({ pills: before - pills(), coin: 1e6 - role.roleinfo.coin, ingot: 100 - role.roleinfo.ingot }).toEqual(price);
+});

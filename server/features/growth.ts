@@ -1,4 +1,5 @@
 /** Heroes grow. What it takes is worked out by the client's own rules; here it is paid for. */
+
 import { ITEM_TYPE } from "#cfg/item-type";
 import type { Requests, TankEntry } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
@@ -8,6 +9,7 @@ import { AWAKE_PILL } from "#model/tank/awakening";
 import { BREAK_STONE } from "#model/tank/break-through";
 import { CULTIVATE_PRICES, CULTIVATION_PILL, type CultivateAttr, readCultivation } from "#model/tank/cultivation";
 import { DESTINY_STONE, TANKDESTINY_MAXLEVEL } from "#model/tank/destiny";
+import type { StrengthenLimitInfo } from "#model/tank/limits";
 import { TankManager } from "#model/tank/tank-manager";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { MSG_RESULT_TANK } from "#msg/growth";
@@ -44,6 +46,10 @@ export function grow<Id extends GrowthId>(
 		return reply;
 	});
 }
+
+/** Experience heroes and common soldiers don't grow. */
+const mayTake = (account: Account, hero: Hero, way: keyof StrengthenLimitInfo): boolean =>
+	withPlayer(account, () => TankManager.getTankStrengthenLimit(hero.id)?.[way].isOpen ?? false);
 
 const coins = (count: number): string => `${ITEM_TYPE.COIN},0,${count};`;
 const ingots = (count: number): string => `${ITEM_TYPE.YUANBAO},0,${count};`;
@@ -88,7 +94,7 @@ fill((account) => {
 
 grow("2020", (account, hero, { upnum = 0 }) => {
 	const { level: most, coin } = account.role.roleinfo;
-	if (upnum < 1) return ERROR;
+	if (upnum < 1 || !mayTake(account, hero, "levelUp")) return ERROR;
 	if (hero.tankLevel + upnum > most) return MSG_RESULT_TANK.FULLLEVEL;
 	const { start, paid } = ask(account, hero, (record) => {
 		const [isLead, quality, { tankLevel, tankExp }] = [record.isLead(), record.getQuality(), record];
@@ -108,6 +114,7 @@ grow("2020", (account, hero, { upnum = 0 }) => {
 
 grow("2021", (account, hero) => {
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.TANKBREAK)) return MSG_RESULT_TANK.LACKLEVEL;
+	if (!mayTake(account, hero, "break")) return ERROR;
 	const { role } = account;
 	const { isFull, step, copies } = ask(account, hero, (record) => {
 		const { TankQuality = "", Camp = "" } = record.getBaseInfo() ?? {};
@@ -145,7 +152,7 @@ export const CULTIVATED: readonly [keyof CultivateAttr, number][] = [
 ];
 
 grow("2022", (account, hero, { state = 0, time = 0 }) => {
-	if (!isOpenTo(account, LEVELLIMIT_TYPE.TANKCULTIVATE)) return ERROR;
+	if (!isOpenTo(account, LEVELLIMIT_TYPE.TANKCULTIVATE) || !mayTake(account, hero, "cultivate")) return ERROR;
 	const way = CULTIVATE_PRICES[state];
 	const { vipLevel, coin, ingot } = account.role.roleinfo;
 	const limit = VIPLimitManager.getVIPLimitValue(vipLevel, VIPLIMIT_TYPE.CULTURE_TIMES) ?? 0;
@@ -181,7 +188,7 @@ const isLucky = (filled: number): boolean => Math.random() < filled ** 3 / 2;
 
 /** Tries up to `most` times, until the hero rises or the stones end. */
 function tryDestiny(account: Account, hero: Hero, most: number): Answer<"2029"> {
-	if (!isOpenTo(account, LEVELLIMIT_TYPE.TANKDESTINY)) return ERROR;
+	if (!isOpenTo(account, LEVELLIMIT_TYPE.TANKDESTINY) || !mayTake(account, hero, "destiny")) return ERROR;
 	const { maxExp, costNum, minAddExp, maxAddExp } = TankManager.getDestinyInfo(hero.tankReformLevel);
 	if (hero.tankReformLevel >= TANKDESTINY_MAXLEVEL) return MSG_RESULT_TANK.MAXDESTINYLEVEL;
 	let tries = 0;

@@ -15,24 +15,21 @@ const PLAIN = rgb(255, 238, 206);
 const SKILL = rgb(255, 85, 255);
 const HEALED = rgb(8, 165, 8);
 const HURT = rgb(255, 0, 0);
-/** The log has colours of its own for the two lowest qualities. */
-const REMAPPED = new Map([
-	[WHITE, rgb(110, 110, 110)],
-	[rgb(156, 255, 49), rgb(23, 122, 244)],
-]);
+/** A white name would not stand out from the words around it. */
+const LOWEST = rgb(110, 110, 110);
 const INDENT = 40;
 const HEAD = 56;
 
 const words = (text: string, color: Color = PLAIN): RichElement => ({
 	text,
-	color: REMAPPED.get(color) ?? color,
+	color: color === WHITE ? LOWEST : color,
 	font: { face: TEXT_FACE, size: 22, bold: true },
 });
 
 export function head(kind: ConfigRow<"TankInfo">): RichElement {
 	const box = new Widget();
 	box.size = size(HEAD, HEAD);
-	const cell = ItemCell.inBox(box);
+	const cell = ItemCell.inBox(box, true);
 	cell.setIcon(getIconPath(kind.TankHeadportrait));
 	cell.setQuality(kind.TankQuality);
 	return { node: box };
@@ -41,7 +38,7 @@ export function head(kind: ConfigRow<"TankInfo">): RichElement {
 function told(report: BattleData, action: BattleAction, skill: ConfigRow<"Tankskill">): RichElement[] {
 	const hero = (teamType: number, site: number): RichElement[] => {
 		const role = report.getBattleRoleFromSite(teamType, site);
-		return role ? [words(`[${role.roleName}]`, Formats.getColorWithQuality(role.roleQuality))] : [];
+		return role ? [words(`[${role.roleName}]`, Formats.getColorWithQuality(role.roleQuality, true))] : [];
 	};
 	const type = int(skill.type);
 	const partners = entries(skill.composeTankid).flatMap((kind) => DataManager.getBaseTankInfoById(kind) ?? []);

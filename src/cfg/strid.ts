@@ -1779,7 +1779,6 @@ export const STRID = {
 	ZDJGJH: "Hero souls",
 	ZDJL: "Battle rewards",
 	ZDJN: "Anger",
-	ZDJSBS: "×#1",
 	ZDKS: "The battle begins",
 	ZDLDDL: "Power reached",
 	ZDNMHF: "Restored",

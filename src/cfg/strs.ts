@@ -45,6 +45,32 @@ export const STRS = {
 	"150500": "The ranking could not be loaded.",
 	"150600": "No players could be found.",
 
+	// Daily dungeons, daily tasks and the quest book.
+	"120600": "This dungeon is closed.",
+	"190100": "Your tasks could not be loaded.",
+	"190200": "This task has no reward waiting.",
+	"190300": "This chest cannot be opened now.",
+	"450100": "The quest book could not be loaded.",
+	"450200": "This chapter has no reward waiting.",
+
+	// The road.
+	"400100": "You have not reached this city yet.",
+	"400300": "No quick patrol is available now.",
+	"400600": "You have not reached this city yet.",
+	"400700": "You cannot challenge this boss now.",
+	"400800": "Beat the city's boss to open this chest.",
+	"400900": "Nothing is waiting on this road.",
+	"401100": "There is nothing to sweep here.",
+
+	// Territories and the roll-call stand.
+	"410100": "The territories could not be loaded.",
+	"410200": "Nobody holds this territory any more.",
+	"410300": "Someone else has taken this territory.",
+	"410400": "Its holder has left this territory.",
+	"460100": "The roll-call stand could not be loaded.",
+	"460200": "This hero cannot be sent out yet.",
+	"460500": "This hero has brought nothing back yet.",
+
 	// Gear, uniforms, heroes and the lineup.
 	"200100": "The equipment could not be worn.",
 	"200122": "The level is too low.",
@@ -67,6 +93,19 @@ export const STRS = {
 	"202500": "The lineup could not be changed.",
 	"202600": "The cultivation could not be kept.",
 	"202800": "The reinforcement could not be changed.",
+
+	// Composing, selling and the hero roster.
+	"207100": "The item could not be composed.",
+	"207200": "Not enough fragments.",
+	"207300": "Not enough fragments.",
+	"207500": "The item could not be composed.",
+	"208900": "This could not be decomposed.",
+	"209100": "These heroes could not be sold.",
+	"209200": "This equipment could not be sold.",
+	"209300": "These treasures could not be sold.",
+	"209400": "These fragments could not be sold.",
+	"209500": "These fragments could not be sold.",
+	"248100": "The bonus could not be activated.",
 
 	// Shops.
 	"203100": "The goods could not be loaded.",

@@ -1,7 +1,6 @@
 import { recordLine } from "#battle/record-line";
 import { ui_zhandou3_5_json } from "#cfg/res";
 import type { ConfigRow } from "#cfg/table";
-import { makeStr, STRID } from "#cfg/texts";
 import { Button, curves, ease, find, ListView, moveTo, Node } from "#kit";
 import type { BattleData } from "#model/battle/battle-data";
 import type { BattleAction } from "#model/battle/order";
@@ -10,21 +9,18 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 export interface RecordOwner {
 	readonly battleData: BattleData;
 	skip(): void;
-	/** Switches between the two paces. */
-	toggleHaste(): void;
 }
 
 const MOST_LINES = 7;
 /** Folded, only the buttons are in sight. */
 const FOLDED = -400;
 
-/** At the foot of a fight: the log, which folds away, and the buttons that skip the fight and hasten it. */
+/** At the foot of a fight: the log, which folds away, and the button that skips the fight. */
 export class FightDownRecordLayer extends Node {
 	private readonly ui = this.addChild(UI_Tools.getUI(ui_zhandou3_5_json));
 	private readonly listView = find(this.ui, "slv_zhandou35_zhanbao", ListView);
 	private readonly skipButton = find(this.ui, "btn_zhandou35_tiaoguo", Button);
 	private readonly foldButton = find(this.ui, "btn_zhandou35_zhankai", Button);
-	private readonly speedButton = find(this.ui, "btn_speed", Button);
 	private isOpen = false;
 	/** What happened while nobody could read it is laid out when the log opens. */
 	private unwritten: [BattleAction, ConfigRow<"Tankskill">][] = [];
@@ -36,14 +32,10 @@ export class FightDownRecordLayer extends Node {
 		this.SetJumpBtnVisible(false);
 		UI_Tools.onClick(this.foldButton, () => this.onFold());
 		UI_Tools.onClick(this.skipButton, () => owner.skip());
-		UI_Tools.onClick(this.speedButton, () => owner.toggleHaste());
 	}
 
 	SetJumpBtnVisible(isShown: boolean): void {
 		UI_Tools.setUIVisible(this.skipButton, isShown);
-	}
-	showHaste(factor: number): void {
-		if (this.speedButton.caption) this.speedButton.caption.text = makeStr(STRID.ZDJSBS, factor);
 	}
 
 	TakeDamageRecord(action: BattleAction, skill: ConfigRow<"Tankskill">): void {

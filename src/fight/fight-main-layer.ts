@@ -1,12 +1,11 @@
 import { type SequenceOwner, Sequencer } from "#battle/sequencer";
 import { after } from "#battle/timing";
 import type { ConfigRow } from "#cfg/table";
-import { director, listen, Node, Scene } from "#kit";
+import { director, Node, Scene } from "#kit";
 import { BATTLE_TYPE, SIDES, TeamType } from "#model/battle/kinds";
 import type { BattleAction } from "#model/battle/order";
 import { DataManager } from "#model/data-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { AdventureArgs } from "#ui/idle/args";
 import { BarPanel } from "./bar-panel";
 import { faceOf } from "./faces";
 import { FightDownLayer } from "./fight-down-layer";
@@ -25,9 +24,6 @@ const BEFORE_RESULT = 1.5;
 const FIRST_SKIP = 2;
 const DEPTH = { BARS: 100, CUT_IN: 1000, INTRO: 10_000 };
 
-/** Who has hastened one fight wants the next one so, too. */
-let haste = 1;
-
 /** Replays the report that `DataManager` holds, and hands over to the result screen of its battle type. */
 export class FightMainLayer extends Node implements SequenceOwner, RecordOwner {
 	readonly battleData = DataManager.battleData;
@@ -44,12 +40,7 @@ export class FightMainLayer extends Node implements SequenceOwner, RecordOwner {
 		this.addChild(this.sequencer);
 		this.addChild(this.downRecordLayer, DEPTH.BARS);
 		this.addChild(this.bars, DEPTH.BARS);
-		this.downRecordLayer.showHaste(haste);
 		this.downLayer.onLife = () => this.ClearUpHp();
-		// The idle screen is not there to notice, but owes the report of the time away all the same.
-		listen(this, "game_on_hide", () => {
-			AdventureArgs.g_FirstEnter = true;
-		});
 	}
 
 	protected override onEnter(): void {
@@ -71,7 +62,7 @@ export class FightMainLayer extends Node implements SequenceOwner, RecordOwner {
 
 	private StartBattle(): void {
 		this.curState = FightMainState.FIGHT;
-		director.timeScale = TIME_SCALE * haste;
+		director.timeScale = TIME_SCALE;
 		this.sequencer.StartBattle(this.battleData);
 	}
 
@@ -95,7 +86,6 @@ export class FightMainLayer extends Node implements SequenceOwner, RecordOwner {
 	}
 	onFightEnd(): void {
 		this.curState = FightMainState.FIGHT_END;
-		director.timeScale = TIME_SCALE;
 		this.downRecordLayer.SetJumpBtnVisible(false);
 		this.downLayer.showEnd();
 		after(this, BEFORE_RESULT, () => this.showResult());
@@ -115,11 +105,6 @@ export class FightMainLayer extends Node implements SequenceOwner, RecordOwner {
 		if (this.curState !== FightMainState.FIGHT) return;
 		this.sequencer.stop();
 		this.onFightEnd();
-	}
-	toggleHaste(): void {
-		haste = haste === 1 ? 2 : 1;
-		this.downRecordLayer.showHaste(haste);
-		if (this.curState === FightMainState.FIGHT) director.timeScale = TIME_SCALE * haste;
 	}
 }
 

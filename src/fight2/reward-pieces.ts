@@ -1,4 +1,5 @@
 /** What a won fight leaves on the field: coins, experience and boxes drop, tell their worth, and fly to where they count. */
+
 import { BattleTools } from "#battle/battle-tools";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { bigImage_exp_png } from "#cfg/res";
@@ -25,6 +26,7 @@ import {
 } from "#kit";
 import { Formats } from "#model/formats";
 import { getItemListByStr, type ItemRecord } from "#model/items";
+import { shownQuality } from "#model/shown-quality";
 import { Factories } from "#utils/factories";
 
 /** Seconds that a piece lies there, and that it flies. */
@@ -97,7 +99,7 @@ export function ShowRewardAnim(field: Node, reward: string): void {
 			node.position = placeOf(turn, field);
 			field.addChild(node, 40);
 			const tell = (): void => {
-				ShowRoadTip(field, `${item.name} x${Formats.getNumString(share)}`, node, item.quality);
+				ShowRoadTip(field, `${item.name} x${Formats.getNumString(share)}`, node, shownQuality(item));
 				node.scheduleOnce(() => flyHome(piece), piece.open?.() ?? 0);
 			};
 			node.run(sequence(delay(LYING + TURN * turn++), call(tell)));

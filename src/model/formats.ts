@@ -117,11 +117,12 @@ export const Formats = {
 
 	// ---- qualities, 1 white to 7 gold
 
-	/** For dark grounds. Heroes look one step better than their table says, but never better than gold. */
+	/** Heroes look one step better than their table says, but never better than gold. */
+	raised: (quality: Amount, isTank = true): number =>
+		isTank && switches.IS_RAISE_TANK_QUALITY ? Math.min(int(quality) + 1, HIGHEST_QUALITY) : int(quality),
+	/** For dark grounds. */
 	getColorWithQuality(quality: Amount, isTank = false): Color {
-		const own = int(quality);
-		const shown = isTank && switches.IS_RAISE_TANK_QUALITY ? Math.min(own + 1, HIGHEST_QUALITY) : own;
-		return DARK_GROUND[shown - 1] ?? rgb(166, 166, 166);
+		return DARK_GROUND[Formats.raised(quality, isTank) - 1] ?? rgb(166, 166, 166);
 	},
 	/** For light grounds, such as the paper of rows and forms. */
 	getColorWithQualityBlack: (quality: Amount): Color => LIGHT_GROUND[int(quality) - 1] ?? rgb(255, 255, 255),

@@ -27,7 +27,7 @@ export function openEditBoxes(home: HTMLElement): void {
 		for (const input of inputs.values()) input.follow();
 	});
 	// A browser lets mouse events follow a touch; on the canvas they would take the focus from an input just opened.
-	canvas.addEventListener("touchend", (event) => event.preventDefault());
+	canvas.addEventListener("touchend", (event) => event.cancelable && event.preventDefault());
 }
 
 class Input {
@@ -36,6 +36,8 @@ class Input {
 	private composing = false;
 	/** Changes that the game has not heard of yet. */
 	private untold = 0;
+	/** What the field held when it last agreed with the game. */
+	private agreed: string;
 
 	constructor(
 		private readonly box: EditBox,
@@ -49,6 +51,7 @@ class Input {
 		field.enterKeyHint = box.multiline ? "enter" : "done";
 		field.placeholder = box.placeholder;
 		field.value = box.text;
+		this.agreed = field.value;
 		field.style.color = cssColor(box.textColor);
 		field.style.textAlign = box.align;
 		field.style.setProperty("--placeholder", cssColor(box.placeholderColor));
@@ -84,8 +87,11 @@ class Input {
 	}
 
 	private tell(): void {
-		this.untold++;
 		const { value } = this.field;
+		// Told again as the focus goes, it would undo what the same tap has done with the text.
+		if (value === this.agreed) return;
+		this.agreed = value;
+		this.untold++;
 		director.post("typing", () => {
 			this.untold--;
 			if (!this.closed.signal.aborted) this.box.type(value);
@@ -107,6 +113,7 @@ class Input {
 		if (this.composing || this.untold > 0 || field.value === box.text) return;
 		const caret = field.selectionStart ?? 0;
 		field.value = box.text;
+		this.agreed = field.value;
 		field.setSelectionRange(caret, caret);
 	}
 

@@ -134,10 +134,15 @@ export function combinedSkillSections(hero: RoleTank): Section[] {
 
 // ---- awakening
 
+/** What the hero has more than he would without his ranks. Their rows hold factors, which say little to a player. */
+function awakeningGains(hero: RoleTank): NamedValue[] {
+	const unawakened: RoleTank = Object.create(hero, { tankwakeLevel: { value: 0 } });
+	const [now, without] = [hero.getAllAtrr(), unawakened.getAllAtrr()];
+	return [ATTACK, HP, DEF1, DEF2].map((id) => [attributeName(id), `+${(now[id] ?? 0) - (without[id] ?? 0)}`]);
+}
+
 function awakeningSections(hero: RoleTank): Section[] {
 	const { star, level } = TankManager.getAwakenStarAndLevel(hero.tankwakeLevel);
-	const gains = Object.entries(hero.getCurAwakeEffect()).filter(([, value]) => value);
-	const shown = gains.length > 0 ? gains.slice(0, 4) : [ATTACK, HP, DEF1, DEF2].map((id) => [id, 0] as const);
 	// Legendary ranks count in the same level, but bring none of these.
 	const talents: Line[] = [];
 	for (let n = 1; ; n++) {
@@ -151,7 +156,7 @@ function awakeningSections(hero: RoleTank): Section[] {
 	}
 	return [
 		{ title: "SKXING", values: [[STRID.JJDJ, makeStr(STRID.XJ, star, level)]], lines: [{ text: STRID.ZWJJJK }] },
-		{ title: "SXSX", values: shown.map(([id, value]) => [attributeName(id), `+${value}`]) },
+		{ title: "SXSX", values: awakeningGains(hero) },
 		{ title: "SXTF", lines: talents },
 	];
 }

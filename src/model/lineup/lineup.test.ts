@@ -112,6 +112,16 @@ describe("a hero's details", () => {
 		expect(lit("old", "SXTF")).toEqual([true, false]);
 	});
 
+	test("the awakening's bonus is what the ranks have added", () => {
+		const attackAt = (tankwakeLevel: number): number => {
+			ownHeroes({ old: { tankID: ZHAO_YUN, tankLevel: 80, tankwakeLevel } });
+			return heroOf("old").getAllAtrr()[1] ?? 0;
+		};
+		const gain = -attackAt(0) + attackAt(10);
+		expect(gain).toBeGreaterThan(100);
+		expect(box("old", "SXSX")?.values?.[0]).toEqual(["Attack", `+${gain}`]);
+	});
+
 	test("a fate that a vice hero lights says so", () => {
 		const guan = { tankID: GUAN_YU, tankvicestr: `${KEEPER_OF_THE_BLADE},vice;` };
 		ownHeroes({ guan, vice: { tankID: ZHOU_CANG } }, { rolematrix: { Site1: "guan" } });

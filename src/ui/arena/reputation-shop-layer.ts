@@ -58,7 +58,6 @@ const rewards = (): ShopTab => ({
 		terms: (reward, _isReached, isClaimed) => ({
 			note: noteOf(reward, isClaimed),
 			discount: 1,
-			isPlain: true,
 			buy: (bought) => claimReward(reward, counted(bought), CLAIM_REFUSALS, STRID.GMJLSW),
 		}),
 	}),

@@ -1,4 +1,5 @@
 /** Three cards after a won robbery or arena fight. The server has decided: whichever is picked shows the first entry. */
+
 import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import { ui_jiesuan_fanpai_json, ui_jiesuan_fanpai_pai_json } from "#cfg/res";
@@ -8,6 +9,7 @@ import { BATTLE_TYPE } from "#model/battle/kinds";
 import { getItemByIdAndType, getItemsOf, type ItemRecord, itemType } from "#model/items";
 import { treasureOf } from "#model/treasure/treasure-manager";
 import { MSG_snatch_rival_list, MSG_snatch_treasure } from "#msg/snatch";
+import { shownQuality } from "#model/shown-quality";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -93,11 +95,13 @@ export class TurnOverPoker extends PopUpWindow {
 		this.scheduleOnce(() => this.tell(won), TIME.closable);
 	}
 
-	private tell({ name, num, quality }: ItemRecord): void {
+	private tell(item: ItemRecord): void {
 		this.goToClose = true;
 		this.hint.visible = true;
 		find(this.ui, "lb_jscbx_tishi1", Text).visible = false;
-		this.write("lb_jscbx_jianglimingcheng", `${name} x${num}`).color = UI_Tools.getColorWithQuality(quality);
+		this.write("lb_jscbx_jianglimingcheng", `${item.name} x${item.num}`).color = UI_Tools.getColorWithQuality(
+			shownQuality(item),
+		);
 	}
 
 	private close(): void {

@@ -4,6 +4,7 @@ import type { RowId } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { Button, find, Panel, pt, ScrollView, Text } from "#kit";
 import { whereToGet } from "#model/details/get-path";
+import { isHeroOrFragment } from "#model/shown-quality";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
@@ -36,10 +37,11 @@ export class PathDetailIndependent extends TopBaseLayer {
 	open(type: ItemType, id: RowId, isLead = false, quality: RowId = 0): void {
 		const { item, owned, ways } = whereToGet(type, id);
 		const shown = isLead ? quality : (item?.quality ?? 0);
+		this.cell.isTank = isHeroOrFragment(type);
 		this.cell.setIcon(item?.img ?? "");
 		this.cell.setQuality(shown);
 		this.title.text = item?.name ?? "";
-		this.title.color = UI_Tools.getColorWithQuality(shown);
+		this.title.color = UI_Tools.getColorWithQuality(shown, this.cell.isTank);
 		this.count.text = String(owned);
 		const offered = isLead ? [] : ways;
 		this.nothing.visible = offered.length === 0;

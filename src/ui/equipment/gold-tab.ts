@@ -35,7 +35,8 @@ export class GoldTab extends GrowthTab {
 	override draw(piece: RoleEquip): void {
 		super.draw(piece);
 		const { exp, cost } = goldStep(piece);
-		this.drawBar(piece.equipLianJinExp, exp, isFullyGilded(piece) ? STRID.DJYM : undefined);
+		// What a large stone has left over may be more than this level asks for.
+		this.drawBar(Math.min(piece.equipLianJinExp, exp), exp, isFullyGilded(piece) ? STRID.DJYM : undefined);
 		showOwnedStones(this.stones);
 		const item = getItemByStr(cost);
 		if (!item) return;

@@ -2,7 +2,7 @@
  * The one widget that shows a thing: an item, a hero, a piece of gear, a currency. It decides nothing about the game;
  * callers give it texts, paths and numbers, scale it to the place it stands in, and wire its touches.
  */
-import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
+
 import {
 	Aguaji_zhenrong_beijing_buzhen_beijing8_png,
 	Aguaji_zhenrong_beijing_zhenrong_jiaodiankuang_png,
@@ -21,8 +21,7 @@ import {
 	item_item_baohuka_png,
 	ui_tubiao_pinzhijia_json,
 } from "#cfg/res";
-import { switches } from "#cfg/switches";
-import { int, type RowId } from "#cfg/table";
+import type { RowId } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import {
 	type Action,
@@ -48,6 +47,7 @@ import {
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { Formats } from "#model/formats";
 import type { ItemRecord } from "#model/items";
+import { isHeroOrFragment } from "#model/shown-quality";
 import { Factories } from "#utils/factories";
 import { Filter } from "#utils/filter";
 import { SceneManager } from "./scene-manager";
@@ -55,7 +55,6 @@ import { SceneManager } from "./scene-manager";
 const SIDE = 84;
 const CENTER = pt(SIDE / 2, SIDE / 2);
 const MIDDLE = pt(0.5, 0.5);
-const BEST_QUALITY = 7;
 const GOLD = rgb(255, 227, 16);
 
 /** Small pictures that only come and go: depth, place, degrees. */
@@ -78,8 +77,6 @@ const FAINT = 100;
 const HELD = 1.1;
 /** As small as something may be for a thumb. */
 const THUMB = size(64, 64);
-
-const isHero = (type: ItemType): boolean => type === ITEM_TYPE.TANK || type === ITEM_TYPE.TANK_PIECE;
 
 export type CellListener = (cell: ItemCell, phase: TouchPhase) => void;
 
@@ -129,9 +126,9 @@ export class ItemCell extends Widget {
 		return cell;
 	}
 
-	/** Everything that a record says. `isRaised`: heroes and their fragments look one quality better. */
-	showItem({ type, name, num, img, quality, isChip }: ItemRecord, isRaised = true): this {
-		this.isTank = isRaised && isHero(type);
+	/** Everything that a record says. */
+	showItem({ type, name, num, img, quality, isChip }: ItemRecord): this {
+		this.isTank = isHeroOrFragment(type);
 		this.setName(name, quality);
 		this.setNumber(num);
 		this.setIcon(img);
@@ -192,8 +189,7 @@ export class ItemCell extends Widget {
 	}
 	/** As this cell shows a quality of the tables. */
 	raised(quality: RowId): number {
-		const raises = this.isTank && switches.IS_RAISE_TANK_QUALITY;
-		return raises ? Math.min(int(quality) + 1, BEST_QUALITY) : int(quality);
+		return Formats.raised(quality, this.isTank);
 	}
 
 	setIcon(path: string): void {

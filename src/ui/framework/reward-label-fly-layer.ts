@@ -1,5 +1,6 @@
 import { curves, director, ease, fadeOut, moveBy, Node, parallel, pt, removeSelf, scaleTo, sequence } from "#kit";
 import { getItemListByStr, type ItemRecord } from "#model/items";
+import { shownQuality } from "#model/shown-quality";
 import { Texts } from "#utils/texts";
 
 /** Seconds between two labels, and from the last one until the layer goes. */
@@ -30,8 +31,8 @@ export class TopRewardLabelFlyLayer extends Node {
 		this.schedule(fire, PACE, items.length + 1);
 	}
 
-	private fly({ name, num = 1, quality }: ItemRecord): void {
-		const label = this.addChild(Texts.createLabelWithQuality(`${name} x${num}`, 30, quality));
+	private fly(item: ItemRecord): void {
+		const label = this.addChild(Texts.createLabelWithQuality(`${item.name} x${item.num ?? 1}`, 30, shownQuality(item)));
 		Texts.setEnableOutline(label, undefined, 2);
 		label.position = pt(director.width / 2, director.height / 2 - 100);
 		label.scale = 0.5;

@@ -3,7 +3,7 @@ import { ui_zhenrong_xia3_shengji_json } from "#cfg/res";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { markers } from "#cfg/switches";
 import { makeStr, STRID } from "#cfg/texts";
-import { Bar, BLACK, Button, find, Panel, rgb, Text } from "#kit";
+import { Bar, BLACK, Button, clamp, find, Panel, rgb, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import type { RoleTank } from "#model/record/role-tank";
 import { TankManager } from "#model/tank/tank-manager";
@@ -59,12 +59,10 @@ export class TankLevelUpLayer extends GrowthPage {
 		this.attributes.show(hero.getAllAtrr(), hero.getAllAtrr(tankLevel + 1));
 
 		const { coin } = DataManager.roleBaseInfo;
-		const costs = [
-			TankManager.getNeedExpOfLevelUp(isLead, quality, tankLevel, tankExp),
-			Math.max(0, TankManager.getNeedExpOfLevelUpTimes(isLead, quality, tankLevel, MANY)),
-		];
-		costs.forEach((cost, i) => {
-			UI_Tools.setLabelColor(find(this.ui, `lb_zrx3sjsj${i + 1}_huafei2`, Text), coin, cost);
+		// At the cap both tell what the next level will cost.
+		[1, clamp(cap - tankLevel, 1, MANY)].forEach((levels, i) => {
+			const { needExp } = TankManager.getLevelUpInfoByExp(isLead, quality, tankLevel, tankExp, Infinity, levels);
+			UI_Tools.setLabelColor(find(this.ui, `lb_zrx3sjsj${i + 1}_huafei2`, Text), coin, needExp);
 		});
 	}
 

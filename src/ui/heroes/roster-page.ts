@@ -56,7 +56,7 @@ export class UI_HeroRosterCell extends Widget {
 		if (!hero) return;
 		const isOwned = TankManager.getHaveTankNum(kindId) > 0;
 		const head = ItemCell.inBox(find(this.ui, `img_hmc31_icon${slot}`, Widget));
-		head.showItem(hero, false).openDetailOnTap(hero).setIconGray(!isOwned);
+		head.showItem(hero).openDetailOnTap(hero).setIconGray(!isOwned);
 		head.nameLabel?.setBox(160, 60);
 		const cultivate = find(this.ui, `btn_hmc31_peiyang${slot}`, Button);
 		UI_Tools.onClick(cultivate, () => SceneManager.getTopLayer().showTopHeroRosterChooseHeroListLayer(kindId));

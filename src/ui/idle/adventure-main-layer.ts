@@ -165,7 +165,6 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 
 	private game_on_hide(): void {
 		this.loop.isHide = true;
-		AdventureArgs.g_FirstEnter = true;
 	}
 	private game_on_show(): void {
 		if (!this.loop.isHide) return;

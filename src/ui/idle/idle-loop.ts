@@ -28,11 +28,16 @@ const pauseAfter = (failures: number): number => Math.min(2 ** failures, 30);
 /** One lost request is not worth a word. */
 const TOLD_AT = 2;
 
+/** Seconds between two looks whether a report is still being read. */
+const REPORT_CHECK = 0.5;
+
 const EVENTCITY = String(ROLE_FLAG.EVENTCITY);
+/** An event that is won may have passed a stage. */
+const PROGRESS = `${EVENTCITY},${ROLE_FLAG.CITY}`;
 
 /** Reads anew, and silently, the parts of the record that a reward has changed. */
 const refreshFor = (reward: string, heard?: ReplyCallback<"1101">, failed?: () => void): void =>
-	SceneManager.UpdateRoleBaseInfoByTypelist(getTypeListByStr(reward), heard, EVENTCITY, failed, true);
+	SceneManager.UpdateRoleBaseInfoByTypelist(getTypeListByStr(reward), heard, PROGRESS, failed, true);
 
 /**
  * The patrol's round: ask how the road stands, count down, fetch the event's fight, and ask again. It is always at one
@@ -65,7 +70,14 @@ export class IdleLoop extends Node {
 		this.askReport(0, () => isCurrent() && this.UpdateItemList());
 	}
 
+	private readonly askAfterReport = (): void => this.askReport(0);
+
 	private askReport(failures: number, then = (): unknown => null): void {
+		// The server pays as it answers, and only one report can be read at a time.
+		if (SceneManager.getTopLayer().isShowGameReport) {
+			then();
+			return this.scheduleOnce(this.askAfterReport, REPORT_CHECK);
+		}
 		const failed = (): void => {
 			then();
 			this.scheduleOnce(() => this.askReport(failures + 1), pauseAfter(failures + 1));

@@ -8,6 +8,7 @@ import type { BattleData } from "#model/battle/battle-data";
 import { sideOf, TeamType } from "#model/battle/kinds";
 import type { BattleAction } from "#model/battle/order";
 import { DataManager } from "#model/data-manager";
+import { shownQuality } from "#model/shown-quality";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
 type Run = [text: string, color: Color];
@@ -60,10 +61,10 @@ export class LevelBattleRecordLayer extends Node implements RecordPanel {
 	}
 
 	ShowReward(reward: string): void {
-		for (const { name, num = 1, quality } of UI_Tools.getItemListByStr(reward))
+		for (const item of UI_Tools.getItemListByStr(reward))
 			this.AddRecord([
 				[STRID.HDE.trimStart(), WHITE],
-				[`${name} x${UI_Tools.getNumString(num)}`, UI_Tools.getColorWithQuality(quality)],
+				[`${item.name} x${UI_Tools.getNumString(item.num ?? 1)}`, UI_Tools.getColorWithQuality(shownQuality(item))],
 			]);
 	}
 

@@ -1,9 +1,11 @@
+import { listen } from "#kit";
 import { offerSignIn } from "#model/activity/sign-in";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { REPORT_TYPE } from "#model/idle/idle-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { definePairs, extendHost, type PairsOf, pair } from "#ui/framework/top-layer";
+import { definePairs, extendHost, onHostBuilt, type PairsOf, pair } from "#ui/framework/top-layer";
+import { AdventureArgs } from "./args";
 import { TopBestRewardLayer, TopEventInfo, TopRoadReward } from "./road-pop-ups";
 import { sampleReport, sampleRoad } from "./samples";
 import { TopGameReport } from "./top-game-report";
@@ -30,6 +32,13 @@ const idle = {
 	}),
 };
 definePairs(idle);
+
+// The idle screen ends with every fight, and the report is owed wherever the player was when he left.
+onHostBuilt.push((host) =>
+	listen(host, "game_on_hide", () => {
+		AdventureArgs.g_FirstEnter = true;
+	}),
+);
 
 interface ReportRules {
 	/** One report at a time, and none on the way back to the login. */

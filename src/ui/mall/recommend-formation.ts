@@ -16,7 +16,6 @@ type Lineup = ConfigRow<"recomlineup">;
 const CAMPS = [1, 2, 3, 4];
 const PLACES = [1, 2, 3, 4, 5];
 const ROW_HEIGHT = 250;
-const FRAME_ALONE = -1;
 
 /** Lineups that work well, by camp; the heroes that the player has are in colour. */
 export class RecommendFormation extends PopUpWindow {
@@ -58,8 +57,8 @@ class UI_RecommendCell extends ListRow<Lineup> {
 			cell.visible = hero !== null;
 			if (!hero) return;
 			const isOwned = TankManager.getHaveTankNum(hero.id) > 0;
-			cell.showItem(hero, false).openDetailOnTap(hero).setIconGray(!isOwned);
-			if (!isOwned) cell.setQuality(FRAME_ALONE);
+			cell.showItem(hero).openDetailOnTap(hero).setIconGray(!isOwned);
+			if (!isOwned) cell.ground.visible = false;
 			badge.visible = isOwned;
 		});
 	}

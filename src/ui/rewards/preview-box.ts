@@ -47,8 +47,7 @@ export class TopPreviewBox extends TopBaseLayer {
 		this.places.forEach((place, i) => {
 			const item = items[i];
 			place.visible = item !== undefined;
-			// A chest shows qualities as the tables have them.
-			if (item) this.head[i]?.showItem(item, false).openDetailOnTap(item);
+			if (item) this.head[i]?.showItem(item).openDetailOnTap(item);
 		});
 		UI_Tools.setBtnEnabled(this.claim, canReceive === true);
 	}

@@ -22,6 +22,7 @@ import {
 } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getImageInfoById, getItemByIdAndType } from "#model/items";
+import { shownQuality } from "#model/shown-quality";
 import { type Story, StoryManager } from "#model/story/story-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -143,7 +144,7 @@ export class TopGameStoryLayer extends StoryLayer {
 		scroll.play(0);
 		const name = find(page, "lb_name", Text);
 		name.text = makeStr(STRID.GXHDNN, item.name, count);
-		name.color = UI_Tools.getColorWithQuality(item.quality);
+		name.color = UI_Tools.getColorWithQuality(shownQuality(item));
 		find(page, "lb_desc", Text).text = item.desc;
 	}
 

@@ -19,7 +19,7 @@ import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
 import { TickingLabel } from "#utils/ticking-label";
 import { EarthFightPanel } from "./earth-fight-panel";
-import { TERRITORY_HELP } from "./territory-window";
+import { TERRITORY_CHANGED, TERRITORY_HELP } from "./territory-window";
 
 const PLACES = [1, 2, 3, 4, 5];
 const AFFORDABLE = rgb(255, 208, 0);
@@ -53,10 +53,15 @@ export class EarthFightLayer extends PlaceScreen {
 		UI_Tools.onClick(this.refresh, () => this.onRefresh());
 		UI_Tools.setBtnEnabled(this.refresh, false);
 		listen(this, RECORD_REFRESHED, () => this.showRefreshTerms());
+		listen(this, TERRITORY_CHANGED, () => this.lookAround());
 	}
 
 	protected override onEnter(): void {
 		super.onEnter();
+		this.lookAround();
+	}
+
+	private lookAround(): void {
 		this.ask();
 		this.askForRobbers();
 	}

@@ -13,6 +13,9 @@ import { TickingLabel } from "#utils/ticking-label";
 /** Its row of `HelpDescription`. */
 export const TERRITORY_HELP = 14;
 
+/** A pop-up has learnt that the map is out of date. */
+export const TERRITORY_CHANGED = "a territory has changed hands";
+
 interface Holder {
 	head: string;
 	name: string;

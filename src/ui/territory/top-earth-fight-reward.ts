@@ -3,7 +3,7 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import type { ownSelf, territoryInfo } from "#cfg/messages.gen";
 import { getIconPath, ui_lingdi_shouyi_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
-import { find, ListView, Text } from "#kit";
+import { announce, find, ListView, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr, getTypeListByStr } from "#model/items";
 import { MSG_earthFight_getEarthInfo, MSG_earthFight_revReward } from "#msg/territory";
@@ -13,7 +13,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { ItemRow } from "#ui/widgets/item-row";
 import { onReply } from "#utils/replies";
-import { TerritoryWindow } from "./territory-window";
+import { TERRITORY_CHANGED, TerritoryWindow } from "./territory-window";
 
 const IN_A_ROW = 4;
 
@@ -53,7 +53,11 @@ export class TopEarthFightReward extends TerritoryWindow {
 	// ---- replies
 
 	private readonly onDetail = onReply<"4102">(({ ownself }) => {
-		if (ownself && this.alive) this.initData(ownself);
+		if (!this.alive) return;
+		if (ownself) return this.initData(ownself);
+		// It was robbed since the map was drawn.
+		this.remove();
+		announce(TERRITORY_CHANGED);
 	});
 
 	private readonly onClaimed: ReplyCallback<"4105"> = (reply, stateCode) => {

@@ -26,8 +26,6 @@ export interface Ware {
 	verb?: string;
 	/** Tenths of the price that are left, as a badge. */
 	discount?: number;
-	/** A hero is drawn in his table's own quality. */
-	isPlain?: boolean;
 	/** Once the purchase is through, `bought` lets the tab ask for its state again. */
 	buy(bought: () => void): void;
 }
@@ -55,7 +53,6 @@ export class WareRow extends GoodsRow<Ware> {
 		this.ui.visible = true;
 		this.icon.visible = item !== null;
 		if (!item) this.write("lb_name", ware.label ?? "");
-		else if (ware.isPlain) this.icon.showItem(item, false).setName("");
 		this.icon.setZhekou(ware.discount);
 		this.showPrices(item ? getItemsOf(...prices) : []);
 		this.write("lb_was", aside);

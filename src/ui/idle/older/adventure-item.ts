@@ -24,6 +24,7 @@ import {
 } from "#kit";
 import { DataManager } from "#model/data-manager";
 import type { ItemRecord } from "#model/items";
+import { shownQuality } from "#model/shown-quality";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { TickingLabel } from "#utils/ticking-label";
 import { EventAnim } from "./event-anim";
@@ -170,7 +171,7 @@ export class AdventureItem extends Node {
 		for (const item of items) this.dropBox(item);
 	}
 
-	private dropBox({ name, num, quality }: ItemRecord): void {
+	private dropBox(item: ItemRecord): void {
 		const box = this.addChild(new Widget(), 20);
 		box.size = size(100, 100);
 		box.anchor = pt(0.5, 0);
@@ -184,7 +185,10 @@ export class AdventureItem extends Node {
 			box.touchEnabled = false;
 			figure.onMovement = (event) => event === "complete" && box.remove();
 			figure.play("baoxiang_bao");
-			const label = this.addChild(UI_Tools.createLabelWithQuality(`${name} x${num}`, 24, quality), 600);
+			const label = this.addChild(
+				UI_Tools.createLabelWithQuality(`${item.name} x${item.num}`, 24, shownQuality(item)),
+				600,
+			);
 			label.position = pt(box.x, box.y + 80);
 			label.scale = 0.5;
 			label.run(sequence(scaleTo(0.3, 1.1), delay(0.5), parallel(moveBy(0.5, 0, 80), fadeOut(0.5)), removeSelf()));

@@ -21,7 +21,9 @@ const words = (text: string, color: Color = BLACK): RichElement => ({
 function told(report: BattleData, action: BattleAction, skill: ConfigRow<"Tankskill">): RichElement[] {
 	const hero = (teamType: number, site: number): RichElement[] => {
 		const role = report.getBattleRoleFromSite(teamType, site);
-		return role ? [words(`[${role.roleName}]`, UI_Tools.getColorWithQualityBlack(role.roleQuality))] : [];
+		return role
+			? [words(`[${role.roleName}]`, UI_Tools.getColorWithQualityBlack(UI_Tools.raised(role.roleQuality)))]
+			: [];
 	};
 	const { attackTeamType, attackSite, allDamage } = action;
 	const type = int(skill.type);

@@ -1,4 +1,5 @@
 /** Two ways of telling what has happened on the road. */
+
 import type { eventRecord } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
@@ -18,6 +19,7 @@ import {
 	WHITE,
 } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { shownQuality } from "#model/shown-quality";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
 type Run = [text: string, color?: Color];
@@ -41,9 +43,9 @@ function told({ tankSeqId = "", eventid = 0, eventreward, creattime }: eventReco
 	const hero = DataManager.roleBaseInfo.getTankByTankId(tankSeqId);
 	const event = DataManager.getBaseEventPointById(eventid);
 	if (!hero) return [];
-	const things = UI_Tools.getItemListByStr(eventreward).flatMap(({ name, num, quality }): Run[] => [
+	const things = UI_Tools.getItemListByStr(eventreward).flatMap((item): Run[] => [
 		[" , "],
-		[`${name} x${num}`, UI_Tools.getColorWithQuality(quality)],
+		[`${item.name} x${item.num}`, UI_Tools.getColorWithQuality(shownQuality(item))],
 	]);
 	return [
 		when,
