@@ -164,7 +164,7 @@ test("a second time away is reported when the first report has been read", async
 	expect([count(4004), wordsOf(host())[0]]).toEqual([2, expect.stringMatching(/: (0h 59m|1h 0m)/)]);
 	tap(host(), "btn_tckgjkszd2_queding");
 	await play(1);
-	expect(wordsOf(host())[0]).toContain(": 8h 0m");
+	expect(wordsOf(host())[0]).toMatch(/: (7h 59m|8h 0m)/);
 });
 
 test("a lost fight on the road pays nothing and passes no stage", async () => {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from "vitest";
-import { DataManager } from "#model/data-manager";
 import type { RoleBaseInfo } from "#model/record/role-base-info";
 import { type Account, accountOf, withPlayer } from "../../../server/accounts";
+import { beginTutorial } from "../../../server/beginner";
 import "../../../server/game";
 import { grant } from "../../../server/goods";
 import { type Guide, type GuideStep, isHopeless, isLearnt, isNeedless } from "./lessons";
@@ -10,10 +10,11 @@ let account: Account;
 let pupils = 0;
 beforeEach(() => {
 	account = accountOf(`beginner ${++pupils}`);
+	beginTutorial(account.role);
 	account.role.roleequip = [];
 });
 
-const guide = (id: number) => DataManager.getBaseGuideInfoById(id) as Guide;
+const guide = (id: number) => ({ guideId: String(id) }) as Guide;
 const step = (id: number) => ({ guideStepId: String(id) }) as GuideStep;
 const info = (change: Partial<RoleBaseInfo>) => () => Object.assign(account.role.roleinfo, change);
 const lead = (change: object) => () => Object.assign(account.role.roletank[0] ?? {}, change);

@@ -70,11 +70,14 @@ export class TopEventInfo extends PopUpWindow {
 		this.write("lb_tckgjjsjxx_biaoti", DataManager.getBaseEventPointById(eventid)?.name ?? "");
 		this.write("lb_tckgjjsjxx_jingyanzhi", eventExp(city, DataManager.roleBaseInfo.level));
 		this.write("lb_tckgjjsjxx_jinqianzhi", entries(city?.gold)[eventtype === 1 ? 0 : 1] ?? 0);
-		const goods = UI_Tools.getItemListByStr(city?.probabilitygoods ?? "");
+		const goods = UI_Tools.getTypeItemListByStr(city?.probabilitygoods ?? "");
 		this.cells.forEach((cell, i) => {
 			const good = goods[i];
 			(this.places[i] as Panel).visible = good !== undefined;
-			if (good) cell.showItem({ ...good, num: undefined });
+			if (!good) return;
+			cell.setIcon(good.img);
+			cell.setQuality(good.quality);
+			cell.setName(good.name, good.quality);
 		});
 	}
 }

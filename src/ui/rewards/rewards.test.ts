@@ -94,13 +94,13 @@ describe("the preview of a chest", () => {
 		expect(cellsIn(host).filter(isShown).length).toBe(4);
 	});
 
-	test("heroes look as the tables say, not one better as elsewhere", () => {
+	test("heroes look one better than the tables say, as everywhere", () => {
 		const heroes = getItemListByStr("1,80003,1;16,280003,1");
 		host.showPreviewBoxInfo("1,80003,1;16,280003,1", true, BOX_TYPE.JIFENTASK_BOX);
 		const shown = cellsIn(host)
 			.filter(isShown)
 			.map(({ frame }) => frame.file);
-		expect(shown).toEqual(heroes.map(({ quality }) => `res/img/icon/beijing_pinzhikuang${quality}.png`));
+		expect(shown).toEqual(heroes.map(({ quality }) => `res/img/icon/beijing_pinzhikuang${quality + 1}.png`));
 	});
 
 	test("a claim goes out once and closes it", () => {

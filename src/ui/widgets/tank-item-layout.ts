@@ -44,7 +44,7 @@ export class TankItemLayout extends Widget {
 	}
 	setName(name: string, quality: RowId): void {
 		this._name.text = name;
-		this._name.color = UI_Tools.getColorWithQuality(quality);
+		this._name.color = UI_Tools.getColorWithQuality(quality, true);
 	}
 
 	addTouchEventOfIcon(selector: TouchHandler, target?: object): void {
