@@ -7,9 +7,9 @@ import { call, delay, find, flip, Panel, Picture, sequence, Text, type Widget } 
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { BATTLE_TYPE } from "#model/battle/kinds";
 import { getItemByIdAndType, getItemsOf, type ItemRecord, itemType } from "#model/items";
+import { shownQuality } from "#model/shown-quality";
 import { treasureOf } from "#model/treasure/treasure-manager";
 import { MSG_snatch_rival_list, MSG_snatch_treasure } from "#msg/snatch";
-import { shownQuality } from "#model/shown-quality";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
