@@ -12,6 +12,7 @@ import { MSG_level_onekey_rev } from "#msg/idle";
 import { MSG_resume } from "#msg/resume";
 import { MSG_user_roleInfo } from "#msg/role";
 import { STAR_RANK_TYPE } from "#ui/campaign/args";
+import type { TopMapLayer } from "#ui/campaign/top-map-layer";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -223,6 +224,15 @@ describe("the map", () => {
 		expect(sent.slice(0, 2)).toEqual(["4010", id]);
 		expect(refreshes.mock.calls[0]?.[0]).toBe("20,2");
 		expect([player().guajicity, SceneManager.getCurLayerId(), top().cityInfo]).toEqual([50011, LAYER_ID.FUBEN, null]);
+	});
+
+	test("territories stand on it only when they are asked for", async () => {
+		await enter(newPlayer("veteran", { level: 40 }), LAYER_ID.MAP);
+		expect(screen().byName("territory1")).toBeFalsy();
+		(screen() as TopMapLayer).initEarth();
+		await answered();
+		const points = [1, 2].map((place) => screen().byName(`territory${place}`));
+		expect(points.map((point) => point?.parent?.name)).toEqual(["earth1", "earth2"]);
 	});
 
 	test("a city that is not reached takes no tap; the patrolled one leads to the patrol", async () => {

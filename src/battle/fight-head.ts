@@ -28,7 +28,7 @@ export class FightHead extends NewFightHead {
 		this.roleList = types.slice(0, SQUAD).flatMap((type, i) => {
 			if (!(type > 0)) return [];
 			const place = find(this.ui, `${this.owner.style.unit.place}${i + 1}`, Widget);
-			const soldier = this._aniNode.addChild(BattleTools.getRoleAnimByType(type, this.owner), place.depth);
+			const soldier = this._aniNode.addChild(this.soldierOf(type), place.depth);
 			soldier.position = { x: place.x + 20, y: place.y };
 			soldier.scale = SOLDIER_SCALE;
 			soldier.onMovement = (event, movement) => {
@@ -38,6 +38,10 @@ export class FightHead extends NewFightHead {
 			};
 			return soldier;
 		});
+	}
+
+	protected soldierOf(type: number): Armature {
+		return BattleTools.getRoleAnimByType(type, this.owner);
 	}
 
 	protected override move(movement: string): void {

@@ -1,4 +1,4 @@
-/** Script time per frame through a whole fight, from its first frame to its result screen. */
+/** Script time per frame through a whole fight, begun from the idle screen, up to its result screen. */
 import type { kxBattleOrder } from "#cfg/messages.gen";
 import { director } from "#kit";
 import type { Painter } from "#kit/draw/painter";
@@ -8,26 +8,25 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import type { Fought } from "./measures";
 
 const FRAME = 1 / 60;
-/** Frames in which the player record arrives. */
-const SETTLING = 45;
+/** Frames in which the player record arrives, and in which the idle screen comes to stand. */
+const SETTLING = 60;
 
 export async function wholeFight(painter: Painter, report: kxBattleOrder): Promise<Fought> {
 	const game = await import("../shot/game");
 	game.logIn("filled");
-	const frame = async (): Promise<number> => {
+	const frame = async (act = (): void => {}): Promise<number> => {
 		await new Promise(requestAnimationFrame);
 		const start = performance.now();
+		act();
 		director.step(FRAME);
 		painter.frame();
 		return performance.now() - start;
 	};
 	for (let i = 0; i < SETTLING; i++) await frame();
-	// A fight begins only from the game's scene.
-	SceneManager.showScene(true);
-	await frame();
-	beginFight({ fight: { type: BATTLE_TYPE.NORMAL, report } });
+	SceneManager.showScene();
+	for (let i = 0; i < SETTLING; i++) await frame();
+	const times = [await frame(() => beginFight({ fight: { type: BATTLE_TYPE.NORMAL, report } }))];
 	if (!SceneManager.isFight) throw new Error("The fight has not begun");
-	const times: number[] = [];
 	while (!SceneManager.getTopLayer().byName("panel_ribbon")) times.push(await frame());
 	times.sort((a, b) => a - b);
 	const at = (part: number): number => times[Math.floor((times.length - 1) * part)] as number;

@@ -9,7 +9,6 @@ export const LAYER_ID = {
 	SNATCHTREASURE: 7,
 	CHOOSERIVAL: 8,
 	MALL: 9,
-	HELPERTANK: 10,
 	EQUIPMENTLIST: 11,
 	EQUIPMENTINTENSIFY: 12,
 	RECYCLEBIN: 13,
@@ -100,6 +99,9 @@ export const LAYER_ID = {
 
 	// Asked for by some screens, built by nobody: an empty layer answers.
 	BATTLE: 9999,
+
+	// Names of screens that the game no longer has.
+	HELPERTANK: 10,
 	CITYLIST: 9999,
 	REBELBOSS: 9999,
 	TANKSTRENGTHEN: 9999,

@@ -47,7 +47,10 @@ test("a portal takes him to another place, where he walks on", () => {
 	vi.spyOn(plan, "getRandomEvent").mockReturnValue(portal);
 	const layer = patrol();
 	const switched = vi.spyOn(layer, "switchMap");
+	const isDimmed = (): boolean => layer._myHero.children.some(({ opacity }) => opacity === 100);
+	expect(isDimmed()).toBe(false);
 	watch(layer, 30, () => layer.curState === EVENT);
+	expect(isDimmed()).toBe(true);
 	expect(watch(layer, 3)).toContain(MOVE);
 	expect(switched).toHaveBeenCalledOnce();
 });

@@ -48,6 +48,8 @@ const BEFORE_EVENT = 2;
 /** He stands so far below the window's middle, as far as that leaves room under him. */
 const LOWER = 80;
 const LOWEST = 155;
+/** His opacity while the eye belongs to something else. */
+const DIMMED = 100;
 
 /** The hero's walk between two fights, seen through a window that follows him. */
 export class AutoPatrolLayer extends Node {
@@ -150,6 +152,7 @@ export class AutoPatrolLayer extends Node {
 		if (this.ending) this.unschedule(this.ending);
 		if (state === MOVE || state === READY_FIGHT) this._myHero.playRunAni();
 		else this._myHero.playStandAni();
+		this._myHero.setHeroOpacity(state === EVENT || state === FIGHT ? DIMMED : 255);
 
 		switch (state) {
 			case MOVE:

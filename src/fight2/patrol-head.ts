@@ -27,6 +27,7 @@ export class PatrolHead extends Node {
 	/** Only the facing in sight moves. */
 	private shown: Armature | undefined;
 	private _isRunAni = false;
+	private heroOpacity = 255;
 
 	constructor() {
 		super();
@@ -60,13 +61,18 @@ export class PatrolHead extends Node {
 		this.LabelName.color = textColor;
 	}
 
+	setHeroOpacity(opacity: number): void {
+		this.heroOpacity = opacity;
+		if (this.shown) this.shown.opacity = opacity;
+	}
+
 	/** `radian`: counter-clockwise from the right. An angle on a sector's edge belongs to the one before. */
 	updateDirection(radian: number): void {
 		const former = this.shown;
 		const next = this._anis.at(Math.ceil(radian / (Math.PI / 4) - 0.5) % FACINGS.length);
 		if (!next || next === former) return;
 		this.shown = next;
-		next.opacity = 255;
+		next.opacity = this.heroOpacity;
 		next.visible = true;
 		this.play();
 		if (!former) return;

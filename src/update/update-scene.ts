@@ -41,8 +41,10 @@ import { settings } from "#net/settings";
 import { features } from "#ui/features";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { AssetsManager, type UpdateNews } from "./assets-manager";
+import { downloadPanel, MIB } from "./download-panel";
 import { page, startFlags } from "./flags";
 import { NEW_MANIFEST } from "./installed";
+import { InstallerCheck } from "./installer-check";
 import { takeLoginArt } from "./login-art";
 import { countStep } from "./steps";
 
@@ -55,7 +57,6 @@ const MORE_ATTEMPTS = 3;
 const MOST_DOWNLOADS = 3;
 
 const KIB = 1024;
-const MIB = 1024 * KIB;
 /** Smaller updates come without a word. */
 const WORTH_TELLING = 512 * KIB;
 
@@ -84,10 +85,12 @@ export class UpdateLayer extends Node {
 	/** From the moment when the game loads; nothing stops it any more. */
 	isEnterGame = false;
 	_curInfo = { size: 0, version: "" };
+	private manifest = "";
 	assetsManager: AssetsManager | null = null;
 	private readonly fetched = new Map<string, Content>();
 	/** Stands while nobody can be reached. */
 	goSetLayer: Widget | null = null;
+	readonly installer: InstallerCheck = this.addChild(new InstallerCheck(this));
 	private readonly loadingPanel: Widget;
 	private readonly lb_dlgx_neirong: Text;
 	private readonly lb_dlgx_jindu: Text;
@@ -166,8 +169,8 @@ export class UpdateLayer extends Node {
 		if (!this.writeManifestFile(text)) return this.showTips(STRID.GXCWQC);
 		this.stopAsking();
 		this.goSetLayer?.remove();
-		if (this._curInfo.size < WORTH_TELLING) this.startUpdate(text);
-		else this.updateWithUI(text);
+		if (this._curInfo.size < WORTH_TELLING) this.startUpdate();
+		else this.updateWithUI();
 	}
 
 	/** Notes the answer; says whether it is a manifest. */
@@ -176,6 +179,7 @@ export class UpdateLayer extends Node {
 			const { size = 0, version } = JSON.parse(text);
 			if (typeof version !== "string") throw new Error("it has no version");
 			this._curInfo = { size: Number(size) || 0, version };
+			this.manifest = text;
 		} catch (cause) {
 			log.warn(`the answer of the version service can't be used: ${(cause as Error).message}`);
 			return false;
@@ -206,19 +210,42 @@ export class UpdateLayer extends Node {
 		this.scheduleOnce(this.sendUpdateMsg, PAUSE);
 	}
 
+	/** Nobody calls these two: a question that the background cuts off fails and is asked again like any other. */
+	game_on_hide(): void {
+		this.stopAsking();
+	}
+	game_on_show(): void {
+		this.goSetLayer?.remove();
+		this.timeoutCount = 0;
+		this.scheduleOnce(this.sendUpdateMsg, PAUSE);
+	}
+
 	// ---- the update
 
-	private updateWithUI(manifest: string): void {
+	/** Not in use: updates begin without asking. */
+	showDownloadLayer(): void {
+		this.addChild(
+			downloadPanel(this._curInfo.size, () => this.startDownload()),
+			100,
+		);
+	}
+	startDownload(): void {
+		this.updateWithUI();
+	}
+
+	private updateWithUI(): void {
 		this.loadingPanel.visible = true;
 		this.showProgress(0);
 		countStep("L_liucun_2_update", "登陆-点击更新");
-		this.startUpdate(manifest);
+		this.startUpdate();
 	}
 
-	private startUpdate(manifest: string): void {
+	private startUpdate(): void {
 		// Without a version nobody knows what is out of date.
 		if (!GameVersion.getGameVersion()) return this.giveUp(STRID.GXSBQD);
-		this.assetsManager = new AssetsManager(manifest, this.fetched, (news, percent) => this.onUpdate(news, percent));
+		this.assetsManager = new AssetsManager(this.manifest, this.fetched, (news, percent) =>
+			this.onUpdate(news, percent),
+		);
 		this.assetsManager.update();
 	}
 

@@ -58,10 +58,11 @@ const asked = (part = VERSION): number => wire.calls.filter(({ url }) => url.inc
 const says = (node: Node | null = director.scene): string[] =>
 	node?.visible ? [...(node instanceof Text ? [node.text] : []), ...node.children.flatMap(says)] : [];
 
-function tapRetry(layer: UpdateLayer): void {
-	const { x, y, width, height } = find(layer, "btn_tswlsz_shezhi", Button).worldRect;
+function tapOn(layer: UpdateLayer, name: string): void {
+	const { x, y, width, height } = find(layer, name, Button).worldRect;
 	touches.tap(x + width / 2, y + height / 2);
 }
+const tapRetry = (layer: UpdateLayer): void => tapOn(layer, "btn_tswlsz_shezhi");
 
 const hashOf = (text: string): string => createHash("sha256").update(text).digest("hex");
 /** An update with one file; `text` is what the manifest promises. */
@@ -78,6 +79,40 @@ test("nothing is new: the game loads after one question, which names game and ve
 	expect(call?.method).toBe("POST");
 	expect(call?.url).toBe(`/zeph_qv_version/getversionInfo?gameId=1306069&version=${GameVersion.getGameVersion()}`);
 	expect(wire.calls).toHaveLength(1);
+});
+
+test("the download panel tells the size, and its button begins the update", async () => {
+	lying[`/updates/9.0.0/${FILE}`] = "{}";
+	const layer = start();
+	layer.game_on_hide();
+	layer.writeManifestFile(manifest("{}"));
+	layer.showDownloadLayer();
+	expect(says()).toContain("An update of 0.01 MB is ready.");
+	tapOn(layer, "btn_xzgx1_xiazaidian2");
+	await soon(() => expect(layer.loadGame).toHaveBeenCalledOnce());
+	expect([asked(), asked(FILE)]).toEqual([0, 1]);
+});
+
+test.each([
+	["no answer loads the game", "", [], 0],
+	["nothing new leads to the resources", '{"status":"none"}', [], 1],
+	["so does an address that is not safe", '{"status":"success","apkUrl":"http://x/a.apk"}', [], 1],
+	["a new one is offered", '{"status":"success","apkUrl":"https://x/a.apk"}', [["downloadApk", "https://x/a.apk"]], 0],
+])("the installer check: %s", async (_, reply, downloads, questions) => {
+	answer = '{"version":"1.0.0","size":0}';
+	const layer = start();
+	layer.game_on_hide();
+	ports.system = "android";
+	const calls = vi.spyOn(ports, "callHost").mockImplementation((_class, operation) => {
+		if (operation === "showUpdateApkDialog") layer.installer.updateApkCallback(1);
+		return operation === "getVersionCode" ? 210 : "store";
+	});
+	lying["/apk?gameId=1306069&channelname=store&version=210"] = reply;
+	layer.installer.updateApkUrl = `${wire.url}/apk`;
+	layer.installer.sendApkUpdate();
+	await soon(() => expect(layer.loadGame).toHaveBeenCalledOnce());
+	expect(calls.mock.calls.map(([, ...call]) => call).filter(([name]) => name === "downloadApk")).toEqual(downloads);
+	expect(asked()).toBe(questions);
 });
 
 test("on Windows nobody asks", async () => {

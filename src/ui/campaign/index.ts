@@ -1,5 +1,7 @@
 import { LAYER_ID } from "#cfg/layer-id";
+import { director } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { SceneManager } from "#ui/framework/scene-manager";
 import { defineScreen } from "#ui/framework/screens";
 import { definePairs, type PairsOf, pair } from "#ui/framework/top-layer";
 import { STAR_RANK_TYPE } from "./args";
@@ -11,7 +13,14 @@ import { TopMapLayer } from "./top-map-layer";
 import { TopStarRank } from "./top-star-rank";
 import { TopSweepLayer } from "./top-sweep-layer";
 
-defineScreen(LAYER_ID.MAP, TopMapLayer);
+function showTerritories(): void {
+	const map = SceneManager.getCurLayer();
+	if (map instanceof TopMapLayer) map.initEarth();
+}
+
+defineScreen(LAYER_ID.MAP, TopMapLayer, {
+	samples: { territories: () => director.post("a sample of the map", showTerritories) },
+});
 
 const here = (): number => DataManager.roleBaseInfo.guajicity;
 

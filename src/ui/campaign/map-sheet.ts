@@ -1,4 +1,5 @@
 import { LAYER_ID } from "#cfg/layer-id";
+import type { territoryInfo } from "#cfg/messages.gen";
 import { getIconPath, ui_ditu_chengchi_json, ui_ditu_tu_json } from "#cfg/res";
 import { type ConfigRow, int } from "#cfg/table";
 import { find, forever, Node, Panel, Picture, type Point, pt, scaleTo, sequence, size, Text, type Widget } from "#kit";
@@ -6,6 +7,7 @@ import { DataManager } from "#model/data-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { Filter } from "#utils/filter";
+import { createEarth } from "./earth-point";
 
 type City = ConfigRow<"CityInformation">;
 
@@ -13,12 +15,20 @@ type City = ConfigRow<"CityInformation">;
 export class UI_MapCell extends Node {
 	static readonly SIZE = size(1600, 1086);
 	static readonly PLACES = 25;
+	static readonly EARTH_PLACES = 2;
 
 	constructor(cities: readonly City[]) {
 		super();
 		const ui = this.addChild(UI_Tools.getUI(ui_ditu_tu_json));
 		for (const [i, city] of cities.entries()) find(ui, `place${i + 1}`, Panel).addChild(createCity(city));
 		this.addChild(UI_Tools.createNewUIAnimation("ditu_yun")).play(0);
+	}
+
+	/** `place`: from 0. */
+	showEarth(place: number, info: territoryInfo): void {
+		const holder = find(this, `earth${place + 1}`, Panel);
+		holder.removeChildren();
+		holder.addChild(createEarth(info));
 	}
 
 	/** Null for a city of another sheet. */

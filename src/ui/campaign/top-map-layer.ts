@@ -4,12 +4,15 @@ import { find, pt, ScrollView, size } from "#kit";
 import { CityManager } from "#model/campaign/city-manager";
 import { DataManager } from "#model/data-manager";
 import { Lists } from "#model/lists";
+import { MSG_earthFight_info } from "#msg/territory";
 import { PlaceScreen } from "#ui/framework/place-screen";
+import { onReply } from "#utils/replies";
 import { UI_MapCell } from "./map-sheet";
 
 /** The campaign map: all cities of the road, on sheets that lie side by side. */
 export class TopMapLayer extends PlaceScreen {
 	private readonly scroll = find(this.ui, "scroll", ScrollView);
+	private mapItemList: UI_MapCell[] = [];
 
 	constructor() {
 		super({ layout: ui_ditu_json, title: STRID.ZYDT });
@@ -21,6 +24,17 @@ export class TopMapLayer extends PlaceScreen {
 		this.createMap();
 	}
 
+	/** Puts the territories on the sheets. Switched off: they have a screen of their own. */
+	initEarth(): void {
+		const { EARTH_PLACES } = UI_MapCell;
+		const listed = onReply<"4101">(({ territoryinfo = [] }) => {
+			if (!this.alive) return;
+			for (const [i, info] of territoryinfo.entries())
+				this.mapItemList[Math.floor(i / EARTH_PLACES)]?.showEarth(i % EARTH_PLACES, info);
+		});
+		MSG_earthFight_info.send(listed);
+	}
+
 	/** One sheet a frame. On tall phones they grow, so that they fill the window. */
 	private createMap(): void {
 		const view = this.scroll;
@@ -28,10 +42,12 @@ export class TopMapLayer extends PlaceScreen {
 		const sheets = Lists.getNewArray(CityManager.getCityList(), PLACES);
 		const scale = Math.max(1, view.height / SIZE.height);
 		view.removeChildren();
+		this.mapItemList = [];
 		view.innerSize = size(SIZE.width * scale * sheets.length, SIZE.height * scale);
 		let built = 0;
 		const createOneMap = (): void => {
 			const sheet = view.addChild(new UI_MapCell(sheets[built] ?? []), -built);
+			this.mapItemList.push(sheet);
 			sheet.scale = scale;
 			sheet.x = SIZE.width * scale * built++;
 			const here = sheet.placeOf(DataManager.roleBaseInfo.guajicity);

@@ -10,12 +10,6 @@
 // biome-ignore format: one line each
 export const PENDING_PAIRS = [
 
-	// ---- home screen and player panels
-	["showTopShopListLayer", "removeTopShopListLayer", ""], // TopShopListLayer.open(); nobody opens it
-	["", "removeMoreBtnLayer", ""], // TopMoreBtnLayer; nobody opens it
-	["showHeadFrameLayer", "removeHeadFrameLayer", ""], // HeadFrameLayer.open(); nobody opens it
-	["showTopEvaluateLayer", "removeTopEvaluateLayer", ""], // TopEvaluateLayer(); nobody opens it
-
 	// ---- lineup
 
 	// ---- lineup pickers, details of owned things

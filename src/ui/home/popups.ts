@@ -2,7 +2,7 @@ import { definePairs, type PairsOf, pair } from "#ui/framework/top-layer";
 import { BIND_TAG, TopAccountLayer, TopRegisterLayer } from "./account-layers";
 import { TopChangeNameLayer } from "./change-name-layer";
 import { MessageCenterLayer } from "./message-center-layer";
-import { TopMoreLayer } from "./more-layer";
+import { TopMoreLayer, TopShopListLayer } from "./more-layer";
 import { RoleInfoLayer } from "./role-info-layer";
 import { TopSettingLayer } from "./setting-layer";
 
@@ -10,6 +10,7 @@ const NOTE = "[Lu Meng] challenged you in the arena and was beaten after six rou
 
 const home = {
 	moreLayer: pair("showMoreLayer", "removeMoreLayer", TopMoreLayer, { sample: () => [] }),
+	shopListLayer: pair("showTopShopListLayer", "removeTopShopListLayer", TopShopListLayer, { sample: () => [] }),
 	roleInfoLayer: pair("showRoleInfoLayer", "removeRoleInfoLayer", RoleInfoLayer, { sample: () => [] }),
 	changeNameLayer: pair("showTopChangeNameLayer", "removeTopChangeNameLayer", TopChangeNameLayer, { sample: () => [] }),
 	settingLayer: pair("showSettingLayer", "removeSettingLayer", TopSettingLayer, { sample: () => [] }),

@@ -61,7 +61,7 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 	private readonly btn_gjgj1_saodang = this.button("btn_gjgj1_saodang");
 	private readonly btn_gjgj1_jiasu = this.button("btn_gjgj1_jiasu");
 	private readonly btn_gjgj1_gongneng2 = this.button("btn_gjgj1_gongneng2");
-	private readonly boss = this.addChild(new BossButton(this.ui, () => this.openQuickIdle()));
+	readonly boss = this.addChild(new BossButton(this.ui, () => this.openQuickIdle()));
 	readonly loop = this.addChild(new IdleLoop(this));
 
 	readonly chatLayer: LevelChatLayer;

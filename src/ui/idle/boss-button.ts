@@ -1,5 +1,5 @@
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
-import { Bar, Button, find, Node, Text, Widget } from "#kit";
+import { Bar, Button, find, Node, pt, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { MSG_resume } from "#msg/resume";
@@ -25,9 +25,19 @@ export class BossButton extends Node {
 		return find(this.button, name, Widget);
 	}
 
+	/** Points on to the next city. The patrol moves on by itself, so nothing asks for it. */
+	showNextCity(): void {
+		this.unschedule(this.changeProgressbarState);
+		for (const state of [1, 2, 3]) this.part(`img_gjgj1_gongneng${state}`).visible = state === 2;
+		const arrow = this.part("img_gjgj1_gongneng2").addChild(UI_Tools.createNewUIAnimation("anniu_xiaoguo"));
+		arrow.position = pt(30, 38);
+		arrow.play("xiayiguan");
+	}
+
 	/** It takes no tap before its first update, by which the server has said how the pause stands. */
 	ResetUIState(): void {
 		this.draw();
+		this.part("img_gjgj1_gongneng2").visible = false;
 		this.button.touchEnabled = false;
 		this.schedule(this.changeProgressbarState, 1);
 	}

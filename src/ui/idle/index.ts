@@ -33,6 +33,7 @@ defineScreen(LAYER_ID.FUBEN, AdventureMainLayer, {
 		snow: inLand(LANDS[2]),
 		fight: fightIn(LANDS[0]),
 		snowFight: fightIn(LANDS[2]),
+		nextCity: onPatrol(({ boss }) => boss.showNextCity()),
 		chat: onPatrol(({ chatLayer }) => {
 			for (const message of sampleChat()) {
 				WSChat.SortChat(message);

@@ -1,4 +1,5 @@
 /** The older lineup screen: a page to swipe to for each place. Nothing opens it; players get the hub. */
+import { IMG_JUESE_SCALE } from "#cfg/constants";
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { CAMP_TYPE_ICON, TANK_TYPE_ICON } from "#cfg/hero-kinds";
 import { LAYER_ID } from "#cfg/layer-id";
@@ -29,6 +30,8 @@ const TAB_BAR = 124;
 /** From a page's lower edge to its hero's feet; from the painting's lower edge to its dais. */
 const FEET = 330;
 const DAIS = 200;
+/** The hero's second picture, from his feet. */
+const PERSON = { x: 150, y: 50, scale: 0.31 };
 /** After the heads and three rows of slots. */
 const LAST_TO_FLY_IN = 4;
 
@@ -201,6 +204,7 @@ export class TeamLayer extends Panel {
 /** The page of one place: its hero, or a light that waits for one. */
 class HeroStand extends Widget {
 	private readonly light = this.addChild(UI_Tools.createNewUIAnimation("zhenrong01"));
+	private readonly person = this.addChild(new Picture());
 	private readonly figure = this.addChild(new RoleAni());
 
 	constructor(onTap: () => void) {
@@ -208,6 +212,8 @@ class HeroStand extends Widget {
 		this.size = helperArea();
 		for (const part of [this.light, this.figure]) part.position = pt(this.width / 2, FEET);
 		this.figure.scale = Math.min(1.45, (this.height - FEET - 80) / this.figure.height);
+		this.person.position = pt(this.width / 2 + PERSON.x, FEET + PERSON.y);
+		this.person.scale = PERSON.scale * IMG_JUESE_SCALE;
 		UI_Tools.onClick(this.figure, onTap);
 	}
 
@@ -215,5 +221,8 @@ class HeroStand extends Widget {
 		this.light.play(hero ? 0 : 1);
 		this.figure.reload(hero?.getArmatureName());
 		this.figure.playStandAni();
+		const picture = hero && UI_Tools.getImageInfoById(hero.tankID);
+		this.person.visible = Boolean(picture);
+		if (picture) Object.assign(this.person, { file: picture.image, anchor: picture.anchor });
 	}
 }

@@ -41,9 +41,13 @@ export class UseBaseItemLayer extends BuyOrUseLayer {
 
 	reloadData(): void {
 		if (!this.alive) return;
-		this.draw(same(this.itemId, ITEM_IDS.CRUSADE) ? STRID.JJNMQZ : "");
+		this.draw(same(this.itemId, ITEM_IDS.CRUSADE) ? this.crusadeTip() : "");
 		UI_Tools.setBtnEnabled(this.buy, this.left > 0);
 		UI_Tools.setBtnEnabled(this.use, this.owned > 0);
+	}
+
+	protected crusadeTip(): string {
+		return STRID.JJNMQZ;
 	}
 
 	response_buy = onReply<"2033">((reply) => {
@@ -55,4 +59,11 @@ export class UseBaseItemLayer extends BuyOrUseLayer {
 		const gained = getTypeListByStr(MSG_use_item.serverInfo.reward);
 		afterRefresh([...gained, ITEM_TYPE.ITEM], () => this.reloadData());
 	});
+}
+
+/** Its older form, which nothing opens. */
+export class UseItemLayer extends UseBaseItemLayer {
+	protected override crusadeTip(): string {
+		return STRID.JRSXCS;
+	}
 }

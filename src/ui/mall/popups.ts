@@ -1,9 +1,10 @@
 import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
 import { getThingsByStr } from "#model/items";
 import { VIPLIMIT_TYPE } from "#model/vip-limit-manager";
+import { exhibitNode } from "#ui/framework/exhibit-node";
 import { definePairs, type PairsOf, pair } from "#ui/framework/top-layer";
 import { BATCHBUY_TYPE, SHOPCOST_TYPE } from "./args";
-import { BuyOneItem, UseBaseItemLayer } from "./buy-or-use-layers";
+import { BuyOneItem, UseBaseItemLayer, UseItemLayer } from "./buy-or-use-layers";
 import { BatchBuyPropsLayer, BuyPropsLayer } from "./buy-props-layer";
 import { GiftBagDetailLayer } from "./gift-bag-detail-layer";
 import { RecommendFormation } from "./recommend-formation";
@@ -45,6 +46,7 @@ const mall = {
 	}),
 };
 definePairs(mall);
+exhibitNode("UseItemLayer", () => new UseItemLayer(ITEM_IDS.CRUSADE));
 
 declare module "#ui/framework/top-layer" {
 	interface TopLayer extends PairsOf<typeof mall> {}

@@ -3,6 +3,7 @@ import { defineScreen } from "#ui/framework/screens";
 import { definePairs, type PairsOf, pair } from "#ui/framework/top-layer";
 import { TopEarthFightQiangDuo, TopEarthFightZhanLing } from "./challenge-windows";
 import { EarthFightLayer } from "./earth-fight-layer";
+import { TopEarthFightMail } from "./top-earth-fight-mail";
 import { TopEarthFightReward } from "./top-earth-fight-reward";
 import { TopEarthFightRobReport } from "./top-earth-fight-rob-report";
 
@@ -20,6 +21,9 @@ const territory = {
 	earthFightReward: pair("showEarthFightRewardLayer", "removeEarthFightRewardLayer", TopEarthFightReward, {
 		entry: "show",
 		sample: () => [at(2), () => {}],
+	}),
+	earthFightMail: pair("showEarthFightMailLayer", "removeEarthFightMailLayer", TopEarthFightMail, {
+		sample: () => [[{}, {}]],
 	}),
 	earthFightRobReport: pair("showEarthFightRobReport", "removeEarthFightRobReport", TopEarthFightRobReport, {
 		sample: () => [

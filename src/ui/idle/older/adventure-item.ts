@@ -28,6 +28,7 @@ import { shownQuality } from "#model/shown-quality";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { TickingLabel } from "#utils/ticking-label";
 import { EventAnim } from "./event-anim";
+import { RoadBox } from "./road-box";
 
 export const STEP_AdventureItem = { NONE: -1, WALK: 1, TAKE_EVENT: 2, EVENT_END: 3 } as const;
 const { NONE, WALK, TAKE_EVENT, EVENT_END } = STEP_AdventureItem;
@@ -51,6 +52,7 @@ export class AdventureItem extends Node {
 	private readonly troop = this.addChild(new Node(), 4);
 	private readonly marker = this.addChild(new EventAnim(), 5);
 	private readonly ui = this.addChild(UI_Tools.getUI(ui_rorad_rorad3_json), 10);
+	readonly box = this.addChild(new RoadBox(find(this.ui, "img_gjgj3_baoxiang", Widget), LANE.width), 500);
 	private readonly clock = find(this.ui, "img_gjgj3_shijiandi", Widget);
 	private readonly takeEventTime = new TickingLabel(find(this.ui, "lb_gjgj3_shijan", Text));
 	private readonly leader = this.addSoldier(this.troop, LEADER, 60, 0);
@@ -107,6 +109,7 @@ export class AdventureItem extends Node {
 		this.eventEndTime = secondsBetween(road.systemtime, road.eventendtime) + 1;
 		this.updating = true;
 		this.marker.showEvent(road);
+		this.box.updateRoadInfo(road);
 		const isUnderWay = this.walkTime <= 0;
 		this.nextReward = isUnderWay ? "" : (road.eventrewardn ?? "");
 		this.marker.position = pt(this.troop.x + (isUnderWay ? 0 : this.walkTime * bgMoveSpeed + 200), ROAD - 20);

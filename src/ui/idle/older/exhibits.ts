@@ -2,30 +2,28 @@
 import { Battlefield } from "#battle/battlefield";
 import { shortFight } from "#battle/samples";
 import { EMBEDDED } from "#battle/styles";
-import { director, Node, pt } from "#kit";
+import { director, Node, pt, size } from "#kit";
 import { BattleData } from "#model/battle/battle-data";
 import { SIDES } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { defineExhibit } from "#ui/framework/exhibit";
-import { SceneManager } from "#ui/framework/scene-manager";
+import { exhibitNode } from "#ui/framework/exhibit-node";
 import { sampleRoad } from "../samples";
 import { AdventureItem, AdventureItemLock } from "./adventure-item";
+import { SPARE_SCENES } from "./event-anim";
 import { FightDownRecordLayer2 } from "./fight-down-record-layer2";
 import { FightHead2 } from "./fight-head2";
 import { IdleLayer } from "./idle-layer";
 import { LevelBattleMapLayer } from "./level-battle-map-layer";
-import { ShowNewCityAnim, UI_AdventureRecordCell } from "./road-news";
+import { createTableView, ShowNewCityAnim } from "./road-news";
+import { TopChatMaskLayer } from "./top-chat-mask-layer";
 
 /** `make` gives nodes that stand one above the other, so far apart. */
 function exhibit(name: string, pitch: number, make: () => Node[]): void {
-	let shown: Node | undefined;
-	defineExhibit({
-		name,
-		open() {
-			shown = SceneManager.getTopLayer().addChild(new Node());
-			for (const [i, node] of make().entries()) shown.addChild(node).position = pt(node.x, 140 + i * pitch);
-		},
-		close: () => shown?.remove(),
+	exhibitNode(name, () => {
+		const shown = new Node();
+		for (const [i, node] of make().entries()) shown.addChild(node).position = pt(node.x, 140 + i * pitch);
+		return shown;
 	});
 }
 
@@ -69,10 +67,25 @@ exhibit("FightHead2", 200, () => {
 	return [field, ...units];
 });
 
-exhibit("AdventureRecordCell", 80, () =>
-	["6,0,200;4,70018,1;", ""].map((eventreward) =>
-		new UI_AdventureRecordCell().initData({ ...sampleRoad(), eventreward, creattime: "1798275600000" }),
-	),
+exhibit("AdventureRecords", 0, () => {
+	const rewards = ["6,0,200;4,70018,1;", "", "16,280037,1;"];
+	const records = rewards.map((eventreward) => ({ ...sampleRoad(), eventreward, creattime: "1798275600000" }));
+	return [createTableView(size(670, 400), records)];
+});
+
+exhibit("AdventureItem:box", 0, () => {
+	const road = sampleRoad(2, 3);
+	const lane = new AdventureItem(road, { EventEndCallback() {} });
+	lane.box.offer();
+	for (const { type } of lane.box.getAllRewards()) lane.box.dropIcon(type);
+	lane.box.gatherLights(pt(360, 90));
+	return [lane];
+});
+
+exhibit("EventScenes", 220, () =>
+	Object.values(SPARE_SCENES).map((scene) => Object.assign(scene(), { x: director.width / 2 })),
 );
+
+exhibitNode("TopChatMaskLayer", () => new TopChatMaskLayer());
 
 defineExhibit({ name: "NewCityAnim", open: ShowNewCityAnim, close() {} });

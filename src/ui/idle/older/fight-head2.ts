@@ -1,6 +1,9 @@
+import { BattleTools } from "#battle/battle-tools";
 import { FightHead } from "#battle/fight-head";
+import { UnitAnimType } from "#battle/styles";
 import { after } from "#battle/timing";
 import { type ConfigRow, entries } from "#cfg/table";
+import type { Armature } from "#kit";
 import { DataManager } from "#model/data-manager";
 
 /** The squad unit for a battlefield that fills its units again and again: a squad of the same kind stays. */
@@ -16,6 +19,12 @@ export class FightHead2 extends FightHead {
 			soldier.speed = this.owner.style.speed;
 			soldier.visible = true;
 		}
+	}
+
+	protected override soldierOf(type: number): Armature {
+		const soldier = BattleTools.getRoleCacheByType(type);
+		soldier.play(UnitAnimType.IDLE);
+		return soldier;
 	}
 
 	protected override fall(): void {

@@ -13,14 +13,15 @@ import {
 	pt,
 	RichText,
 	rgb,
+	type Size,
 	sequence,
 	size,
-	TableViewCell,
 	WHITE,
 } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { shownQuality } from "#model/shown-quality";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { ListRow, RowList } from "#ui/widgets/row-list";
 
 type Run = [text: string, color?: Color];
 
@@ -57,22 +58,33 @@ function told({ tankSeqId = "", eventid = 0, eventreward, creattime }: eventReco
 	];
 }
 
-/** One finished event as a row of a table. */
-export class UI_AdventureRecordCell extends TableViewCell {
+const RECORD_ROW = size(670, 80);
+
+/** The road's finished events, the first one lowest. */
+export function createTableView(area: Size, recordList: readonly eventRecord[]): RowList<eventRecord> {
+	const table = new RowList(() => new UI_AdventureRecordCell());
+	table.size = area;
+	table.fillsFromTop = false;
+	table.heightOf = () => RECORD_ROW.height;
+	table.entries = recordList;
+	table.reloadData();
+	return table;
+}
+
+class UI_AdventureRecordCell extends ListRow<eventRecord> {
 	private readonly words = this.addChild(new RichText(620));
 
 	constructor() {
 		super();
-		this.size = size(670, 80);
+		this.size = RECORD_ROW;
 		this.words.position = pt(this.width / 2, this.height / 2);
 		const line = this.addChild(new Picture("skin/line"));
 		line.stretch(this.width, 2);
 		line.x = this.width / 2;
 	}
 
-	initData(record: eventRecord): this {
+	initData(record: eventRecord): void {
 		this.words.elements = told(record).map(([text, color = WHITE]) => ({ text, color }));
-		return this;
 	}
 }
 
