@@ -28,8 +28,8 @@ const CROSSING: Spot = [360, 940];
 
 function field(): Painting {
 	const ends: Spot[] = [
-		[150, 760],
-		[570, 760],
+		[-20, 660],
+		[740, 660],
 		[-20, 1260],
 		[740, 1260],
 	];
