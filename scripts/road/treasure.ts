@@ -8,16 +8,14 @@ import { chipsOf, isExperience, TreasureManager } from "#model/treasure/treasure
 import { withPlayer } from "../../server/accounts";
 import type { Habit, Wayfarer } from "../wayfarer";
 
-/** The rest of his vigor is for the arena. */
-const ROBS_A_DAY = 6;
+/** The rest of his vigor is for the arena and the roll-call stand. */
+const ROBS_A_DAY = 4;
 
-/** The best treasure's pieces first. */
+/** Of the treasure that lacks fewest; of those, the best. */
 function missingPiece({ account }: Wayfarer): number | undefined {
-	return withPlayer(account, () =>
-		TreasureManager.updateChipsData()
-			.flatMap(chipsOf)
-			.find((chipId) => TreasureManager.seekChipNum(chipId) === 0),
-	);
+	const lacks = (treasureId: number): number[] => chipsOf(treasureId).filter((id) => !TreasureManager.seekChipNum(id));
+	const begun = withPlayer(account, () => TreasureManager.updateChipsData().map(lacks));
+	return begun.sort((one, other) => one.length - other.length).flat()[0];
 }
 
 function rob(player: Wayfarer): boolean {

@@ -1,4 +1,5 @@
 /** What lies on the three cards after a won rob. Here better treasures begin, and what they grow by comes from. */
+import { TREASURE_TYPE } from "#cfg/hero-kinds";
 import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
 import type { SnatchCard } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
@@ -12,7 +13,7 @@ import { type Chance, draw } from "../chance";
 
 const CARDS = 3;
 const COINS_A_LEVEL = 100;
-const [SILVER_RUYI, GOLDEN_RUYI] = [40017, 40018];
+const [SILVER_RUYI, GOLDEN_RUYI, JADE_RUYI] = [40017, 40018, 40023];
 const [CRIMSON_BANNER_BOX, HEAVENLY_BANNER_BOX] = [72260, 72261];
 
 /** A card for this player; null when it would be of no use to him. */
@@ -31,13 +32,14 @@ const uniform =
 	() =>
 		TankManager.isHaveUniform(id) ? null : { type: ITEM_TYPE.FASHION, id, num: 1 };
 
-/** A piece of a treasure that he has none of: with it he can snatch the others. */
+/** A piece of a treasure that he has none of: with it he can snatch the others. Food is not worth that, and comes whole. */
 const firstPiece =
 	(quality: number): Prize =>
 	(chance) => {
 		const begun = TreasureManager.updateChipsData();
 		const kinds = DataManager.getBaseTreasureInfoById
 			.all()
+			.filter(({ TreasureT }) => int(TreasureT) <= TREASURE_TYPE.DEFENSE)
 			.filter(({ TreasureID, TreasureQ }) => int(TreasureQ) === quality && !begun.includes(int(TreasureID)));
 		const [id] = draw(
 			kinds.flatMap(({ TreasureID }) => chipsOf(int(TreasureID))),
@@ -58,6 +60,7 @@ const DECK: readonly (readonly [fromLevel: number, weight: number, prize: Prize]
 	[30, 6, food(GOLDEN_RUYI)],
 	[45, 1.5, uniform(4)],
 	[50, 3, firstPiece(TANKQUALITY_ID.RED)],
+	[60, 1.5, food(JADE_RUYI)],
 	[60, 1, item(CRIMSON_BANNER_BOX, 1)],
 	[70, 0.3, uniform(7)],
 	[75, 0.25, item(HEAVENLY_BANNER_BOX, 1)],

@@ -109,10 +109,10 @@ test("a dressed hero: Guan Yu, level 21, break-through 2, beside Zhao Yun, whose
 			ATTACK_INCREACE: 8,
 			INJURE_INCREACE: 0.5 + 2,
 			INJURE_DECREACE: 2 + 0.5 + 2,
-			HIT_RATE_INCREACE: 1,
-			CRITICAL_RATE_INCREACE: 2 + 1 + 0.5,
-			DODGE_RATE_INCREACE: 2 + 1,
-			ANTI_CRITIAL_RATE_INCREACE: 2 + 1 + 0.5,
+			HIT_RATE_INCREACE: 2,
+			CRITICAL_RATE_INCREACE: 2 + 2 + 0.5,
+			DODGE_RATE_INCREACE: 2 + 2,
+			ANTI_CRITIAL_RATE_INCREACE: 2 + 2 + 0.5,
 		},
 		getReformEffect: { ATTACK_INCREACE: 4, DEFENCE_INCREACE: 4, HP_INCREACE: 4 },
 		// Levels 1 to 4 and 6; level 5 was a gift.
@@ -121,15 +121,15 @@ test("a dressed hero: Guan Yu, level 21, break-through 2, beside Zhao Yun, whose
 	});
 
 	const rates = {
-		...{ INJURE_INCREACE: 2.5, INJURE_DECREACE: 4.5, HIT_RATE_INCREACE: 1, CRITICAL_RATE_INCREACE: 3.5 },
-		...{ DODGE_RATE_INCREACE: 3, ANTI_CRITIAL_RATE_INCREACE: 3.5, SPEED: 112.35 },
+		...{ INJURE_INCREACE: 2.5, INJURE_DECREACE: 4.5, HIT_RATE_INCREACE: 2, CRITICAL_RATE_INCREACE: 4.5 },
+		...{ DODGE_RATE_INCREACE: 4, ANTI_CRITIAL_RATE_INCREACE: 4.5, SPEED: 112.35 },
 	};
 	// 2605 + 30%, 25950 + 9%, 991 + 4%, 755 + 4%
 	expect(named(hero.getAllAtrr())).toEqual({ ATTACK: 3386, HP: 28285, DEF1: 1030, DEF2: 785, ...rates });
 	// 36, 360, 21.6 and 14.4 more before the raises.
 	expect(named(hero.getAllAtrr(22))).toEqual({ ATTACK: 3433, HP: 28677, DEF1: 1053, DEF2: 800, ...rates });
 	// 90, 900, 54 and 36 more, and the third talent.
-	const break3 = { ATTACK: 3503, HP: 29266, DEF1: 1086, DEF2: 822, ...rates, CRITICAL_RATE_INCREACE: 3.5 + 5 };
+	const break3 = { ATTACK: 3503, HP: 29266, DEF1: 1086, DEF2: 822, ...rates, CRITICAL_RATE_INCREACE: 4.5 + 5 };
 	expect(named(hero.getAllAtrr(0, 3))).toEqual(break3);
 	// 4% more of what he has of himself: 43.2, 432, 25.92 and 17.28.
 	expect(named(hero.getAllAtrr(0, 0, 0, 1))).toEqual({ ATTACK: 3442, HP: 28756, DEF1: 1057, DEF2: 803, ...rates });
@@ -230,7 +230,7 @@ test("the worn uniform is for the lead alone", () => {
 		},
 	);
 	expect(named(heroOf("lead").getUniformEffect())).toEqual({
-		...{ ATTACK: 100 + 49 * 10, HP: 1000 + 49 * 116, DEF1: 50 + 49 * 9, DEF2: 50 + 49 * 7 },
+		...{ ATTACK: 100 + 49 * 10, HP: 1000 + 49 * 116, DEF1: 49 * 9, DEF2: 49 * 7 },
 		...{ ATTACK_INCREACE: 2, HP_INCREACE: 4 },
 	});
 	expect(heroOf("other").getUniformEffect()).toEqual({});
