@@ -1,8 +1,9 @@
 /** He snatches a few times a day, composes what he can, hands it to his heroes and feeds the lead's with the rest. */
 
 import { LOAD_FLAG } from "#cfg/hero-kinds";
-import { int } from "#cfg/table";
+import { entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
+import { SNATCH_GUIDE } from "#model/snatch/robbing";
 import { autoFodder } from "#model/treasure/strengthening";
 import { chipsOf, isExperience, TreasureManager } from "#model/treasure/treasure-manager";
 import { withPlayer } from "../../server/accounts";
@@ -16,6 +17,14 @@ function missingPiece({ account }: Wayfarer): number | undefined {
 	const lacks = (treasureId: number): number[] => chipsOf(treasureId).filter((id) => !TreasureManager.seekChipNum(id));
 	const begun = withPlayer(account, () => TreasureManager.updateChipsData().map(lacks));
 	return begun.sort((one, other) => one.length - other.length).flat()[0];
+}
+
+/** He begins with every guide behind him, but this one brings the pieces of the first treasure. */
+function followGuide(player: Wayfarer): void {
+	player.info.label = entries(player.info.label, ",")
+		.filter((id) => id !== SNATCH_GUIDE)
+		.join(",");
+	player.ask("1101");
 }
 
 function rob(player: Wayfarer): boolean {
@@ -48,6 +57,7 @@ function feed(player: Wayfarer): void {
 
 export const habit: Habit = {
 	grow(player) {
+		if (!player.account.snatch.isTaught) followGuide(player);
 		while ((player.account.deeds.today.snatch ?? 0) < ROBS_A_DAY && rob(player));
 		wear(player);
 		feed(player);

@@ -5,7 +5,7 @@ import { entries, int } from "#cfg/table";
 import { BagSizes } from "#model/bag/bag-sizes";
 import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
-import { FIRST_TREASURE, RIVAL_TYPE, ROB_COST } from "#model/snatch/robbing";
+import { FIRST_TREASURE, RIVAL_TYPE, ROB_COST, SNATCH_GUIDE } from "#model/snatch/robbing";
 import { TankNames } from "#model/tank/names";
 import { chipsOf, TreasureManager, treasureOf } from "#model/treasure/treasure-manager";
 import { MSG_RESULT_SNATCH as RESULT } from "#msg/snatch";
@@ -58,12 +58,11 @@ const hasTruce = ({ role }: Account): boolean => role.roleinfo.Freefighttime > c
 
 // ---- the first treasure
 
-const GUIDE = "15";
 const TAUGHT_PIECE = FIRST_TREASURE * 10 + 2;
 
 beforeRecord((account) => {
 	const isDue = isOpenTo(account, LEVELLIMIT_TYPE.TREASURE_LUEDUO);
-	if (!isDue || account.snatch.isTaught || entries(account.role.roleinfo.label, ",").includes(GUIDE)) return;
+	if (!isDue || account.snatch.isTaught || entries(account.role.roleinfo.label, ",").includes(SNATCH_GUIDE)) return;
 	account.snatch.isTaught = true;
 	grant(account, pieces(...chipsOf(FIRST_TREASURE).filter((id) => id !== TAUGHT_PIECE)));
 });

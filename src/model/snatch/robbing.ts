@@ -9,7 +9,8 @@ export const RIVAL_TYPE = { COMPUTER: 0, PLAYER: 1 } as const;
 /** In vigor. */
 export const ROB_COST = 2;
 export const ROBS_IN_A_RUN = 5;
-/** The guides make this one. */
+/** The guide that leads to the first rob, and the treasure that comes of it. */
+export const SNATCH_GUIDE = "15";
 export const FIRST_TREASURE = 40004;
 
 /** What one rob of a run has brought. */
