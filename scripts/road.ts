@@ -11,7 +11,7 @@ import { clock, DAY } from "../server/clock";
 import { bossTeam } from "../server/features/road-foes";
 import { fight } from "../server/fight";
 import { type Team, withWorth } from "../server/fight-teams";
-import { Wayfarer } from "./wayfarer";
+import { EVENING, Wayfarer } from "./wayfarer";
 
 const { values } = parseArgs({
 	options: {
@@ -35,7 +35,7 @@ function middle(standings: Standing[]): Record<string, number> {
 }
 
 const players = Array.from({ length: int(values.players) }, (_, i) => new Wayfarer(`beginner ${i}`));
-const start = clock.midnight();
+const start = clock.midnight() + EVENING;
 const milestones: Record<string, Standing[]> = {};
 const evenings: Record<string, object> = {};
 

@@ -13,7 +13,7 @@ import { DAILY_TASK } from "#msg/tasks";
 import type { MsgId } from "#net/net";
 import { type Account, accountOf, BEGINNER, type PlayerRecord } from "../server/accounts";
 import { beginTutorial } from "../server/beginner";
-import { clock, MINUTE } from "../server/clock";
+import { clock, HOUR, MINUTE } from "../server/clock";
 import { weighHeroes } from "../server/fight";
 import { type Team, teamOf } from "../server/fight-teams";
 import { handlers } from "../server/handlers";
@@ -36,6 +36,9 @@ const HABITS = await Promise.all(
 		async (file): Promise<Habit> => (await import(`${import.meta.dirname}/road/${file}`)).habit,
 	),
 );
+
+/** After midnight, when his visits begin: in time for the evening meal. */
+export const EVENING = 19 * HOUR;
 
 const PLACES = ["Site1", "Site2", "Site3", "Site4", "Site5", "Site6"] as const;
 const GEAR_TYPES = [1, 2, 3, 4];

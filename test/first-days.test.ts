@@ -3,7 +3,7 @@ import type { response4501 } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { FULL_POINTS } from "#model/tasks/tasks";
-import { Wayfarer } from "../scripts/wayfarer";
+import { EVENING, Wayfarer } from "../scripts/wayfarer";
 import "../server/game";
 import { accountOf, BEGINNER } from "../server/accounts";
 import { clock, DAY } from "../server/clock";
@@ -11,7 +11,7 @@ import { handlers } from "../server/handlers";
 
 test("by his third evening a player who pays nothing does every daily task, and every quest has counted something", () => {
 	const player = new Wayfarer(BEGINNER);
-	const start = clock.midnight();
+	const start = clock.midnight() + EVENING;
 	for (const evening of [1, 2, 3]) {
 		clock.set(start + evening * DAY);
 		player.arrive();
