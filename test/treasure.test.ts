@@ -277,10 +277,17 @@ test("lists have the worn first and the highest kind first; a drawer says what i
 	await press(rows("things").cellAtIndex(3), "btn_jinglian");
 	expect([told(), shows(rows("things").cellAtIndex(3), "lb_rongjin")]).toEqual([STRID.JYBWJL, true]);
 
+	await has("", { level: 60 });
 	await visit(LAYER_ID.WEAPONLIST);
 	expect([shown("list", "lb_name")[0], shown("list", "lb_level")]).toEqual([
 		"Silk Wolf Banner",
 		["Lv. 0", "Lv. 7", "Lv. 0"],
+	]);
+	await press(rows("list").cellAtIndex(1), "lb_name");
+	await press(rows("list").cellAtIndex(1), "btn_chongsheng");
+	expect([SceneManager.getCurLayerId(), texts(screen()).some((text) => text.includes("Linen Tiger Banner"))]).toEqual([
+		LAYER_ID.RECYCLEBIN,
+		true,
 	]);
 });
 
