@@ -59,10 +59,14 @@ export default defineConfig({
 	plugins: [packFiles(), featuresAhead()],
 	build: {
 		target: "es2022",
+		// In kB. The features are one file on purpose.
+		chunkSizeWarningLimit: 2000,
 		rolldownOptions: { output: { codeSplitting: { groups: CHUNKS } } },
 	},
 	test: {
 		setupFiles: "test/support/setup.ts",
+		// Unchanged files are not translated again from one run to the next.
+		experimental: { fsModuleCache: true },
 		// A busy machine answers late.
 		testTimeout: 30_000,
 		hookTimeout: 60_000,
