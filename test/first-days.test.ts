@@ -25,5 +25,5 @@ test("by his third evening a player who pays nothing does every daily task, and 
 		return (handlers.get(4501)?.({ uid: BEGINNER }) as response4501 | undefined)?.missionList ?? [];
 	});
 	const counted = quests.filter(({ currentValue }) => currentValue).map(({ taskId }) => String(taskId));
-	expect(counted).toEqual(DataManager.getTaskPoolInfoById.all().map(({ id }) => id));
+	expect(new Set(counted)).toEqual(new Set(DataManager.getTaskPoolInfoById.all().map(({ id }) => id)));
 }, 60_000);

@@ -181,23 +181,27 @@ describe("the book", () => {
 		expect(texts()).toContain(STRID.GXHDJL);
 		expect([DataManager.roleBaseInfo.level, Boolean(host.levelUp)]).toEqual([4, true]);
 		expect([says(book(), "lb_chapter"), canClaim(book())]).toEqual(["2. Iron and Oaths", false]);
-		expect(names(book())).toContain("Beat the boss of Fanyang");
+		expect(names(book())).toContain("Take 2 cities, up to Fanyang");
 	});
 
 	test("a group may ask for some of its quests; after the last one the book stays open there, claimed", async () => {
-		account().tasks.group = 4;
+		account().tasks.group = 5;
 		did(account(), "dispatch");
 		did(account(), "equipRefine", 4);
+		await open("btn_book");
+		expect(says(book(), "lb_progress")).toBe("Any 2 quests: 1 done");
+		host.removeAllLayers();
 		expect(ask(4502, {})).toBe(REFUSED);
 		did(account(), "equipRefine");
 		expect(ask(4502, {})).toEqual({});
-		await open("btn_book");
+		account().tasks.group = 7;
+		await open();
 		expect(texts(row(book(), "Grow your army’s power")).at(-1)).toBe("Under way");
 
-		account().tasks.group = 6;
+		account().tasks.group = 8;
 		host.removeAllLayers();
 		await open();
-		expect(texts(book())).toEqual(expect.arrayContaining(["5. Before Hulao Gate", "Zhao Yun", STRID.YLQ]));
+		expect(texts(book())).toEqual(expect.arrayContaining(["7. Before Hulao Pass", "Zhao Yun", STRID.YLQ]));
 		expect([canClaim(book()), ask(4502, {})]).toEqual([false, REFUSED]);
 	});
 

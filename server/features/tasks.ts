@@ -29,7 +29,7 @@ everyDay(({ tasks }) => {
 });
 /** The middle of a day, and of the book. */
 fill((account) => {
-	account.tasks = { claimed: [1, 3, 4, 7], chests: [1], group: 4 };
+	account.tasks = { claimed: [1, 3, 4, 7], chests: [1], group: 5 };
 	did(account, "equipStrengthen", 3);
 	did(account, "heroLevelUp", 2);
 	did(account, "dailyDungeon");

@@ -3,10 +3,11 @@ import { BattleTools, effectFile } from "./battle-tools";
 
 /**
  * Keeps the pictures of effects on the scene, unseen. An effect is over before a picture would have loaded, and what no
- * node shows is dropped every few seconds.
+ * node shows is dropped every few seconds. They come one a frame, since each has to be drawn or fetched.
  */
 export class EffectStock extends Node {
 	private readonly kept = new Set<string>();
+	private readonly waiting: string[] = [];
 
 	constructor(private readonly user: object) {
 		super();
@@ -18,7 +19,14 @@ export class EffectStock extends Node {
 			for (const file of show) {
 				if (file.endsWith(".plist") || this.kept.has(file)) continue;
 				this.kept.add(file);
-				this.addChild(new Picture(file)).opacity = 0;
+				this.waiting.push(file);
+				this.updating = true;
 			}
+	}
+
+	protected override update(): void {
+		const file = this.waiting.shift();
+		if (file) this.addChild(new Picture(file)).opacity = 0;
+		else this.updating = false;
 	}
 }

@@ -633,6 +633,7 @@ export const STRID = {
 	JDMNN: "Progress: #1/#2",
 	JDNN: "#1/#2",
 	JDNQ: "Lowers rage",
+	JDRYNG: "Any #2 quests: #1 done",
 	JDYB: "#1/#2 ingots",
 	JDZSSD: "Lowers own speed",
 	JFDD: "Reach #1 points",

@@ -47,11 +47,26 @@ export class FightMainLayer extends Node implements SequenceOwner, RecordOwner {
 		// A fight that this one has replaced has just said otherwise.
 		SceneManager.isFight = true;
 		const hasIntro = DataManager.battleType === BATTLE_TYPE.NORMAL;
-		if (hasIntro) this.addChild(new TopFightVSLayer(), DEPTH.INTRO).open(faceOf(this.battleData.team[TeamType.BLUE]));
+		// Every part brings pictures that have to be drawn: all in one frame would make a slow phone stumble.
+		const parts = [this.bars, this.downRecordLayer, this.downLayer];
+		const steps = parts.map((part) => (): void => {
+			part.visible = true;
+		});
+		for (const part of parts) part.visible = false;
+		if (hasIntro) steps.push(() => this.showIntro());
+		steps.push(() => this.createTeams(hasIntro ? INTRO : 0));
+		this.schedule(() => steps.shift()?.(), 0, steps.length);
+	}
+
+	private showIntro(): void {
+		this.addChild(new TopFightVSLayer(), DEPTH.INTRO).open(faceOf(this.battleData.team[TeamType.BLUE]));
+	}
+
+	private createTeams(pause: number): void {
 		this.downLayer.createTeams(() => {
 			this.curState = FightMainState.READY;
 			this.ClearUpHp();
-			after(this, hasIntro ? INTRO : 0, () => this.StartBattle());
+			after(this, pause, () => this.StartBattle());
 		});
 	}
 

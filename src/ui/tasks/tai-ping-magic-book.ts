@@ -49,7 +49,8 @@ export class TaiPingMagicBook extends TaskPage<MissionEntry> {
 		find(this.ui, "lb_words", Text).text = group?.words ?? "";
 		this.reward.show(groupId);
 		this.list.present(missionList);
-		find(this.ui, "lb_progress", Text).text = makeStr(STRID.JDMNN, currentFinish, needFinish);
+		const progress = needFinish < missionList.length ? STRID.JDRYNG : STRID.JDMNN;
+		find(this.ui, "lb_progress", Text).text = makeStr(progress, currentFinish, needFinish);
 		find(this.ui, "bar_progress", Bar).percent = (100 * currentFinish) / (needFinish || 1);
 		if (this.claim.caption) this.claim.caption.text = isAllFinish ? STRID.YLQ : STRID.LQ;
 		this.allowClaim(Boolean(isCanGetReward));
