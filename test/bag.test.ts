@@ -62,7 +62,7 @@ test("several chests are opened at once, and everything that was won is shown", 
 
 test("no more than 500 are used at once", async () => {
 	await bagWith("4,70039,600");
-	await press(row("Purse of Silver"), BUTTON);
+	await press(row("Purse of Coins"), BUTTON);
 	await press(host, "btn_plus10");
 	expect(texts()).toContain(makeStr(STRID.ZDSYDJ, 500));
 	await press(host, "btn_plus1", "btn_ok");

@@ -79,16 +79,16 @@ test("a player buys three: the price rises, the list tells what is left and stay
 test("too few ingots: a tip, and the button still works; the last of the day turns it off", async () => {
 	await has("", { ingot: 9 });
 	await enter(SHOP_PAGE.PROPS);
-	await press(row("Purse of Silver"), "btn_buy");
+	await press(row("Purse of Coins"), "btn_buy");
 	await press(host, "btn_plus10", "btn_ok");
 	expect(texts()).toContain(STRID.YBAOBT);
 
 	await has("7,0,5000");
-	await press(row("Purse of Silver"), "btn_buy");
+	await press(row("Purse of Coins"), "btn_buy");
 	await press(host, "btn_plus10", "btn_ok");
 	expect(player.getItemNumByItemId(70039)).toBe(10);
-	expect(says(row("Purse of Silver"), "lb_left")).toBe(STRID.YDGMSX);
-	expect(find(row("Purse of Silver"), "btn_buy", Button).enabled).toBe(false);
+	expect(says(row("Purse of Coins"), "lb_left")).toBe(STRID.YDGMSX);
+	expect(find(row("Purse of Coins"), "btn_buy", Button).enabled).toBe(false);
 });
 
 test("a bale brings the ten pieces of silk that its icon promises", async () => {

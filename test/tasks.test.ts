@@ -179,6 +179,8 @@ describe("the book", () => {
 		expect([canClaim(book()), hasDot(popUp(), "btn_book"), hasDot(screen(), TASK_BUTTON)]).toEqual([true, true, true]);
 		await press(book(), "btn_claim");
 		expect(texts()).toContain(STRID.GXHDJL);
+		expect(host.levelUp, "the rise waits until the reward has been seen").toBeNull();
+		frames(1.5);
 		expect([DataManager.roleBaseInfo.level, Boolean(host.levelUp)]).toEqual([4, true]);
 		expect([says(book(), "lb_chapter"), canClaim(book())]).toEqual(["2. Iron and Oaths", false]);
 		expect(names(book())).toContain("Take 2 cities, up to Fanyang");
@@ -214,7 +216,7 @@ describe("the book", () => {
 		host.showTaiPingMagicBook();
 		await settled();
 		await press(host, "btn_claim");
-		expect(says(host, "lb_name")).toBe("Give a hero a piece of gear");
+		expect(says(host, "lb_name")).toBe("Give a hero a piece of equipment");
 	});
 
 	describe("under its guide", () => {

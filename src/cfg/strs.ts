@@ -94,7 +94,7 @@ export const STRS = {
 	"202600": "The cultivation could not be kept.",
 	"202800": "The reinforcement could not be changed.",
 
-	// Composing, selling and the hero roster.
+	// Composing, selling and the hero collection.
 	"207100": "The item could not be composed.",
 	"207200": "Not enough fragments.",
 	"207300": "Not enough fragments.",

@@ -67,7 +67,7 @@ test.each([
 	const count = vi.spyOn(UmengTools, "sendMessageTimes");
 	Msg_Props.clientInfo = { shoptype: 4, shopid: 70039, shopnum };
 	Msg_Props.recv({ ingot: 5, itembuyinfo: "70039,3;" });
-	expect(count.mock.calls).toEqual(Array(events).fill(["C_rmbcost", "type", "Purse of Silver"]));
+	expect(count.mock.calls).toEqual(Array(events).fill(["C_rmbcost", "type", "Purse of Coins"]));
 	expect([DataManager.roleBaseInfo.ingot, DataManager.roleBaseInfo.ItembuyInfo]).toEqual([5, "70039,3;"]);
 });
 

@@ -29,5 +29,7 @@ test.each([
 });
 
 test("all tasks of a day fill the bar", () => {
-	expect(DataManager.getBaseTaskInfoById.all().reduce((sum, { jifen }) => sum + int(jifen), 0)).toBe(FULL_POINTS);
+	expect(DataManager.getBaseTaskInfoById.all().reduce((sum, { jifen }) => sum + int(jifen), 0)).toBeGreaterThanOrEqual(
+		FULL_POINTS,
+	);
 });

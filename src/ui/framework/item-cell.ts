@@ -59,7 +59,7 @@ const GOLD = rgb(255, 227, 16);
 
 /** Small pictures that only come and go: depth, place, degrees. */
 const MARKS = {
-	chip: [Aguaji_zhenrong_zi_zhenrong_suipian_png, 5, 50, 73, 0],
+	chip: [Aguaji_zhenrong_zi_zhenrong_suipian_png, 5, 42, 73, 0],
 	vip: [Aguaji_zhenrong_icon_zhenrong_vipicon_png, 6, 11, 86, 15],
 	inTeam: [Aguaji_zhenrong_zi_zhenrong_yishangzhen_png, 6, 26, 82, 10],
 	inHelp: [Aguaji_zhenrong_zi_zhenrong_yuanjun_png, 6, 18, 79, 12],

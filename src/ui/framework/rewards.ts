@@ -20,6 +20,7 @@ import type { ItemRecord } from "#model/items";
 import { Factories } from "#utils/factories";
 import { ItemCell } from "./item-cell";
 import { SceneManager } from "./scene-manager";
+import { REWARD_STRIP } from "./wiring";
 
 const DEPTH = 99_999;
 /** As many as fit side by side. */
@@ -43,6 +44,7 @@ export const BOX_TYPE = {
 export class PopRewardLayer extends Node {
 	constructor(list: readonly ItemRecord[], multiple = 0) {
 		super();
+		this.name = REWARD_STRIP;
 		this.cascadeOpacity = true;
 		this.opacity = 0;
 		this.y = 100;

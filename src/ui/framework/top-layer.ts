@@ -21,6 +21,7 @@ import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { MSG_resume } from "#msg/resume";
 import { MSG_user_roleInfo } from "#msg/role";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { ChangeLabels } from "#utils/change-labels";
 import { ConnectingLayer } from "./connecting-layer";
 import { PENDING_PAIRS } from "./pending-pairs";
 import { Refresh } from "./refresh";
@@ -43,6 +44,8 @@ interface PairOptions<Args extends readonly unknown[], E extends Entry> {
 	retained?: boolean;
 	/** It is on the host before its entry runs; others are filled first. */
 	entersFirst?: boolean;
+	/** It takes the place of the page whose gains may still float, and they would stand over it. */
+	endsGains?: boolean;
 	depth?: number;
 	/** What the all-screens run and `npm run shot` open it with, on the filled account. */
 	sample: () => readonly [...Args];
@@ -266,6 +269,7 @@ function define(field: string, { show, remove, layer: PopUp, options }: AnyPair)
 		[show](this: TopLayer, ...args: never[]) {
 			if (entry === "constructor") current(this)?.destroy();
 			let layer = current(this);
+			if (options.endsGains) ChangeLabels.removeChangeLable();
 			if (!layer) {
 				layer = new PopUp(...(entry === "constructor" ? args : []));
 				layer.retained = retained;

@@ -13,6 +13,8 @@ import type { TopLayer } from "./top-layer";
 
 /** After a reply that raised the level, the numbers on the screen change first. */
 const BEFORE_LEVEL_UP = 0.2;
+/** The name of the node that shows what was received. */
+export const REWARD_STRIP = "reward strip";
 
 export function connect(manager: typeof SceneManager, host: TopLayer): void {
 	ports.showTips = Tips.showTips;
@@ -24,10 +26,12 @@ export function connect(manager: typeof SceneManager, host: TopLayer): void {
 	ports.showLayer = (id) => manager.showLayer(id);
 	ports.closePopUps = () => host.removeAllLayers();
 	listen(host, PURCHASE_TAKEN, () => host.checkRecharge());
-	listen(host, LEVEL_RISEN, () =>
+	const showRiseSoon = (): void =>
 		director.scene?.scheduleOnce(() => {
+			// The reward that has brought the level would cover what the level brings.
+			if (director.scene?.children.some(({ name }) => name === REWARD_STRIP)) showRiseSoon();
 			// The report of the time away opens it itself when it closes.
-			if (manager.isGame && !host.isShowGameReport) host.showLevelUpLayer(true);
-		}, BEFORE_LEVEL_UP),
-	);
+			else if (manager.isGame && !host.isShowGameReport) host.showLevelUpLayer(true);
+		}, BEFORE_LEVEL_UP);
+	listen(host, LEVEL_RISEN, showRiseSoon);
 }

@@ -2,11 +2,12 @@ import { g_NormalColor } from "#cfg/constants";
 import { ITEM_TYPE } from "#cfg/item-type";
 import type { roradRecord } from "#cfg/messages.gen";
 import { ui_tanchukuang_rorad_kuaisuzhandou2_json } from "#cfg/res";
-import { STRID } from "#cfg/texts";
+import { makeStr, STRID } from "#cfg/texts";
 import { find, RichText, rgb, TableView, TEXT_FACE, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { IdleManager, REPORT_TYPE } from "#model/idle/idle-manager";
 import type { ItemRecord } from "#model/items";
+import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -57,6 +58,9 @@ export class TopGameReport extends PopUpWindow {
 			...(guajitype === REPORT_TYPE.OFFLINE ? [STRID.NLXL, away] : [STRID.NJSXL, STRID.EXS]),
 			...[`\n${STRID.ZDT}`, city, STRID.WCHEN, totalevent, STRID.CSJQZ, speevent, STRID.CWTSSJ],
 		];
+		const hours =
+			VIPLimitManager.getVIPLimitValue(DataManager.roleBaseInfo.vipLevel, VIPLIMIT_TYPE.RORAD_MAX_TIME) ?? 0;
+		if (guajitype === REPORT_TYPE.OFFLINE) runs.push("", `\n${makeStr(STRID.LXZDXS, hours)}`);
 		find(this.ui, "lb_tckgjkszd2_neirong", RichText).elements = runs.map((run, i) => ({
 			text: String(run),
 			color: i % 2 ? VALUE : g_NormalColor,

@@ -19,7 +19,13 @@ function risen(): [boolean] {
 	return [true];
 }
 
-definePairs({ levelUp: pair("showLevelUpLayer", "removeLevelUpLayer", TopLevelUp, { entry: "show", sample: risen }) });
+definePairs({
+	levelUp: pair("showLevelUpLayer", "removeLevelUpLayer", TopLevelUp, {
+		entry: "show",
+		endsGains: true,
+		sample: risen,
+	}),
+});
 
 const { showLevelUpLayer } = TopLayer.prototype;
 extendHost({

@@ -13,6 +13,7 @@ import { UpgradeMaster } from "./upgrade-master";
 
 const lineup = {
 	chooseItemLayer: pair("showChooseItemLayer", "removeChooseItemLayer", ChooseItemLayer, {
+		endsGains: true,
 		entry: "constructor",
 		sample: () => [someHero(1), null, PICKER.ITEM_TANK],
 		samples: {
@@ -22,13 +23,19 @@ const lineup = {
 			banner: () => [someHero(1), null, PICKER.ITEM_WEAPON, 1],
 		},
 	}),
-	formationLayer: pair("showFormationLayer", "", FormationLayer, { entry: "constructor", sample: () => [] }),
+	formationLayer: pair("showFormationLayer", "", FormationLayer, {
+		endsGains: true,
+		entry: "constructor",
+		sample: () => [],
+	}),
 	heroInfoLayer: pair("showTankInfo", "", HeroInfoLayer, {
+		endsGains: true,
 		entry: "showTank",
 		sample: () => [someHero(2)],
 		samples: { paging: () => [someHero(0), true], reinforcement: () => [someHero(5), false, true] },
 	}),
 	itemInfoLayer: pair("showItemInfo", "", ItemInfoLayer, {
+		endsGains: true,
 		entry: "showItem",
 		retained: true,
 		entersFirst: true,
@@ -42,22 +49,23 @@ const lineup = {
 		"showTopChooseViceHeroListLayer",
 		"removeTopChooseViceHeroListLayer",
 		TopChooseViceHeroListLayer,
-		{ sample: () => [someHero(1).id, VICEHERO_TYPE.ADD, someFate(), () => {}] },
+		{ endsGains: true, sample: () => [someHero(1).id, VICEHERO_TYPE.ADD, someFate(), () => {}] },
 	),
 	tankAttributeInfoLayer: pair(
 		"showTopTankAttributeInfoLayer",
 		"removeTopTankAttributeInfoLayer",
 		TopTankAttributeInfoLayer,
-		{ sample: () => [someHero(0)] },
+		{ endsGains: true, sample: () => [someHero(0)] },
 	),
 	tankFateInfoLayer: pair("showTopTankFateInfoLayer", "removeTopTankFateInfoLayer", TopTankFateInfoLayer, {
+		endsGains: true,
 		sample: () => [someHero(2)],
 	}),
 	cooperationSkillLayer: pair(
 		"showTopViceHeroCooperationSkillLayer",
 		"removeTopViceHeroCooperationSkillLayer",
 		TopViceHeroCooperationSkillLayer,
-		{ sample: () => [someHero(2)] },
+		{ endsGains: true, sample: () => [someHero(2)] },
 	),
 };
 definePairs(lineup);
