@@ -155,6 +155,8 @@ describe("heroes", () => {
 		expect(player().matrix?.siteList[1]).toBe(id);
 		expect(lineupArgs).toMatchObject({ heroIdx: 1, tankID: id });
 		expect(told()).toContain(STRID.WJSZCG);
+		SceneManager.getTopLayer().showTankInfo(hero(1));
+		expect(told(), "gains don't stay over what comes next").toEqual([]);
 	});
 
 	test("a new reinforcement's fates fly to their heroes; taking him off floats nothing", async () => {
@@ -322,7 +324,9 @@ describe("gear", () => {
 		press("head1");
 		openTab(EQUIPMENT);
 		press("btn_master");
-		expect(words(top())).toEqual(expect.arrayContaining(["Strength master 5", "Strength master 6", "100/120"]));
+		expect(words(top())).toEqual(
+			expect.arrayContaining(["Strengthening master 5", "Strengthening master 6", "100/120"]),
+		);
 		tap(top(), "btn_tckqhds_zbjinglian");
 		tap(top(), "img_tckqhds_zhuangbei2");
 		expect(SceneManager.getCurLayerId()).toBe(LAYER_ID.EQUIPMENTINTENSIFY);

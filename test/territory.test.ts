@@ -55,7 +55,7 @@ test("a free territory is occupied, and later its earnings are claimed, once", a
 
 	await comeBack(account, 3 * HOUR + 5 * MINUTE);
 	const [coin, stones] = [player().coin, player().getItemNumByItemId(70018)];
-	expect(plate(1)).toEqual(["Earnings wait"]);
+	expect(plate(1)).toEqual(["Earnings ready"]);
 	await press(screen(), "territory1");
 	await press(top(), "btn_claim");
 	expect([player().coin - coin, player().getItemNumByItemId(70018) - stones]).toEqual([3 * hourly, 3]);

@@ -27,9 +27,9 @@ layTable("awake_equip", {
 });
 
 test.each([
-	[0, { toLevel: "At 3★:", addAttr: "Attack, defence and life +5%" }],
-	[3, { toLevel: "At 4★:", addAttr: "Defence +40" }],
-	[4, { toLevel: "At 5★:" }],
+	[0, { toLevel: "At step 3:", addAttr: "Attack, defence and life +5%" }],
+	[3, { toLevel: "At step 4:", addAttr: "Defence +40" }],
+	[4, { toLevel: "At step 5:" }],
 	[5, { toLevel: "" }],
 ])("what comes after awakening %d: %o", (level, next) => {
 	expect(TankManager.getAwakenAddAttr(level)).toEqual(next);
