@@ -1869,7 +1869,7 @@ export const STRID = {
 	ZJM_ZHANGHAO: "Account",
 	ZJM_ZHANQI: "Banners",
 	ZJM_ZHENFA: "Tactics",
-	ZJM_ZHUANGBEI: "Equipment",
+	ZJM_ZHUANGBEI: "Equip",
 	ZJWJYD: "Choose two borrowed heroes at most.",
 	ZJXL: "Middle patrol",
 	ZJZM: "Common draw",
