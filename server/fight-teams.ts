@@ -15,6 +15,7 @@ import { TankAttributesManager } from "#model/tank/tank-attributes-manager";
 import { folded } from "#model/tank/totals";
 import { type Account, withPlayer } from "./accounts";
 import { draw, seeded } from "./chance";
+import { masteryBonus } from "./mastery";
 
 const { ATTACK, HP, DEF1, DEF2, SPEED, INITIAL_ANGER_ADD } = ATTRI_TYPE;
 
@@ -74,7 +75,8 @@ function skillsOf(
 
 /** A player's formation, or the heroes of `places`: a sequence id, or "", for each site. */
 export function teamOf(account: Account, places?: readonly string[]): Team {
-	return withPlayer(account, () => {
+	const bonus = masteryBonus(account);
+	const team = withPlayer(account, () => {
 		const { rolename, matrix } = DataManager.roleBaseInfo;
 		const fighters = (places ?? matrix?.siteList ?? []).slice(0, SITES.length).flatMap((id, place) => {
 			const hero = TankLookups.getTankInfo(id);
@@ -95,6 +97,7 @@ export function teamOf(account: Account, places?: readonly string[]): Team {
 		});
 		return { name: rolename, fighters, isPlayer: true };
 	});
+	return bonus ? withBonus(team, bonus) : team;
 }
 
 /** A hero that nobody owns: it has what its kind, level and break-through give. */

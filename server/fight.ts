@@ -9,8 +9,9 @@ import { BATTLE_RESULT, type Side, TeamType } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { type Account, withPlayer } from "./accounts";
 import { seeded } from "./chance";
-import { attributesOf, type Team, worthOf } from "./fight-teams";
+import { attributesOf, type Team, teamOf, worthOf, worthOfTeam } from "./fight-teams";
 import { takeTurn, Unit } from "./fight-turns";
+import { masteryBonus } from "./mastery";
 
 const MOST_ROUNDS = 20;
 
@@ -109,4 +110,5 @@ export function weighHeroes(account: Account): void {
 		for (const hero of roletank) hero.tankfight = fights.get(hero.id) ?? 0;
 		roleinfo.fight = sum(player.getFormationTankList().map(({ id }) => fights.get(id) ?? 0));
 	});
+	if (masteryBonus(account)) roleinfo.fight = worthOfTeam(teamOf(account));
 }

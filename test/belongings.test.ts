@@ -169,9 +169,10 @@ test.each([
 	["a box gives what was chosen, for each box", 70033, 40007, 2, "3,40007,2;"],
 	["a pill gives vigor", 70003, 0, 3, "9,0,30;"],
 	["a truce lasts eight hours, and tells so in milliseconds", 70040, 0, 1, "4,70040,28800000;"],
-	["a gem activates its tactic", 70402, 0, 1, "37,2,1;"],
+	["a diagram activates its tactic", 72342, 0, 1, "37,2,1;"],
 	["a crusade token counts", 70001, 0, 2, "20,0,2;"],
 ])("%s", async (_what, item, choice, count, reward) => {
+	account.role.roleinfo.level = 50;
 	has(`4,${item},5;`);
 	const before = held(item);
 	const [reply] = await ask<"1504">((callback) => MSG_use_item.send(item, choice, count, callback));

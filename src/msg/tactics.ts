@@ -1,15 +1,83 @@
-/** Tactics and their mastery. */
-import { pending } from "#model/pending";
-import type { ReplyCallback } from "#net/net";
+/** Tactics and their mastery. What a raised site or another tactic changes comes with the player record. */
+import type { response6000, response6002, response6004 } from "#cfg/messages.gen";
+import { entries, int, type RowId } from "#cfg/table";
+import { DataManager } from "#model/data-manager";
+import { perAccount } from "#model/per-account";
+import type { Mastery } from "#model/tactics/kinds";
+import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
+import { sender } from "./player-request";
+
+export const MSG_ID_TACTICAL_UPGRADE = "2301";
+export const MSG_ID_TACTICAL_CHANGE = "2302";
+export const MSG_ID_TACTICAL_INFO = "6000";
+export const MSG_ID_TACTICAL_REWARD = "6002";
+export const MSG_ID_TACTICAL_INLAY = "6004";
+
+const mastery = perAccount((): Mastery => ({ sumInlayStoneCount: 0, tacticalRewardReceive: 1 }));
+
+/** The id of the first reward that is not claimed, from a text such as "1=1,2=0". */
+export function getTacticalRewardRecerveInfo(state: string): number {
+	const flags = new Map(entries(state, ",").map((entry) => entry.split("=").map(int) as [number, number]));
+	const last = DataManager.getBaseTacticalRewardInfoById.all().length;
+	let id = 1;
+	while (id <= last && flags.get(id)) id++;
+	return id;
+}
+
+/** Raises a site of an owned tactic by a level. */
+export const MSG_tactical_upgrade = {
+	send(tacticalFormationId: string, site: RowId, callback?: ReplyCallback<"2301">, errCallback?: ErrorCallback): void {
+		const request = { ...sender(), tacticalFormationId, attackStationId: int(site) };
+		NET.send(request, MSG_ID_TACTICAL_UPGRADE, callback, errCallback);
+	},
+};
+
+/** Puts another owned tactic in use. */
+export const MSG_tactical_change = {
+	send(replaceTacticalFormationSeqId: string, callback?: ReplyCallback<"2302">, errCallback?: ErrorCallback): void {
+		NET.send({ ...sender(), replaceTacticalFormationSeqId }, MSG_ID_TACTICAL_CHANGE, callback, errCallback);
+	},
+};
 
 /** How far the player has mastered each tactic. */
 export const MSG_tactical_info = {
-	send: (_callback: (reply: object | undefined, stateCode: number, msgId: number) => void): void =>
-		pending("MSG_tactical_info.send", undefined),
-	recv: (_reply: object): void => pending("MSG_tactical_info.recv", undefined),
+	get serverInfo(): Mastery {
+		return mastery();
+	},
+
+	send: (callback?: ReplyCallback<"6000">): void => NET.send(sender(), MSG_ID_TACTICAL_INFO, callback),
+	recv({ inTacticalInfos = [], sumInlayStoneCount = 0, tacticalRewardReceive = "" }: Partial<response6000>): void {
+		const levels: number[] = [];
+		for (const { tacticalId = 0, level = 0 } of inTacticalInfos) levels[tacticalId - 1] = level;
+		Object.assign(mastery(), {
+			inTacticalInfos: levels,
+			sumInlayStoneCount,
+			tacticalRewardReceive: getTacticalRewardRecerveInfo(tacticalRewardReceive),
+		});
+	},
 };
 
-/** Claims a reward of the tactics mastery. */
+/** Claims a reward of the mastery. */
 export const MSG_tactical_reward = {
-	send: (_id: number, _callback: ReplyCallback): void => pending("MSG_tactical_reward.send", undefined),
+	send(id: number, callback?: ReplyCallback<"6002">): void {
+		NET.send({ ...sender(), id }, MSG_ID_TACTICAL_REWARD, callback);
+	},
+	recv({ tacticalRewardReceive = "" }: response6002): void {
+		mastery().tacticalRewardReceive = getTacticalRewardRecerveInfo(tacticalRewardReceive);
+	},
+};
+
+/** Takes the next mastery point of a tactic. Its level is not sent, but kept for the reply. */
+export const MSG_tactical_inlay = {
+	clientInfo: { id: 0 },
+
+	send(tacticalId: number, level: number, callback?: ReplyCallback<"6004">): void {
+		MSG_tactical_inlay.clientInfo = { id: level };
+		NET.send({ ...sender(), tacticalId }, MSG_ID_TACTICAL_INLAY, callback);
+	},
+	recv({ inTacticalInfo: { tacticalId = 0, level = 0 } = {}, sumInlayStoneCount = 0 }: response6004): void {
+		const levels = [...(mastery().inTacticalInfos ?? [])];
+		levels[tacticalId - 1] = level;
+		Object.assign(mastery(), { inTacticalInfos: levels, sumInlayStoneCount });
+	},
 };

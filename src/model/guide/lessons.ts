@@ -57,7 +57,8 @@ const LEARNT: Readonly<Record<string, Rule>> = {
 	17: (player) => (player.getMainTank()?.getTreasureList().length ?? 0) > 0,
 	18: (player) => player.dailyDuplicateInfo !== "",
 	19: () => true,
-	21: (player) => player.technologylevel > 0,
+	// Without scrolls there is nothing to learn it with.
+	21: (player) => player.technologylevel > 0 || !player.isLightTech,
 	22: (player) => gearOfLead(player).some((piece) => piece.equipStrengthLevel > 1),
 };
 

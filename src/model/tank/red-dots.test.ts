@@ -4,7 +4,7 @@ import { ownHeroes } from "../../../test/support/own-heroes";
 import { TankManager } from "./tank-manager";
 
 const [ZHAO_YUN, DEMON_LU_BU, CAO_CAO, YOUNG_LORD] = [80013, 80045, 80001, 83000];
-const [BREAK_STONE, GOD_PILL, TACTIC_SCROLL] = [70018, 70199, 70394];
+const [BREAK_STONE, GOD_PILL, TACTIC_SCROLL] = [70018, 70199, 72340];
 
 const RULES = {
 	level: TankManager.isShowRedDotOfLevelUp,
@@ -84,7 +84,7 @@ test("the lineup's: its heroes, its tactic, an empty place", () => {
 	});
 	const strengthen = (others: number, last: number): boolean => {
 		const roletactical = [{ Id: "7", type: 1, ...levels(others, last) }];
-		play({ role: { curTacticalId: 7, coin: 5000 }, more: { roletactical, ...items([TACTIC_SCROLL, 5]) } });
+		play({ role: { curTacticalId: 7, coin: 2000 }, more: { roletactical, ...items([TACTIC_SCROLL, 1]) } });
 		expect(TankManager.isTeamShowRedDot()).toBe(TankManager.isTacticalShowRedDot());
 		return TankManager.isTacticalShowRedDot();
 	};

@@ -155,7 +155,7 @@ function showWar({ whichState, battlePassSecond }: WarState): void {
 
 const toMastery: Jump = () =>
 	MSG_tactical_info.send(
-		ifWell((reply: object) => {
+		ifWell((reply: Parameters<typeof MSG_tactical_info.recv>[0]) => {
 			MSG_tactical_info.recv(reply);
 			SceneManager.showLayer(LAYER_ID.MAGIC_STUDY_MAIN);
 		}),
