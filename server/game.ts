@@ -4,10 +4,13 @@ import type { Duplex } from "node:stream";
 import { WebSocketServer } from "ws";
 import { log } from "#kit";
 import { useDisk } from "#kit/disk";
+import { GAME_PATH } from "#net/addresses";
 import { decodeRequest, encodeReply } from "#net/schema";
+import { accountOf } from "./accounts";
 import "./deeds";
 import "./filled";
-import { handlers, OK, REFUSED, services, sockets } from "./handlers";
+import { handlers, listHandlers, OK, REFUSED, services, sockets } from "./handlers";
+import { signedService } from "./signed";
 import "./features.gen";
 
 export { useStore } from "./accounts";
@@ -19,7 +22,16 @@ const REQUEST_HEAD = 8;
 const REPLY_HEAD = 5;
 const LARGEST_CHAT_FRAME = 1 << 16;
 
-services.set("/VarnokServer/coreservlet", (_query, frame) => answer(frame));
+services.set(GAME_PATH, (query, frame) => (query.has("content") ? answerList(query) : answer(frame)));
+
+/** The manor patrol sends signed lists in place of frames. */
+const answerList = signedService(([msgId, uid, _serverId, ...values]) => {
+	const id = Number(msgId);
+	const handler = listHandlers.get(id);
+	if (!handler || typeof uid !== "string" || !uid) return [id, REFUSED];
+	const result = handler(accountOf(uid), values.map(String));
+	return typeof result === "number" ? [id, result] : [id, OK, ...result];
+});
 
 /** null: no client of ours sent this. */
 function answer(frame: Uint8Array): Uint8Array | null {

@@ -34,6 +34,14 @@ function uidOf(request: { uid?: string; Uid?: string; UId?: string }): string {
 	return request.uid ?? request.Uid ?? request.UId ?? "";
 }
 
+type ListHandler = (account: Account, values: string[]) => number | unknown[];
+
+/** The game's messages that come as signed lists, by id. */
+export const listHandlers = new Map<number, ListHandler>();
+
+/** `answer` gets the values behind id, uid and server. A list means success; a number refuses with that code. */
+export const handleList = (id: string, answer: ListHandler): void => void listHandlers.set(Number(id), answer);
+
 /** Answers what is posted to a path; null when it is no request of ours. */
 type Service = (query: URLSearchParams, body: Uint8Array) => string | Uint8Array | null;
 

@@ -4,33 +4,16 @@
  */
 import { LOGIN_SERVER_STATE } from "#msg/login";
 import { settings } from "#net/settings";
-import { toBase64 } from "#net/signed";
 import { services } from "../handlers";
 import { HOME, SERVERS } from "../servers";
-import { signedText } from "../signed";
+import { type SignedReply, signedService, signedText } from "../signed";
 
 const { NEW, CLOSE } = LOGIN_SERVER_STATE;
 const NOTICE = `Welcome to the Three Kingdoms!
 
 Heroes are waiting at every gate. Recruit them, set six of them in a lineup, and let them win cities while you rest.`;
 
-type Reply = [msgId: number, state: unknown, ...fields: unknown[]];
-
-function valuesOf(text: string | null): unknown[] | null {
-	try {
-		const values: unknown = JSON.parse(text ?? "");
-		return Array.isArray(values) ? values : null;
-	} catch {
-		return null;
-	}
-}
-
-function service(path: string, answer: (values: unknown[]) => Reply): void {
-	services.set(path, (query) => {
-		const values = valuesOf(signedText(query, settings.SIGN_KEY));
-		return values && JSON.stringify({ content: toBase64(JSON.stringify(answer(values))), result: 1 });
-	});
-}
+const service = (path: string, answer: () => SignedReply): void => void services.set(path, signedService(answer));
 
 /** Without an ip, a server is the one that the page comes from. */
 service("/server/getserverlist.jsp", () => [

@@ -35,6 +35,9 @@ function parse(server: string): URL | null {
 /** A server of the server list, as `DataManager.serverUrl` keeps it. One without an ip is where the page came from. */
 export const serverOf = (ip: string, port: number): string => (ip ? `${ip}:${port}` : settings.origin);
 
+/** Where a game server takes the game's messages. */
+export const GAME_PATH = "/VarnokServer/coreservlet";
+
 /** The game server that the player has chosen, or the one that the settings name. */
 export const gameServer = (path: string): string => addressOf(DataManager.serverUrl || settings.OUTNET, path);
 

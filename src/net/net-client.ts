@@ -30,6 +30,11 @@ export class Net_Client {
 	readFloat(): number {
 		return Number.parseFloat(this.readString()) || 0;
 	}
+	/** A value that is a record of named fields; undefined when it is anything else. */
+	readRecord<Fields extends object>(): Fields | undefined {
+		const value = this._content.shift();
+		return typeof value === "object" && value !== null ? (value as Fields) : undefined;
+	}
 	readString(): string {
 		return String(this._content.shift() ?? "");
 	}

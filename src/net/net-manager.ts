@@ -1,6 +1,6 @@
 /**
- * Requests to the login, server-list and parameter services: lists of values in signed texts, one at a time. A reply is
- * told to every screen that has registered.
+ * Requests to the login, server-list and parameter services, and those of the manor patrol: lists of values in signed
+ * texts, one at a time. A reply is told to every screen that has registered.
  */
 import { STRID } from "#cfg/texts";
 import { announce, director, log, storage } from "#kit";

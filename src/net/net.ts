@@ -5,13 +5,12 @@ import { STRID } from "#cfg/texts";
 import { director, log } from "#kit";
 import { accountNow } from "#model/per-account";
 import { ports } from "#model/ports";
-import { gameServer } from "./addresses";
+import { GAME_PATH, gameServer } from "./addresses";
 import { type Answer, exchange, type Failure } from "./exchange";
 import { builder, decode, encode } from "./schema";
 
 export { type Failure, MSG_STATE_OK };
 
-const PATH = "/VarnokServer/coreservlet";
 const REQUEST_HEAD = 8;
 const REPLY_HEAD = 5;
 
@@ -104,7 +103,7 @@ export const NET = {
 		const what = `message ${msgId}`;
 		if (isDeed && !isReceipt && ports.holdsBack())
 			director.post(`${what}, held back`, () => fail("error", STRID.ZZCXLJ));
-		else exchange({ what, method: "POST", url: gameServer(PATH), body, timeout: NET.TIMEOUT }, hear, lose);
+		else exchange({ what, method: "POST", url: gameServer(GAME_PATH), body, timeout: NET.TIMEOUT }, hear, lose);
 	},
 
 	/** Whatever `send` sends at once goes out in this manner. Says whether there was something. */

@@ -31,10 +31,7 @@ export const getSortTankChipList = (): RoleTankChip[] =>
 // ---- selling
 
 /** The lineup doesn't need it, and it is neither on patrol nor exploring. */
-export function canBeSold(hero: RoleTank): boolean {
-	const isOnPatrol = DataManager.roleBaseInfo.houseList.some(({ tankId }) => tankId === hero.id);
-	return !hero.isLead() && !hero.isShieldHero() && !isOnPatrol && hero.tankExplorestr === "";
-}
+export const canBeSold = (hero: RoleTank): boolean => !hero.isLead() && !hero.isShieldHero() && !hero.isAway();
 
 /** The least first. */
 export const getTankSellList = (): RoleTank[] => TankManager.sortTankListSmallToBig(heroes().filter(canBeSold));

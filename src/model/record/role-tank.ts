@@ -155,6 +155,14 @@ export class RoleTank extends RoleTankTotals {
 	isShieldHero(): boolean {
 		return this.isSite() || this.isHelper() || this.isViceHero() || this.isCSAHero();
 	}
+	/** It was sent abroad today. Servers write "" or "0" for one who was not. */
+	isExploring(): boolean {
+		return this.tankExplorestr !== "" && this.tankExplorestr !== "0";
+	}
+	/** Exploring or on patrol: nobody may sell, feed or change it. */
+	isAway(): boolean {
+		return this.isExploring() || this.isOneOf(session.roleBaseInfo.houseList.map(({ tankId }) => tankId));
+	}
 	/** "" stands for an empty place, and for nobody. */
 	private isOneOf(ids: readonly string[] | undefined): boolean {
 		return this.id !== "" && (ids?.includes(this.id) ?? false);

@@ -51,7 +51,7 @@ export const TankLookups = {
 		if (!eater) return [];
 		const isAlike = ofKind(eater.tankID, false);
 		return session.roleBaseInfo.tankList.filter(
-			(hero) => isAlike(hero) && hero !== eater && isUntouched(hero) && !hero.isShieldHero(),
+			(hero) => isAlike(hero) && hero !== eater && isUntouched(hero) && !hero.isShieldHero() && !hero.isAway(),
 		);
 	},
 	getTankMaterialNum: (seqId: string): number => TankLookups.getTankMaterialList(seqId).length,

@@ -86,12 +86,6 @@ export const PENDING_PAIRS = [
 	["showBossBattleRankListLayer", "removeBossBattleRankListLayer", ""], // BossBattleRankListLayer.open()
 	["showBuffDetailInfoLayer", "removeBuffDetailInfoLayer", ""], // TopBuffDetailInfoLayer.open(buffId)
 
-	// ---- patrol, foreign exploration
-	["showTopExploreDispatchHeroLayer", "removeTopExploreDispatchHeroLayer", ""], // TopExploreDispatchHeroLayer.open(info, callback, isHold?)
-	["showTopExploreChooseHeroLayer", "removeTopExploreChooseHeroLayer", ""], // TopExploreChooseHeroLayer.open(camp, cityPos, callback)
-	["showTopExploreGetRewardsLayer", "removeTopExploreGetRewardsLayer", ""], // TopExploreGetRewardsLayer.open(cityId)
-	["showChoosePatrolTankListLayer", "removeChoosePatrolTankListLayer", ""], // ChoosePatrolTankListLayer.open()
-
 	// ---- soul gathering, horse race
 	["showTopJuHunRewardsPreviewLayer", "removeTopJuHunRewardsPreviewLayer", ""], // TopJuHunRewardsPreviewLayer.open(id)
 	["showTopJuHunGetRewardsLayer", "removeTopJuHunGetRewardsLayer", ""], // TopJuHunGetRewardsLayer.open(list)

@@ -10,6 +10,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { GuideMark } from "#utils/clicks";
+import { Parts } from "#utils/parts";
 import { type Candidate, ChoiceRow } from "./choice-row";
 import { RowList } from "./row-list";
 
@@ -48,6 +49,10 @@ export interface ChoiceLook {
 	/** In place of "Sell" and "You get". */
 	action?: string;
 	totalCaption?: string;
+	/** In place of the bare number. */
+	totalInWords?: (total: number) => string;
+	/** Two short lines beside the main button, where no sale needs the room. */
+	terms?: string;
 	/** Only the server knows what the choice comes to. */
 	hidesTotal?: boolean;
 	/** The main button as a guide's target. */
@@ -121,6 +126,7 @@ export abstract class ChoiceList<C extends Candidate = Candidate> extends TopBas
 		if (look.action) this.words("cs3_chushou").text = look.action;
 		if (look.totalCaption) this.words("cs3_leixing2").text = look.totalCaption;
 		if (look.goal) this.words("cs3_leixing1").text = look.goal[0];
+		Parts.writeOrHide(this.ui, "lb_terms", look.terms);
 		const currency = find(this.ui, "img_cs3_huobi", Picture);
 		currency.file = look.currency ?? "";
 		currency.visible = look.currency !== undefined;
@@ -142,7 +148,7 @@ export abstract class ChoiceList<C extends Candidate = Candidate> extends TopBas
 	private changeLabels(): void {
 		const sum = (of: (one: C) => number): number => this.chosen.reduce((all, one) => all + of(one), 0);
 		this.words("cs3_xuanzeshu").text = String(this.look.goal?.[1] ?? sum(({ units = 1 }) => units));
-		this.words("cs3_huode").text = String(Math.trunc(sum(({ worth }) => worth)));
+		this.words("cs3_huode").text = (this.look.totalInWords ?? String)(Math.trunc(sum(({ worth }) => worth)));
 		this.words("cs1_kong").visible = this.list.entries.length === 0;
 	}
 

@@ -26,6 +26,8 @@ export interface Candidate {
 	goldLevel?: number;
 	/** Given for things that the player can lock by a tap on their icon. A locked one cannot be chosen. */
 	isLocked?: boolean;
+	/** What a tap on the icon does in place of that. */
+	inspect?: () => void;
 	/** Its box as a guide's target. */
 	guide?: string;
 }
@@ -51,7 +53,10 @@ export class ChoiceRow<C extends Candidate> extends LayoutRow<C> {
 			this.box.selected = !selected;
 			if (this.candidate) owner.toggle(this.candidate);
 		});
-		UI_Tools.onClick(this.head, () => this.candidate && owner.toggleLock(this.candidate));
+		UI_Tools.onClick(this.head, () => {
+			if (this.candidate?.inspect) this.candidate.inspect();
+			else if (this.candidate) owner.toggleLock(this.candidate);
+		});
 	}
 
 	initData(candidate: C): void {
@@ -60,7 +65,8 @@ export class ChoiceRow<C extends Candidate> extends LayoutRow<C> {
 		this.head.showItem({ ...item, id: 0, name: "", desc: "" });
 		this.head.setNumber(badge);
 		this.head.setGoldLevel(goldLevel);
-		this.head.touchEnabled = this.lock.visible = isLocked !== undefined;
+		this.lock.visible = isLocked !== undefined;
+		this.head.touchEnabled = this.lock.visible || candidate.inspect !== undefined;
 		this.lock.file = isLocked ? icon_lock0_png : icon_lock1_png;
 
 		const color = UI_Tools.getColorWithQualityBlack(this.head.raised(item.quality));

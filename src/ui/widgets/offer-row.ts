@@ -23,6 +23,8 @@ export interface Offer {
 	values?: string;
 	/** What it would light, or who has it. */
 	remark?: string;
+	/** On patrol: his head says so, and he has no button. */
+	isOnPatrol?: boolean;
 	caption: string;
 	/** Without it the button is off. */
 	take?: () => void;
@@ -51,10 +53,13 @@ export class OfferRow extends LayoutRow<Offer> {
 	}
 
 	initData(offer: Offer): void {
-		const { thing, name, values = "", remark = "", caption, take, guide } = offer;
+		const { thing, name, values = "", remark = "", isOnPatrol = false, caption, take, guide } = offer;
 		this.offer = offer;
 		if (thing instanceof RoleTank) this.showHero(thing);
 		else this.showGear(thing);
+		this.icon.setIsPatrol(isOnPatrol);
+		if (isOnPatrol) this.icon.setIsInTeam(false);
+		this.button.visible = !isOnPatrol;
 		if (name) this.writeOrHide("lb_name", name);
 		find(this.ui, "lb_name", Text).color = UI_Tools.getColorWithQualityBlack(this.icon.raised(thing.getQuality()));
 		this.writeOrHide("lb_values", values);

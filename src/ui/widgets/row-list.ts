@@ -1,6 +1,7 @@
 /** A list with one row for each of some records. */
 import {
 	clamp,
+	type Node,
 	pt,
 	type Size,
 	size,
@@ -79,5 +80,23 @@ export class RowList<Entry> extends TableView implements TableViewSource, TableV
 	}
 	tableCellTouched(_table: TableView, { index }: TableViewCell): void {
 		this.onRowTap(this.entries[index] as Entry, index);
+	}
+}
+
+/** A list whose cells stand side by side, in the box that a layout keeps for it. */
+export class Strip<Entry> extends RowList<Entry> {
+	constructor(
+		box: Node,
+		private readonly cellWidth: number,
+		newCell: () => ListRow<Entry>,
+	) {
+		super(newCell);
+		this.direction = "horizontal";
+		this.size = box.size;
+		box.addChild(this);
+	}
+
+	override tableCellSizeForIndex(): Size {
+		return size(this.cellWidth, this.height);
 	}
 }

@@ -18,7 +18,7 @@ import {
 	MSG_ID_SERVER_LIST,
 } from "#msg/login";
 import { MSG_create_role } from "#msg/role";
-import { addressOf } from "#net/addresses";
+import { addressOf, GAME_PATH } from "#net/addresses";
 import { isMsg, MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import type { Net_Client } from "#net/net-client";
 import { NetManager } from "#net/net-manager";
@@ -30,7 +30,6 @@ import { recentServers } from "../recent-servers";
 import { enterWithoutRole, enterWithRole } from "./into-the-game";
 import { TopLoginMenuLayer } from "./login-menu-layer";
 
-const GAME_PATH = "/VarnokServer/coreservlet";
 const CLOSED = rgb(120, 120, 120);
 const OPEN = rgb(23, 218, 255);
 /** Seconds between two flashes of the logo's star. */

@@ -1,0 +1,40 @@
+import { ui_tiaozhan_ldxl_xunluo4_json } from "#cfg/res";
+import { entries } from "#cfg/table";
+import { find, RichText, type RichWords } from "#kit";
+import { Formats } from "#model/formats";
+import { getItemByIdAndType } from "#model/items";
+import { type Income, ManorPatrolManager } from "#model/manor-patrol/manor-patrol-manager";
+import type { RoleTank } from "#model/record/role-tank";
+import { shownQuality } from "#model/shown-quality";
+import { LayoutRow } from "#ui/widgets/layout-row";
+import { heroColor } from "#ui/widgets/owned-cells";
+
+export const LOG_ROW_HEIGHT = 68;
+
+/** By the device's own clock. */
+function timeOfDay(time: number): string {
+	const date = new Date(time);
+	const parts = [date.getHours(), date.getMinutes(), date.getSeconds()];
+	return `[${parts.map((part) => String(part).padStart(2, "0")).join(":")}]`;
+}
+
+function wordsOf(income: Income, hero: RoleTank | null): RichWords[] {
+	const item = getItemByIdAndType(income.type, income.id);
+	return entries(ManorPatrolManager.getPatrolRewardDesc(income), "|").flatMap((piece) => {
+		if (piece === "#") return hero ? { text: hero.getBaseInfo()?.Tankname ?? "", color: heroColor(hero) } : [];
+		if (piece !== "&") return { text: piece };
+		return item ? { text: `${item.name} x${income.num}`, color: Formats.getColorWithQuality(shownQuality(item)) } : [];
+	});
+}
+
+/** One income, told as something that happened to the hero. */
+export class PatrolLogRow extends LayoutRow<Income> {
+	constructor(private readonly hero: () => RoleTank | null) {
+		super(ui_tiaozhan_ldxl_xunluo4_json);
+	}
+
+	initData(income: Income): void {
+		this.write("lb_time", timeOfDay(income.time));
+		find(this.ui, "rich_words", RichText).elements = wordsOf(income, this.hero());
+	}
+}
