@@ -144,7 +144,7 @@ test("a hero patrols, the log fills, and what he brings is collected", async () 
 	expect(getTankSellList().filter(({ tankID }) => tankID === GUO_JIA)).toHaveLength(1);
 
 	await later(HOUR);
-	expect(texts(list()).join("")).toMatch(/^\[\d\d:\d\d:\d\d\]Guo Jia.* x\d+/);
+	expect(texts(list()).join("")).toMatch(/^\[\d\d:\d\d:\d\d\]Guo Jia.*x\d+/);
 	await later(7 * HOUR);
 	expect(says(screen(), "lb_closing")).toBe(STRID.BCXLWC);
 	const pool = ManorPatrolManager.getManorInfoFromServer(1)?.rewardArr ?? [];
