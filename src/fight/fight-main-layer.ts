@@ -48,7 +48,7 @@ export class FightMainLayer extends Node implements SequenceOwner, RecordOwner {
 		SceneManager.isFight = true;
 		const hasIntro = DataManager.battleType === BATTLE_TYPE.NORMAL;
 		// Every part brings pictures that have to be drawn: all in one frame would make a slow phone stumble.
-		const parts = [this.bars, this.downRecordLayer, this.downLayer];
+		const parts = [this.downLayer, this.downRecordLayer, this.bars];
 		const steps = parts.map((part) => (): void => {
 			part.visible = true;
 		});

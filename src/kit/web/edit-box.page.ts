@@ -1,0 +1,33 @@
+/** What edit-box.test.ts writes in: a field above a button that takes its text. Frames pass only when asked. */
+import { director } from "../director";
+import { openCanvas } from "../draw/window";
+import { files } from "../files";
+import { Scene } from "../node";
+import { EditBox } from "../widgets/edit-box";
+import { Panel } from "../widgets/panel";
+import { openEditBoxes } from "./edit-box";
+
+files.use({ read: () => JSON.stringify({ skins: {} }), list: () => [] });
+await openCanvas(document.body);
+openEditBoxes(document.body);
+
+const scene = new Scene();
+const box = scene.addChild(new EditBox());
+Object.assign(box, { size: { width: 600, height: 100 }, position: { x: 360, y: 800 } });
+const sent: string[] = [];
+const send = scene.addChild(new Panel());
+Object.assign(send, { size: { width: 720, height: 400 }, touchEnabled: true });
+send.onTap(() => {
+	sent.push(box.text);
+	box.text = "";
+});
+director.run(scene);
+
+const form = {
+	frame(): { sent: string[]; text: string } {
+		director.step(1 / 60);
+		return { sent, text: box.text };
+	},
+};
+export type Form = typeof form;
+Object.assign(globalThis, { form });
