@@ -129,9 +129,12 @@ test("a locked manor tells why, a lost fight takes nothing, a win opens the next
 });
 
 test("a hero patrols, the log fills, and what he brings is collected", async () => {
-	await landlord();
+	await landlord({ vipLevel: 3 });
 	await chooseGuoJia();
 	await press(screen(), "btn_tzldxlksxl3_putong");
+	await press(host, "img_tzldxlxlfs_zhongji");
+	expect(told()).toBe("This opens at VIP 4.");
+	await has("", { vipLevel: 4 });
 	await press(host, "img_tzldxlxlfs_gaoji");
 	expect(told()).toBe("This opens at VIP 8.");
 	await press(host, "img_tzldxlxlfs_zhongji");

@@ -37,8 +37,6 @@ export class UI_exploreCityWidget extends Node {
 		showLand(find(this.ui, "img_tzyztx2_2_icon", Picture), city.img, isHeld);
 		showCamp(find(this.ui, "img_camp", Picture), city.camp);
 		find(this.ui, "img_tzyztx2_2_yipaiqian", Node).visible = isHeld;
-		const name = Parts.write(this.ui, "lb_tzyztx2_2_mingcheng", city.name);
-		name.color = UI_Tools.getColorWithQuality(city.quality);
-		name.keepsToOneLine = true;
+		Parts.write(this.ui, "lb_tzyztx2_2_mingcheng", city.name).color = UI_Tools.getColorWithQuality(city.quality);
 	}
 }

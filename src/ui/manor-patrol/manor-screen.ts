@@ -33,6 +33,7 @@ export abstract class ManorScreen extends PatrolScreen {
 		house.file = this.manor ? getIconPath(this.manor.cityImg) : "";
 		house.stretch(400, 300);
 		house.scale = spot.scale = clamp(box.height / USUAL_STAGE, 0.65, 1.15);
+		house.y *= Math.min(house.scale, 1);
 		spot.addChild(this.figure);
 	}
 
