@@ -3,6 +3,7 @@
  * What stands on a map is also a wall in its wall file, so that picture and paths cannot disagree.
  */
 import { fixed, GRAIN, gradient, type Painting, random, rocks } from "../brush";
+import { buffalo, crane, drift, duck, field, haystack, sheep, teaStall, well } from "./farm";
 import {
 	at,
 	bamboo,
@@ -43,6 +44,8 @@ interface Thing {
 	scale?: number;
 	drawing: string;
 	wall?: readonly [wide: number, high: number];
+	/** How much further its wall reaches in front of it. */
+	below?: number;
 }
 
 export interface Land {
@@ -59,6 +62,8 @@ export interface Land {
 	/** Light of the stream on its banks, if it has any. */
 	glow?: string;
 	litter(): string;
+	/** What lies flat on the map, below roads and things. */
+	floor?(): string;
 	/** One of what closes the land in. */
 	wood(): string;
 	/** The town or camp that the road comes from. */
@@ -103,6 +108,13 @@ export const meadow: Land = {
 		random() < 0.14
 			? flowers(oneOf(["#ffffff", "#ffe27a", "#ffb4cc"]))
 			: tuft(oneOf(["#4a7e34", "#5c923c", "#a8cc64"])),
+	floor: () =>
+		at(330, 300, 1, field(92, 5, "#c8a83c", "#f8e478")) +
+		at(700, 312, 1, field(84, 5, "#7a5a34", "#a8d860")) +
+		at(770, 660, 1, drift(74, "#c8a0f0")) +
+		at(410, 600, 1, drift(52, "#ffe27a")) +
+		at(400, 836, 1, drift(70, "#ff9ab8")) +
+		at(250, 500, 1, drift(56, "#ff8a6a")),
 	wood: () => oneOf([() => tree(GREEN), () => tree(GREEN), () => tree(LIME), () => tree(PEACH), bamboo])(),
 	gate: () => rampart(250, SAND, SLATE),
 	things: () => [
@@ -113,9 +125,17 @@ export const meadow: Land = {
 				0,
 				-46,
 				1,
-				pool(92, 46, WATER) + at(-44, 4, 1, lotus()) + at(26, -12, 0.9, lotus()) + at(34, 22, 1.1, lotus()),
+				pool(92, 46, WATER) +
+					at(-44, 4, 1, lotus()) +
+					at(26, -12, 0.9, lotus()) +
+					at(34, 22, 1.1, lotus()) +
+					at(-10, 20, 1, duck()) +
+					at(8, 6, 0.7, duck()) +
+					at(-62, -8, 1, crane()),
 			),
-			wall: [108, 104],
+			// Down to the map's border: just in front of it, he would seem to stand in the water.
+			wall: [150, 230],
+			below: 96,
 		},
 		{ x: 236, y: 690, scale: 0.7, drawing: rock(GREY), wall: ROCK },
 		{
@@ -136,6 +156,22 @@ export const meadow: Land = {
 		{ x: 724, y: 752, drawing: tree(PEACH), wall: TREE },
 		{ x: 668, y: 770, drawing: bush(LIME), wall: [24, 30] },
 		{ x: 572, y: 480, scale: 0.8, drawing: banner("#c8301f") },
+		{ x: 606, y: 300, drawing: haystack(), wall: [16, 30] },
+		{ x: 770, y: 492, scale: 0.9, drawing: well(SLATE), wall: [20, 44] },
+		{ x: 416, y: 380, drawing: teaStall(), wall: [34, 56] },
+		{ x: 222, y: 256, drawing: buffalo(), wall: [24, 30] },
+		{
+			x: 650,
+			y: 846,
+			drawing:
+				at(-48, -26, 1, fence("#9a6c3c", 7)) +
+				at(-26, -4, 1, sheep()) +
+				at(14, -12, 0.9, sheep()) +
+				at(44, 4, 1, sheep()),
+			wall: [52, 36],
+		},
+		{ x: 640, y: 926, drawing: duck() + at(20, 8, 0.6, duck()) + at(36, 4, 0.6, duck()) },
+		{ x: 380, y: 912, drawing: crane() },
 		{ x: 250, y: 948, drawing: boat() },
 		{ x: 760, y: 930, scale: 0.9, drawing: lotus() + at(40, 14, 1, lotus()) },
 	],
@@ -360,15 +396,18 @@ export function mapOf(land: Land): { painting: Painting; walls: [x: number, y: n
 	const body = `<defs>${FILTERS}${GRAIN}</defs>
 		${distance(land, SIDE, SIDE, 160)}
 		${many(620, () => at(random(0, SIDE), random(200, SIDE), random(0.7, 1.2), land.litter()))}
-		${ways(land.roads, land.road, 58)}${stream(land)}
+		${land.floor?.() ?? ""}${ways(land.roads, land.road, 58)}${stream(land)}
 		${inOrder([{ x: SIDE / 2, y: 196, drawing: land.gate() }, ...wood, ...things])}
 		${finish(land, SIDE, SIDE)}`;
-	const walls = things.flatMap(({ x, y, scale = 1, wall }) => {
+	const walls = things.flatMap(({ x, y, scale = 1, wall, below = 0 }) => {
 		if (!wall) return [];
 		const [wide, high] = [wall[0] * scale + 10, (wall[1] * scale) / 2 + 12];
 		const corner = (i: number): [number, number] => {
 			const turn = ((i + 0.5) * Math.PI) / 4;
-			return [Math.round(x + Math.cos(turn) * wide * 1.08), Math.round(y + 14 - high + Math.sin(turn) * high * 1.08)];
+			return [
+				Math.round(x + Math.cos(turn) * wide * 1.08),
+				Math.round(y + 14 + below - high + Math.sin(turn) * high * 1.08),
+			];
 		};
 		return [Array.from({ length: 8 }, (_, i) => corner(i))];
 	});
