@@ -18,3 +18,17 @@ export function draw<T>(list: readonly T[], count: number, chance: Chance): T[] 
 	const left = [...list];
 	return Array.from({ length: count }).flatMap(() => left.splice(Math.floor(chance() * left.length), 1));
 }
+
+/** What no seed decides. Tests load it. */
+export const luck: { roll: Chance } = { roll: Math.random };
+
+export const throwDie = (): number => 1 + Math.floor(luck.roll() * 6);
+
+/** One entry, each as likely as its share of `total`; none when the weights leave something of that over. */
+export function weighted<T>(list: readonly T[], weightOf: (entry: T) => number, total?: number): T | undefined {
+	let rest = luck.roll() * (total ?? list.reduce((sum, entry) => sum + weightOf(entry), 0));
+	return list.find((entry) => {
+		rest -= weightOf(entry);
+		return rest < 0;
+	});
+}

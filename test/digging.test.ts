@@ -13,7 +13,7 @@ import type { RowList } from "#ui/widgets/row-list";
 import { seeded } from "../server/chance";
 import { clock, DAY, WEEK } from "../server/clock";
 import { contentsOf } from "../server/features/digging-chests";
-import { addScore, placeOf } from "../server/features/digging-ranks";
+import { diggers } from "../server/features/digging-ranks";
 import { handlers } from "../server/handlers";
 import { SERVERS } from "../server/servers";
 import {
@@ -179,7 +179,7 @@ test("the ranking has twenty with their servers; a week later its reward comes o
 	const rows = () => host.mysticalTreasuresRankListLayer?.byName("list") as RowList<unknown>;
 	const own = () => texts(host.byName("own") as Node);
 	const claim = () => find(host, "btn_smbxph1_lingqu", Button);
-	addScore(account(), 200);
+	diggers.add(account(), 200);
 	await enter();
 	await press(screen(), RANKS);
 	expect([rows().entries.length, dotted(screen()), claim().touchEnabled]).toEqual([20, [], false]);
@@ -208,7 +208,7 @@ test("who opens the best he finds for free every day is among the first twenty",
 		ask(4802);
 		ask(4803);
 	}
-	expect([roleinfo.ingot, placeOf(account()).rank <= 20]).toEqual([2350, true]);
+	expect([roleinfo.ingot, diggers.placeOf(account()).rank <= 20]).toEqual([2350, true]);
 });
 
 test.each([

@@ -12,7 +12,7 @@ import { goodsOf, grant, rewardString, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { isOpenTo } from "../unlocks";
 import { contentsOf, findChest, LUCK } from "./digging-chests";
-import { addScore, placeOf } from "./digging-ranks";
+import { diggers } from "./digging-ranks";
 
 const { NOTREWARDS, NOTIMES, DIAMONDNOTENOUGH, NOPRESTIGE, VIPLIMIT } = MSG_RESULT_MYSTICALTREASURES;
 
@@ -50,9 +50,9 @@ handle("4802", (account) => {
 	roleinfo[freeLeft > 0 ? "boxCount" : "paidBox"]++;
 	const reward = contentsOf(boxId, isOpenTo(account, LEVELLIMIT_TYPE.LEGENDARY), chanceOf(account, "chest"));
 	Object.assign(roleinfo, { boxId: 0, lastBoxId: boxId, boxReward: reward });
-	addScore(account, int(chestOf(boxId).scro));
+	diggers.add(account, int(chestOf(boxId).scro));
 	const { ingot, prestige, boxCount } = roleinfo;
-	return { boxid: 0, ingot, prestige, reward, openFreeCount: boxCount, lastBoxid: boxId, ...placeOf(account) };
+	return { boxid: 0, ingot, prestige, reward, openFreeCount: boxCount, lastBoxid: boxId, ...diggers.placeOf(account) };
 });
 
 handle("4803", (account, { doubleReward = 1 }) => {

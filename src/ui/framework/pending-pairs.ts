@@ -68,15 +68,6 @@ export const PENDING_PAIRS = [
 	["showTopCrossServerHegemonyCheckRewardLayer", "removeTopCrossServerHegemonyCheckRewardLayer", ""], // TopCrossServerHegemonyCheckRewardLayer.open(type)
 	["showTopCrossServerHegemonyHintLayer", "removeTopCrossServerHegemonyHintLayer", ""], // TopCrossServerHegemonyHintLayer.open(selector, target, content, cost)
 
-	// ---- dice boards, smelting
-	["showTopEightBattleGetBuffLayer", "removeTopEightBattleGetBuffLayer", ""], // TopEightBattleGetBuffLayer.open(eventInfo)
-	["showTopEightBattleGetRewardsLayer", "removeTopEightBattleGetRewardsLayer", ""], // TopEightBattleGetRewardsLayer.open(eventInfo)
-	["showTopEightBattleCircleRewardsLayer", "removeTopEightBattleCircleRewardsLayer", ""], // TopEightBattleCircleRewardsLayer.open()
-	["showTopEightBattleRankRewardsLayer", "removeTopEightBattleRankRewardsLayer", ""], // TopEightBattleRankRewardsLayer.open()
-	["showTopEightBattleShowPlaceInfoLayer", "removeTopEightBattleShowPlaceInfoLayer", ""], // TopEightBattleShowPlaceInfoLayer.open(info)
-	["showDiceTaskListLayer", "removeDiceTaskListLayer", ""], // TopDiceTaskListLayer.open()
-	["showSmeltSelectLayer", "removeSmeltSelectLayer", ""], // TopSmeltSelectLayer.show(itemList, owner)
-
 	// ---- world boss, Bronze Peacock Terrace
 	["showTopBPTChoiceModelLayer", "removeTopBPTChoiceModelLayer", ""], // TopBPTChoiceModelLayer.open(), though it is shown with (info, callback); nobody opens it
 	["showTopBPTShowDiscountGoodLayer", "removeTopBPTShowDiscountGoodLayer", ""], // TopBPTShowDiscountGoodLayer.open(info, goodId, cost, discount, callback)

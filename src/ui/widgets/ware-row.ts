@@ -1,7 +1,7 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { ui_duihuan_hang_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
-import { Button, find, Panel, Picture, Text } from "#kit";
+import { Button, find, Panel, Picture, rgb } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { getItemsOf, type ItemRecord, type Thing } from "#model/items";
@@ -17,6 +17,8 @@ export interface Ware {
 	label?: string;
 	/** One or two. */
 	prices: readonly Thing[];
+	/** Those of them that are marked as more than the player has. */
+	lacking?: readonly Thing[];
 	/** Beside the prices, as what it cost before. */
 	aside?: string;
 	/** What is left of it, or what it needs. */
@@ -31,6 +33,7 @@ export interface Ware {
 }
 
 export const WARE_HEIGHT = 152;
+const [PRICE, TOO_DEAR] = [rgb(255, 207, 90), rgb(255, 40, 16)];
 
 /** "12/40" for fragments of heroes and of equipment. */
 function piecesOf(item: ItemRecord | null): string {
@@ -54,7 +57,7 @@ export class WareRow extends GoodsRow<Ware> {
 		this.icon.visible = item !== null;
 		if (!item) this.write("lb_name", ware.label ?? "");
 		this.icon.setZhekou(ware.discount);
-		this.showPrices(item ? getItemsOf(...prices) : []);
+		this.showPrices(item ? getItemsOf(...prices) : [], ware.lacking);
 		this.write("lb_was", aside);
 		this.writeOrHide("lb_pieces", piecesOf(item));
 		Parts.caption(this.ui, "btn_buy", verb);
@@ -65,14 +68,15 @@ export class WareRow extends GoodsRow<Ware> {
 		UI_Tools.setBtnEnabled(this.buy, isOpen && item !== null);
 	}
 
-	private showPrices(prices: readonly ItemRecord[]): void {
+	private showPrices(prices: readonly ItemRecord[], lacking: readonly Thing[] = []): void {
 		for (const place of [1, 2]) {
 			const [panel, price] = [find(this.ui, `panel_price${place}`, Panel), prices[place - 1]];
 			panel.visible = price !== undefined;
 			if (!price) continue;
 			UI_Tools.onClick(panel, () => SceneManager.getTopLayer().showDetailByIdAndType(price.id, price.type));
 			find(panel, "img_price", Picture).file = price.img;
-			find(panel, "lb_price", Text).text = String(price.num);
+			const isShort = lacking.some(({ type, id }) => type === price.type && id === price.id);
+			Parts.write(panel, "lb_price", String(price.num)).color = isShort ? TOO_DEAR : PRICE;
 		}
 	}
 }

@@ -1,0 +1,40 @@
+/** Smelting and its prize board. Nothing of the replies is kept here: each screen reads its own. */
+import { ITEM_TYPE } from "#cfg/item-type";
+import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
+import { sender } from "./player-request";
+
+export const MSG_ID_SMELT_DO = "4201";
+export const MSG_ID_SMELT_DICE = "4202";
+export const MSG_ID_SMELT_DICE_REFRESH = "4203";
+export const MSG_ID_SMELT_DICE_TASKLIST = "4204";
+export const MSG_ID_SMELT_DICE_STATE = "4205";
+export const MSG_ID_SMELT_DICE_REVREWARD = "4206";
+
+export const MSG_RESULT_SMELT = { NO_VALUE: 102 } as const;
+
+/** A request that says nothing but who asks. */
+const plain = <Id extends "4202" | "4203" | "4204" | "4205">(id: Id) => ({
+	send: (callback?: ReplyCallback<Id>, errCallback?: ErrorCallback): void =>
+		NET.send<Id>(sender(), id, callback, errCallback),
+});
+
+export const MSG_smelt_do = {
+	/** `goodsUidList`: for each filled slot, the sequence id of the stack that its fragment came from. */
+	clientInfo: { smeltingType: ITEM_TYPE.TANK_PIECE as number, goodsUidList: [] as string[] },
+
+	send(callback?: ReplyCallback<"4201">): void {
+		NET.send({ ...sender(), ...MSG_smelt_do.clientInfo }, MSG_ID_SMELT_DO, callback);
+	},
+};
+
+export const MSG_smelt_dice = plain(MSG_ID_SMELT_DICE);
+export const MSG_smelt_dice_refresh = plain(MSG_ID_SMELT_DICE_REFRESH);
+export const MSG_smelt_dice_taskList = plain(MSG_ID_SMELT_DICE_TASKLIST);
+export const MSG_smelt_dice_state = plain(MSG_ID_SMELT_DICE_STATE);
+
+export const MSG_smelt_dice_revReward = {
+	/** `pos`: the task's place in the list, from 0. */
+	send(pos: number, callback?: ReplyCallback<"4206">): void {
+		NET.send({ ...sender(), receiveRewardPosition: pos }, MSG_ID_SMELT_DICE_REVREWARD, callback);
+	},
+};

@@ -1,0 +1,107 @@
+import { ITEM_TYPE } from "#cfg/item-type";
+import { LAYER_ID } from "#cfg/layer-id";
+import { ui_zhenfayandu_ronglian1_json } from "#cfg/res";
+import { ROLE_FLAG } from "#cfg/role-flag";
+import { STRID } from "#cfg/texts";
+import { find, listen, Panel } from "#kit";
+import { BROKEN_SPIRIT } from "#model/eight-battle/board";
+import { EightBattleManager, type SmeltableGem, spiritOf } from "#model/eight-battle/eight-battle-manager";
+import { getItemsOf } from "#model/items";
+import { RECORD_CAUGHT_UP } from "#model/record/role-news";
+import { MSG_eightBattle_smelt, MSG_RESULT_EIGHTBATTLE } from "#msg/eight-battle";
+import { MSG_STATE_OK } from "#net/net";
+import { afterRefresh } from "#ui/framework/after-refresh";
+import { PlaceScreen } from "#ui/framework/place-screen";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { HELP_ID } from "#ui/help/args";
+import { NothingToShow } from "#ui/widgets/nothing-to-show";
+import { RowList } from "#ui/widgets/row-list";
+import { UI_TacticalSmeltCell } from "./tactical-smelt-cell";
+
+const MELTING_TIME = 0.67;
+
+/** Melts spare gems into broken spirit. */
+export class TacticalSmeltLayer extends PlaceScreen {
+	private readonly list = new RowList<SmeltableGem>(() => new UI_TacticalSmeltCell(() => this.updateItemNum()));
+	private readonly nothing = new NothingToShow();
+	private readonly smelt = this.onButton("btn_zfydrl3_ronglian", () => this.onSmelt());
+
+	constructor() {
+		super({
+			layout: ui_zhenfayandu_ronglian1_json,
+			title: STRID.BAOSHIRL,
+			topInfo: UI_TopInfoPanel.TYPE.BROKENSPIRIT,
+			helpId: HELP_ID.TACTICALSMELT,
+		});
+		const box = find(this.ui, "slv_zfydrl1_liebiao", Panel);
+		box.addChild(this.list).name = "list";
+		this.list.size = box.size;
+		this.list.heightOf = () => UI_TacticalSmeltCell.HEIGHT;
+		this.nothing.standIn(box);
+		this.nothing.reloadData(NothingToShow.TYPE.EIGHTBATTLE);
+		this.onButton("btn_zfydrl1_shuxingjiacheng", () => this.onTacticalRead());
+		listen(this, RECORD_CAUGHT_UP, () => this.updateInfo(true));
+	}
+
+	protected override onEnter(): void {
+		super.onEnter();
+		this.updateInfo(false);
+	}
+
+	private get canGetItemNum(): number {
+		return this.list.entries.reduce((sum, gem) => sum + (spiritOf(gem.itemInfo.itemId) ?? 0) * gem.haveChoosedNum, 0);
+	}
+
+	/** Nothing is chosen afterwards. */
+	private updateInfo(isKeep: boolean): void {
+		const gems = EightBattleManager.getCanSmeltTacticalItemList();
+		if (isKeep) this.list.redraw(gems);
+		else this.list.present(gems);
+		this.list.visible = gems.length > 0;
+		this.nothing.visible = gems.length === 0;
+		this.smelt.touchEnabled = true;
+		this.updateItemNum();
+	}
+
+	private updateItemNum(): void {
+		this.write("lb_zfydrl3_huode", UI_Tools.getNumString(this.canGetItemNum));
+	}
+
+	/** Its button is hidden. */
+	private onTacticalRead(): void {
+		SceneManager.showLayer(LAYER_ID.MAGIC_STUDY_MAIN);
+	}
+
+	private onSmelt(): void {
+		const gems = this.list.entries
+			.map(({ itemInfo, haveChoosedNum }) => ({ itemId: itemInfo.itemId, itemCount: haveChoosedNum }))
+			.filter(({ itemCount }) => itemCount > 0)
+			.sort((one, other) => one.itemId - other.itemId);
+		if (gems.length === 0) return UI_Tools.showTips(STRID.QTJDAOJU);
+		// The sliders may move while the gems melt.
+		const [melted, gain] = [gems.map(({ itemId }) => itemId), this.canGetItemNum];
+		this.smelt.touchEnabled = false;
+		MSG_eightBattle_smelt.send(
+			gems,
+			(_reply, code, id) => {
+				if (code === MSG_STATE_OK) return afterRefresh(`${ROLE_FLAG.ITEM}`, () => this.runSmeltAnimation(melted, gain));
+				UI_Tools.showRefusal({ [MSG_RESULT_EIGHTBATTLE.ERROR]: STRID.SJYC }, id, code);
+				if (this.alive) this.updateInfo(true);
+			},
+			() => {
+				this.smelt.touchEnabled = true;
+			},
+		);
+	}
+
+	private runSmeltAnimation(melted: readonly number[], gain: number): void {
+		if (!this.alive) return;
+		for (const cell of this.list.cells) if (cell instanceof UI_TacticalSmeltCell) cell.runSmeltAnimation(melted);
+		this.scheduleOnce(() => {
+			UI_Tools.showReward(getItemsOf({ type: ITEM_TYPE.ITEM, id: BROKEN_SPIRIT, num: gain }));
+			this.updateInfo(true);
+		}, MELTING_TIME);
+	}
+}
