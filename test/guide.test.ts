@@ -225,6 +225,20 @@ test("the hand leads into a daily dungeon", async () => {
 	expect([played().includes("18"), send.mock.calls.some(([, id]) => id === "1206")]).toEqual([true, true]);
 }, 90_000);
 
+test.each([
+	["with the scrolls of his first win", 3, 1],
+	["not at all without scrolls", 0, 0],
+])(
+	"at level 20 the hand leads to the first light of the tech study, %s",
+	async (_how, scrolls, lit) => {
+		grant(account, `4,70005,${scrolls};`);
+		await comeOfAge(20, "21");
+		await follow();
+		expect([played().includes("21"), account.role.roleinfo.technologylevel]).toEqual([true, lit]);
+	},
+	90_000,
+);
+
 test("the lead alone always beats the first boss", () => {
 	const boss = DataManager.getBaseCityInfoById(account.role.roleinfo.guajicity) as ConfigRow<"CityInformation">;
 	const seeds = Array.from({ length: 500 }, (_, seed) => seed);

@@ -22,10 +22,6 @@ export const PENDING_PAIRS = [
 
 	// ---- treasures, uniforms, treasure snatching
 
-	// ---- tactics, tech study
-	["showTopTacticalAttributeInfoLayer", "removeTopTacticalAttributeInfoLayer", ""], // TopTacticalAttributeInfoLayer.open(attrArr)
-	["showTopMagicProp", "removeTopMagicProp", ""], // TopMagicProp.open(); nobody opens it
-	["showTopActiveMagic", "removeTopActiveMagic", ""], // TopActiveMagic.open(type, level)
 
 	// ---- sales, welfare, reward retrieval
 	["showTopRewardBackPreviewLayer", "removeTopRewardBackPreviewLayer", ""], // TopRewardBackPreviewLayer.open(info, callback)

@@ -21,6 +21,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { isBuilt } from "#ui/framework/screens";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { GuildHouse } from "./guild-house";
+import { MasteryDot } from "./mastery-dot";
 
 export const TOP_BTN_TYPE = {
 	HUODONG: 1,
@@ -235,7 +236,6 @@ export const MID: Readonly<Record<number, Place>> = {
 // ---- the menu
 
 const TACTICS_JUMP = 56;
-const hasTactics = (): boolean => feature(LEVELLIMIT_TYPE.EIGHTBATTLE).isOpen;
 
 /** Chat and fame hall have a tag, but no entry. */
 export const MORE: Readonly<Record<number, Entry>> = {
@@ -261,9 +261,9 @@ export const MORE: Readonly<Record<number, Entry>> = {
 	[MORE_TAG.SHEZHI]: { face: "SHEZHI", tap: () => host().showSettingLayer() },
 	[MORE_TAG.ZF]: {
 		face: "ZHENFA",
-		shows: hasTactics,
-		dot: () => pending("FormationStrengthenManager.isShowRed", false),
-		tap: () => (isBuilt(LAYER_ID.MAGIC_STUDY_MAIN) ? GoToAnywhere.go(TACTICS_JUMP) : notBuilt("MAGIC_STUDY_MAIN")),
+		shows: MasteryDot.isOpen,
+		dot: MasteryDot.isDue,
+		tap: () => GoToAnywhere.go(TACTICS_JUMP),
 	},
 };
 

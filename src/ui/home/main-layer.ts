@@ -21,6 +21,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { onReply } from "#utils/replies";
 import { BOTTOM, BOTTOM_BTN_TYPE, isDotted, isOffered, MID, MID_BTN_TYPE, TOP, TOP_BTN_TYPE } from "./buttons";
 import { GuildHouse } from "./guild-house";
+import { MasteryDot } from "./mastery-dot";
 import { NoticeBar } from "./notice-bar";
 import { drawPortrait } from "./portrait";
 import { markRound, roundButton } from "./round-button";
@@ -93,6 +94,7 @@ export class MainLayer extends Node {
 		DataManager.roleBaseInfo.showRedPoint();
 		if (this.isFirstOpen || director.now - this.askedAt >= FRESH) this.ask();
 		this.isFirstOpen = false;
+		MasteryDot.ask(() => this.drawWays());
 	}
 
 	// ---- draw

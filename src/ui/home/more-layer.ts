@@ -7,6 +7,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { type Entry, isDotted, isOffered, MORE, MORE_TAG } from "./buttons";
+import { MasteryDot } from "./mastery-dot";
 import { markRound, roundButton } from "./round-button";
 
 /** Just above the row of buttons. */
@@ -46,7 +47,9 @@ class RoundMenu extends TopBaseLayer {
 /** Further ways from the home screen. */
 export class TopMoreLayer extends RoundMenu {
 	open(): void {
-		this.offer(Object.values(MORE), MORE[MORE_TAG.TUJIAN]);
+		const draw = (): void => this.offer(Object.values(MORE), MORE[MORE_TAG.TUJIAN]);
+		draw();
+		MasteryDot.ask(() => this.running && MasteryDot.isDue() && draw());
 	}
 }
 

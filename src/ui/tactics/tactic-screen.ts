@@ -1,0 +1,60 @@
+import { ui_zhenxing_qianghua1_json } from "#cfg/res";
+import { find, listen, Panel, Picture, pt } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { RECORD_CAUGHT_UP } from "#model/record/role-news";
+import { FormationStrengthenManager } from "#model/tactics/formation-strengthen-manager";
+import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { afterRefresh } from "#ui/framework/after-refresh";
+import { PlaceScreen } from "#ui/framework/place-screen";
+import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
+import { UI_Tools } from "#ui/framework/ui-tools";
+import { type ListRow, RowList } from "#ui/widgets/row-list";
+
+/** A list below the tactic in use: of its sites, or of all tactics. */
+export abstract class TacticScreen<Entry> extends PlaceScreen {
+	private readonly list = new RowList<Entry>(() => this.newRow());
+
+	constructor(place: { title: string; helpId?: number }, rowHeight: number) {
+		super({ ...place, layout: ui_zhenxing_qianghua1_json, topInfo: UI_TopInfoPanel.TYPE.DUP });
+		const box = find(this.ui, "slv_zxqh1_gundongqu", Panel);
+		Object.assign(box.addChild(this.list), { name: "list", anchor: pt(0, 0), size: box.size });
+		this.list.heightOf = () => rowHeight;
+		this.hideChatButton();
+		listen(this, RECORD_CAUGHT_UP, () => this.updateInfo(true));
+	}
+
+	protected abstract newRow(): ListRow<Entry>;
+	protected abstract entries(): Entry[];
+
+	protected override onEnter(): void {
+		super.onEnter();
+		this.updateInfo();
+	}
+
+	updateInfo(keepsPlace = false): void {
+		const row = DataManager.getBaseFormationTacticalInfoById(FormationStrengthenManager.inUse()?.type ?? 0);
+		find(this.ui, "img_zxqh1_icon", Picture).file = row ? UI_Tools.getIconPath(row.icon) : "";
+		this.write("lb_zxqh1_mingcheng", row?.name ?? "").keepsToOneLine = true;
+		if (keepsPlace) this.list.redraw(this.entries());
+		else this.list.present(this.entries());
+	}
+
+	/** Also frees the button that has asked. */
+	protected readonly redraw = (): void => {
+		if (this.running) this.updateInfo(true);
+	};
+
+	/** Reads these kinds anew and tells of the success, or tells the refusal; either way the list is drawn again. */
+	protected granted(kinds: number[], tell: () => void, refusals: Record<number, string>): ReplyCallback {
+		return (_reply, stateCode, msgId) => {
+			if (stateCode !== MSG_STATE_OK) {
+				UI_Tools.showRefusal(refusals, msgId, stateCode);
+				return this.redraw();
+			}
+			afterRefresh(kinds, () => {
+				tell();
+				this.redraw();
+			});
+		};
+	}
+}
