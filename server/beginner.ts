@@ -47,7 +47,6 @@ export function beginner(newId: () => string, rolename: string, Sex: number): Pl
 			guajicity: FIRST_CITY,
 			passrewardid: 1,
 			freeChangeName: 1,
-			isSevenday: 1,
 			// Signed in for today, so that nothing leads away from what a test looks at.
 			signactivity: "1,1",
 			label: table("Guide").rows.ids.join(","),

@@ -67,6 +67,9 @@ export function spend(account: Account, costs: string): boolean {
 	return true;
 }
 
+export const payIngots = (account: Account, price: number | string): boolean =>
+	spend(account, `${ITEM_TYPE.YUANBAO},0,${price};`);
+
 // ---- currencies
 
 type Info = PlayerRecord["roleinfo"];

@@ -46,6 +46,10 @@ export const paymentsSince = ({ ledger }: Account, from: number, until?: number)
 export const paidSince = (account: Account, from: number, until?: number): number =>
 	paymentsSince(account, from, until).reduce((sum, { money }) => sum + money, 0);
 
+/** What each recharge of a time has bought. Month cards don't count. */
+export const ingotsPaidIn = (account: Account, { start, end }: { start: number; end: number }): number[] =>
+	paymentsSince(account, start, end).flatMap(({ ingots, isMonthCard }) => (isMonthCard ? [] : ingots));
+
 /** Ingots. */
 export const spentSince = ({ ledger }: Account, from: number, until?: number): number =>
 	between(ledger.spent, from, until).reduce((sum, { ingots }) => sum + ingots, 0);

@@ -81,7 +81,7 @@ test("a task is activated for its coins, whatever became of the tries before", a
 	await press(row(0), "btn_hmc32_jihuo");
 	for (const [code, tip] of [
 		[118, STRID.RWWWC],
-		[77, `${STRID.WZCWDM}248177`],
+		[77, "Unknown error 248177"],
 	] as const) {
 		refuseNext(2481, code);
 		await press(row(0), "btn_hmc32_jihuo");

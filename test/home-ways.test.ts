@@ -7,8 +7,8 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { account, has, host, press, screen, visit } from "./support/newcomer";
 import { dotted as allDotted } from "./support/player";
 
-/** The activity hub and the hero-upgrade pass have something for everybody. */
-const ALWAYS = ["btn_zjm_huodong", "btn_zjm_shengji"];
+/** The activity hub, the carnival and the hero-upgrade pass have something for everybody. */
+const ALWAYS = ["btn_zjm_huodong", "btn_zjm_kuanghuan", "btn_zjm_shengji"];
 const dotted = (root: Node): string[] => allDotted(root).filter((name) => !ALWAYS.includes(name));
 const isTabDotted = (): boolean => dotted(SceneManager.gameLayer as Node).includes("btn_xnr_zhudi");
 

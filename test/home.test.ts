@@ -11,6 +11,7 @@ import { PayGuideManager } from "#model/home/pay-guide-manager";
 import { untilVigorIsFull } from "#model/home/vigor";
 import { ports } from "#model/ports";
 import { contentsOf, desTime } from "#model/rewards/waiting-rewards";
+import { TWActivityManager } from "#model/welfare/tw-activity-manager";
 import { MSG_get_rewards, MSG_rewards_list } from "#msg/rewards";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { defineScreen } from "#ui/framework/screens";
@@ -20,7 +21,7 @@ import "#ui/home/index";
 import "#ui/rewards/index";
 import { enterGame } from "#ui/login/login-layer";
 import { accountOf } from "../server/accounts";
-import { DAY } from "../server/clock";
+import { clock, DAY } from "../server/clock";
 import { writeTo } from "../server/features/home";
 import { sendReward } from "../server/features/rewards";
 import { grant } from "../server/goods";
@@ -124,13 +125,16 @@ describe("the buttons", () => {
 		await waitAMinute();
 		const seen = () => ["qianggou", "lingjiang", "zhanqi"].map(shows);
 		expect(seen()).toEqual([false, false, false]);
-		Object.assign(account().role.roleinfo, { isgroupopen: 1, level: 50 });
+		// The flash sale is on weekends.
+		clock.advance(5 * DAY);
+		account().role.roleinfo.level = 50;
 		sendReward(account(), { rewardid: 1, adddes: "2" });
 		await waitAMinute();
 		expect(seen()).toEqual([true, true, true]);
-		account().role.roleinfo.isgroupopen = 0;
+		clock.advance(2 * DAY);
 		await waitAMinute();
 		expect(seen()).toEqual([false, true, true]);
+		clock.set();
 	});
 
 	test("the menu closes at a tap beside it, and when an entry leads on", async () => {
@@ -284,7 +288,7 @@ test.each([
 	const shown = vi.spyOn(PayGuideManager, "showPayGuideLayer").mockClear().mockReturnValue();
 	Object.assign(PayGuideManager, { isGuided: false, isGuidedWealActivity: false });
 	Object.assign(ActivityManage.activitydata, { passstate: 0, ...bought });
-	ActivityManage.welfare.activityid1 = "7";
+	TWActivityManager.reset({ activityid1: [{ activityid: 7 }] });
 	DataManager.roleBaseInfo.vipLevel = vipLevel;
 	for (let visit = 0; visit < 3; visit++) PayGuideManager.checkPlayPayGuide();
 	expect(shown.mock.calls).toEqual([[4, 2], prompt]);

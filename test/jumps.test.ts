@@ -186,7 +186,7 @@ describe("the guild war opens where it stands", () => {
 	test("a refusal is told", () => {
 		askMastery.mockImplementation((callback) => callback?.(undefined, 8, 6000));
 		GoToAnywhere.go(56);
-		expect(tip).toHaveBeenCalledExactlyOnceWith((STRS as Record<string, string>)["600008"] ?? `${STRID.WZCWDM}600008`);
+		expect(tip).toHaveBeenCalledExactlyOnceWith((STRS as Record<string, string>)["600008"] ?? "Unknown error 600008");
 		expect(screen()).toBe(NOWHERE);
 	});
 });

@@ -418,7 +418,7 @@ describe("a server that refuses or is silent", () => {
 	test.each([
 		[2004, 0, EQUIPMENT, "slot5", STRID.BWCDSB],
 		[2401, 22, WEAPON, "slot1", STRID.DJIBZT],
-		[2001, 77, EQUIPMENT, "slot1", `${STRID.WZCWDM}200177`],
+		[2001, 77, EQUIPMENT, "slot1", "Unknown error 200177"],
 	])("%i with code %i is told, and the piece stays", async (msgId, code, tab, slot, tip) => {
 		await enter();
 		openTab(tab);

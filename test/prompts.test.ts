@@ -83,7 +83,7 @@ test("the hero pass promises the stones that its table gives; the recharge repla
 	host.showSystemHintLayer(() => {}, null, "Below");
 	host.showTopGoRecharge(GO_RECHARGE_TYPE.SHENJIANG);
 	frames(0.5);
-	expect(texts(host)).toEqual(expect.arrayContaining(["VIP 3", "VIP 4.", "560"]));
+	expect(texts(host)).toEqual(expect.arrayContaining(["VIP 3", "VIP 4.", "36075"]));
 	await press(host, "btn_ok");
 	expect(host.popUps).toEqual([host.vipRechrge]);
 });

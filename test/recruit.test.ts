@@ -130,7 +130,7 @@ describe("common draws", () => {
 		[0, STRID.CJSB],
 		[4, STRID.DJUBZT],
 		[5, STRID.YBAOBT],
-		[99, `${STRID.WZCWDM}130199`],
+		[99, "Unknown error 130199"],
 	])("refusal %i is told", async (code, tip) => {
 		await enter(LAYER_ID.MALL);
 		await press(screen(), COMMON);

@@ -1,18 +1,17 @@
 /** The heads of the festivals: a street of lanterns, a palace in the snow, a river in blossom. And what their pages show. */
 import { bird, fixed, gradient, icon, mist, type Painting, paintAll, random, SOFT, WIDTH } from "./brush";
+import { firework, GOLD, garland, LIT, lantern, range } from "./festive";
 import {
 	at,
 	BLOSSOM,
 	band,
 	boat,
-	box,
 	drum,
 	flag,
 	gate,
 	glow,
 	hall,
 	many,
-	mountain,
 	oval,
 	pine,
 	shape,
@@ -22,33 +21,6 @@ import {
 } from "./scenery";
 
 const HEAD = 300;
-const LIT = "#ffd27a";
-const GOLD = "#f0c04a";
-
-/** It hangs from its place. */
-const lantern = (): string =>
-	`${glow(0, 26, 52, "#ff9a40", 0.55)}<path d="M0,0 V8 M0,44 V62" stroke="${GOLD}" stroke-width="2.4"/>${oval(0, 26, 21, 17, "#e2402c", `stroke="#5e1610"`)}
-	${oval(0, 26, 11, 17, "#ff7a40", `stroke="#a82c20"`)}${oval(0, 26, 4, 12, "#ffe2a0")}${box(-8, 6, 16, 5, GOLD)}${box(-8, 41, 16, 5, GOLD)}`;
-
-function garland(from: number, sag: number, count: number, scale: number): string {
-	const height = (x: number): number => from + sag * (1 - (x / (WIDTH / 2) - 1) ** 2);
-	const lanterns = many(count, (i) => {
-		const x = ((i + 0.5) * WIDTH) / count;
-		return at(x, height(x), scale, lantern());
-	});
-	return `<path d="M0,${from} Q${WIDTH / 2},${from + sag * 2} ${WIDTH},${from}" fill="none" stroke="#24120a" stroke-width="2"/>${lanterns}`;
-}
-
-function firework(x: number, y: number, radius: number, color: string): string {
-	const sparks = many(18, (i) => {
-		const reach = radius * (i % 2 ? 1 : 0.72);
-		return `<path transform="rotate(${i * 20})" d="M0,${fixed(reach * 0.4)} V${fixed(reach)} m0,6 v1" stroke="${color}" stroke-width="2.4" stroke-linecap="round"/>`;
-	});
-	return `${glow(x, y, radius * 1.5, color, 0.35)}${at(x, y, 1, sparks)}`;
-}
-
-const range = (count: number, foot: number, scale: number, rock: string): string =>
-	many(count, (i) => at((i * WIDTH) / (count - 1), foot, scale * random(0.8, 1.25), mountain(rock)));
 
 function lanternStreet(): Painting {
 	const rising = many(26, () =>

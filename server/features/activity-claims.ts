@@ -1,5 +1,5 @@
 /** What all rewards of the activity hub have in common. */
-import { GETREWARDS_TYPE, ITEM_TYPE } from "#cfg/item-type";
+import { GETREWARDS_TYPE } from "#cfg/item-type";
 import type { response3001 } from "#cfg/messages.gen";
 import { type ActivityData, readActivities } from "#model/activity/activity-data";
 import { DataManager } from "#model/data-manager";
@@ -8,7 +8,7 @@ import { CELL_BTN_STATE, type ClaimState } from "#model/rewards/claim-state";
 import { MSG_RESULT_ACTIVITY } from "#msg/activity-claims";
 import { type Account, withPlayer } from "../accounts";
 import { clock, dayOf } from "../clock";
-import { grant, rewardString, spend } from "../goods";
+import { grant, rewardString } from "../goods";
 import { REFUSED } from "../handlers";
 
 /** The server is as old as the player's role: its days and weeks count from 1 on the day of the creation. */
@@ -50,6 +50,3 @@ export function claim(
 	grant(account, reward);
 	return null;
 }
-
-export const payIngots = (account: Account, price: number | string): boolean =>
-	spend(account, `${ITEM_TYPE.YUANBAO},0,${price};`);

@@ -9,10 +9,10 @@ import { CELL_BTN_STATE } from "#model/rewards/claim-state";
 import { MSG_RESULT_ACTIVITY } from "#msg/activity-claims";
 import { type Account, complete, everyDay, everyWeek, fill } from "../accounts";
 import { clock, dayOf, HOUR, startOfDay } from "../clock";
-import { goodsOf, grant, rewardString } from "../goods";
+import { goodsOf, grant, payIngots, rewardString } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { regrow } from "../regrowth";
-import { asTold, claim, payIngots, refusalOf } from "./activity-claims";
+import { asTold, claim, refusalOf } from "./activity-claims";
 
 declare module "../accounts" {
 	interface Account {

@@ -10,11 +10,11 @@ import { MSG_RESULT_ACTIVITY } from "#msg/activity-claims";
 import { type Account, complete, everyDay, fill } from "../accounts";
 import { stateOfRun } from "../calendar";
 import { clock, dayOf, startOfDay } from "../clock";
-import { grant } from "../goods";
+import { grant, payIngots } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { paidSince } from "../ledger";
 import { players } from "../registry";
-import { ageOf, asTold, claim, payIngots, refusalOf } from "./activity-claims";
+import { ageOf, asTold, claim, refusalOf } from "./activity-claims";
 
 type DailyGift = "luxury" | "series";
 

@@ -7,9 +7,9 @@ import { getItemListByStr } from "#model/items";
 import { MSG_RESULT_ACTIVITY } from "#msg/activity-claims";
 import type { Account } from "../accounts";
 import { type Event, running, stateOfRun } from "../calendar";
-import { grant } from "../goods";
+import { grant, payIngots } from "../goods";
 import { handle, REFUSED } from "../handlers";
-import { chosenOf, payIngots } from "./activity-claims";
+import { chosenOf } from "./activity-claims";
 
 /** `kind`: its `leixing` in the table of goods. */
 type Sale = Event & { id: number; kind: number };

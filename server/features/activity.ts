@@ -34,6 +34,7 @@ handle("3001", (account) => ({
 	...goalsInfo(account),
 	...payingInfo(account),
 	...salesInfo(account),
+	activityid17: account.pass,
 }));
 
 handle("3301", (account, { exchangecode = "" }) => {

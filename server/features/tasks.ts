@@ -85,6 +85,7 @@ const highest = (values: number[]): number => Math.max(0, ...values);
 
 /** Measures that are no deeds: it does not matter when or how the player came by these. */
 const STANDINGS: Readonly<Record<string, (role: PlayerRecord) => number>> = {
+	level: ({ roleinfo }) => roleinfo.level,
 	power: ({ roleinfo }) => roleinfo.fight,
 	cities: ({ roleeventcity }) => roleeventcity.filter(({ isCross }) => isCross).length,
 	lineup: ({ rolematrix: { Site1, Site2, Site3, Site4, Site5, Site6 } }) =>
@@ -94,9 +95,13 @@ const STANDINGS: Readonly<Record<string, (role: PlayerRecord) => number>> = {
 	gearLevel: ({ roleequip }) => highest(roleequip.map(({ equipStrengthLevel }) => equipStrengthLevel)),
 };
 
-function missionOf({ role, deeds }: Account, row: ConfigRow<"Task_pool">, isPast: boolean): MissionEntry {
+/** `measure`: a standing, or a deed, which counts for all time. */
+export const measured = ({ role, deeds }: Account, measure: string): number =>
+	STANDINGS[measure]?.(role) ?? deeds.ever[measure as Deed] ?? 0;
+
+function missionOf(account: Account, row: ConfigRow<"Task_pool">, isPast: boolean): MissionEntry {
 	const { measure, goal } = targetOf(row);
-	const value = isPast ? goal : (STANDINGS[measure]?.(role) ?? deeds.ever[measure as Deed] ?? 0);
+	const value = isPast ? goal : measured(account, measure);
 	return { taskId: int(row.id), currentValue: Math.min(value, goal), needValue: goal, isFinish: value >= goal };
 }
 

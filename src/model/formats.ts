@@ -86,6 +86,11 @@ export const Formats = {
 		const { day, hour, minute } = inDays(seconds);
 		return day > 0 ? makeStr(STRID.TXF, day, hour, minute) : makeStr(STRID.XHF, hour, minute);
 	},
+	/** "7/5 09:03:07", in the device's time zone. */
+	getMomentString(time: number): string {
+		const at = new Date(time);
+		return `${at.getMonth() + 1}/${at.getDate()} ${[at.getHours(), at.getMinutes(), at.getSeconds()].map(two).join(":")}`;
+	},
 	getTimeObj(milliseconds: number): Duration {
 		const { day, ...rest } = inDays(milliseconds / 1000);
 		return { month: Math.trunc(day / 30), day: day % 30, ...rest };

@@ -1,5 +1,6 @@
 /** Every screen and pop-up. */
 import { DataManager } from "#model/data-manager";
+import { PayGuideManager } from "#model/home/pay-guide-manager";
 import { emptyStage, exhibits } from "#ui/exhibits";
 import "#ui/features.gen";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -10,6 +11,8 @@ export function logIn(uid: string): void {
 	DataManager.uid = uid;
 	// The local server's own: by it lists tell the player's row.
 	DataManager.serverId = "1";
+	// No offer comes between the camera and the home screen.
+	Object.assign(PayGuideManager, { isGuided: true, isGuidedWealActivity: true });
 	SceneManager.UpdateRoleBaseInfo("1");
 }
 

@@ -1,7 +1,7 @@
 /** Short messages over everything that go away by themselves. */
 import { img_beijing_sxnr_tishitiao_png } from "#cfg/res.gen";
 import { int } from "#cfg/table";
-import { STRID, STRS } from "#cfg/texts";
+import { makeStr, STRID, STRS } from "#cfg/texts";
 import { delay, director, fadeOut, log, type Node, Picture, pt, removeSelf, rgb, sequence, Text, Widget } from "#kit";
 import { GameSdk } from "#model/host/game-sdk";
 
@@ -36,7 +36,7 @@ export const Tips = {
 	/** The server's refusal in words. */
 	showErrorInfo(msgId: number | string, code: number | string): void {
 		const key = `${msgId}${int(code) < 10 ? "0" : ""}${code}`;
-		Tips.showTips((STRS as Record<string, string>)[key] || STRID.WZCWDM + key);
+		Tips.showTips((STRS as Record<string, string>)[key] || makeStr(STRID.WZCWDM, key));
 	},
 
 	/** The same, where the screen has texts of its own for some result codes. */

@@ -1,7 +1,6 @@
 /** Whether an activity has something for the player. */
 import { int, type RowId } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import { Lists } from "#model/lists";
 import { anyToClaim, CELL_BTN_STATE } from "#model/rewards/claim-state";
 import { activityData, GIFT_STATE, SALE_SLOTS } from "./activity-data";
 import { ActivityType, DOUBLE_DROPS } from "./activity-type";
@@ -38,17 +37,4 @@ export function isShowRedDot(activity: RowId): boolean {
 	const id = int(activity);
 	if (id in SALE_SLOTS || DOUBLE_DROPS.includes(id)) return !checkIfTaped(id);
 	return RULES[id]?.() ?? anyToClaim(getActivityInfoById(id).listInfo);
-}
-
-/** The hero-upgrade pass, which has a screen of its own. It has a dot until it is bought. */
-export function isActivityPartnerLoginHaveRedDot(): boolean {
-	const { partnerPass, partnerLevelReward, partnerPassLogin, partnerPassLoginReward } = activityData();
-	if (!partnerPass) return true;
-	if (DataManager._basePartnerLevel.length === 0) DataManager.getPartnerBoonList();
-	const { _basePartnerLevel: levels, _basePartnerLogin: logins, roleBaseInfo } = DataManager;
-	const highest = Math.max(0, ...roleBaseInfo.tankList.map(({ tankLevel }) => tankLevel));
-	if (levels.some(({ id, limit }) => highest >= int(limit) && !Lists.isValueInArray(partnerLevelReward, id)))
-		return true;
-	const next = partnerPassLoginReward === 0 ? logins[0] : logins.find(({ id }) => int(id) === partnerPassLoginReward);
-	return next !== undefined && int(next.limit) <= partnerPassLogin;
 }

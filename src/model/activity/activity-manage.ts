@@ -1,13 +1,10 @@
 /** The activities that the hub shows, each on a page of its own. */
+
 import { type ConfigRow, int } from "#cfg/table";
 import type { ItemRecord } from "#model/items";
+import { isActivityPartnerLoginHaveRedDot } from "#model/pass/pass";
 import { type ActivityData, activityData } from "./activity-data";
-import {
-	checkIfTaped,
-	isActivityFundFaveRedDot,
-	isActivityPartnerLoginHaveRedDot,
-	isShowRedDot,
-} from "./activity-dots";
+import { checkIfTaped, isActivityFundFaveRedDot, isShowRedDot } from "./activity-dots";
 import { ActivityType, getBaseHuoDongLieBiaoById } from "./activity-type";
 
 export { ActivityType };
@@ -19,7 +16,6 @@ export const ActivityManage = {
 	get activitydata(): ActivityData {
 		return activityData();
 	},
-	welfare: { activityid1: "" },
 	/** What the hub shows as won when the claim that is under way succeeds. */
 	rewardArr: [] as ItemRecord[],
 

@@ -1,8 +1,10 @@
 /** Which offer a player is shown on the home screen: the welfare events first, then one other, once in a run. */
+
 import { ActivityManage } from "#model/activity/activity-manage";
 import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { GuideManager } from "#model/guide/guide-manager";
+import { TWActivityManager } from "#model/welfare/tw-activity-manager";
 
 const GUIDE_ID = { KAIFUJIJIN: 1, UPGRADEVIP: 2, SHENJIANGFULI: 3, WEALACTIVITY: 4 } as const;
 const GUIDE_TYPE = { RECHARGE: 1, BUY: 2 } as const;
@@ -33,7 +35,7 @@ export const PayGuideManager = {
 		if ((manager.isGuidedWealActivity && manager.isGuided) || GuideManager.isGuiding()) return;
 		if (!FunctionOpenManager.getFunctionOpenInfo(LEVELLIMIT_TYPE.PAYGUIDE).isOpen) return;
 		if (!manager.isGuidedWealActivity) {
-			manager.isGuidedWealActivity = ActivityManage.welfare.activityid1 !== "";
+			manager.isGuidedWealActivity = TWActivityManager.hasAny();
 			if (manager.isGuidedWealActivity) manager.showPayGuideLayer(GUIDE_ID.WEALACTIVITY, GUIDE_TYPE.BUY);
 			return;
 		}

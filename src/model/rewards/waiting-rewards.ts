@@ -7,7 +7,7 @@ import { DataManager } from "#model/data-manager";
 /** The `type` of an entry that brings its own words and rewards. */
 export const OWN_WORDS = 1;
 /** The `rewardid` of a rank in an activity. */
-const ACTIVITY_RANK = 1000;
+export const ACTIVITY_RANK = 1000;
 /** The `type` of a row of `gamereward` whose words name a hero. */
 const HERO_TEMPLATE = 7;
 

@@ -1,10 +1,11 @@
 import { ui_shangcheng_zx_xuanzejiangli_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { ActivityManage } from "#model/activity/activity-manage";
+import { HERO_CHOICE } from "#model/day7/day7-manager";
 import { getItemsOf, type Thing } from "#model/items";
-import { Msg_day7_get_daily } from "#msg/activity";
 import { MSG_LeiChong_Award, MSG_RedTankLogin_Award, MSG_SevenDayLogin_Award } from "#msg/activity-claims";
 import { MSG_use_item } from "#msg/bag";
+import { Msg_day7_get_daily } from "#msg/day7";
 import { MSG_SpringActivity_reward } from "#msg/festival";
 import { MSG_luckyTank } from "#msg/recruit";
 import type { MsgId, ReplyCallback } from "#net/net";
@@ -26,8 +27,6 @@ type AnyCallback = { [Id in MsgId]: ReplyCallback<Id> }[MsgId];
 /** `place` counts from 1. */
 type Claim = (thing: Thing, place: number, info: ClaimInfo, callback: ReplyCallback) => void;
 
-const CARNIVAL_LAST_DAY = 8;
-
 const CLAIMS: Readonly<Record<number, Claim>> = {
 	[CHOOSEREWARD_OPENTYPE.CHOOSELUCKYTANK](_thing, place, _info, callback) {
 		MSG_luckyTank.clientInfo.chooseindex = place;
@@ -37,7 +36,7 @@ const CLAIMS: Readonly<Record<number, Claim>> = {
 		MSG_use_item.send(giftBagId, thing.id, 1, callback);
 	},
 	[CHOOSEREWARD_OPENTYPE.DAY7LUCKYTANK](thing, _place, _info, callback) {
-		Msg_day7_get_daily.send(CARNIVAL_LAST_DAY, thing.id, callback);
+		Msg_day7_get_daily.send(HERO_CHOICE, thing.id, callback);
 		day7Args._getItems = [thing];
 	},
 	[CHOOSEREWARD_OPENTYPE.LEICHONGREWARDS](thing, place, { activityType = 0, activityId = 0, limit = 0 }, callback) {

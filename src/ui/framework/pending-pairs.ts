@@ -23,10 +23,6 @@ export const PENDING_PAIRS = [
 	// ---- treasures, uniforms, treasure snatching
 
 
-	// ---- sales, welfare, reward retrieval
-	["showTopRewardBackPreviewLayer", "removeTopRewardBackPreviewLayer", ""], // TopRewardBackPreviewLayer.open(info, callback)
-	["showTopRewardBackMainLayer", "removeTopRewardBackMainLayer", ""], // TopRewardBackMainLayer.open()
-	["showTopTWRewardsLayer", "removeTopTWRewardsLayer", ""], // TWRankRewardLayer.open(data)
 
 	// ---- guild
 

@@ -1,7 +1,7 @@
 /** What the player sees: the scene that runs, the game scene's full screen, and the way back through the last ones. */
 
 import { LAYER_ID } from "#cfg/layer-id";
-import { STRID } from "#cfg/texts";
+import { makeStr, STRID } from "#cfg/texts";
 import { director, guarded, isValid, type Node, painting, Scene } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { DataManager } from "#model/data-manager";
@@ -100,7 +100,7 @@ export const SceneManager = {
 		SceneManager.showingLayer = true;
 		const well = guarded(`showing screen ${id}`, () => switchTo(id, back));
 		SceneManager.showingLayer = false;
-		if (!well) ports.showTips(STRID.WZCWDM + id);
+		if (!well) ports.showTips(makeStr(STRID.WZCWDM, id));
 	},
 
 	showLastLayer(): void {

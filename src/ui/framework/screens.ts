@@ -53,7 +53,7 @@ export interface IdleScreen extends Node {
 	/** Each time it is in sight again, the first time included. */
 	myOnEnter(): void;
 	/**
-	 * It was out of sight. Its seven-day button `btn_day7` shows what `isRedDot` of that screen says; while tasks are open
+	 * It was out of sight. Its seven-day button shows what `isRedDot` of the carnival says; while tasks are open
 	 * and the last look at them is 10 seconds old, it looks again (`updateTaiPingMagic`).
 	 */
 	cameBack(): void;

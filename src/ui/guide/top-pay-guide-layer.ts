@@ -4,10 +4,10 @@ import { STRID } from "#cfg/texts";
 import { Button, find, Panel, Picture, Text } from "#kit";
 import { ActivityManage, ActivityType } from "#model/activity/activity-manage";
 import { PayGuideManager } from "#model/home/pay-guide-manager";
-import { notBuilt } from "#model/pending";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { openWelfare } from "#ui/widgets/event-ways";
 
 const { GUIDE_ID, GUIDE_TYPE } = PayGuideManager;
 
@@ -51,11 +51,6 @@ const PROMPTS: Readonly<Record<number, Prompt>> = {
 function openFund(): void {
 	ActivityManage.openActivity = ActivityType.ACTIVITY_KAIFUJIJIN;
 	SceneManager.showLayer(LAYER_ID.ACTIVITY);
-}
-
-function openWelfare(): void {
-	if (ActivityManage.welfare.activityid1 === "") UI_Tools.showTips(STRID.FLHDZW);
-	else notBuilt("MSG_Get_TWActivity_Info for TWActivityManager's first title, then LAYER_ID.TWACTIVITY");
 }
 
 /** One offer with one button. A tap anywhere else closes it. */

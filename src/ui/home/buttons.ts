@@ -6,13 +6,17 @@ import { LAYER_ID, type LayerId } from "#cfg/layer-id";
 import type { TextId } from "#cfg/texts";
 import { ActivityManage, ActivityType } from "#model/activity/activity-manage";
 import { DataManager } from "#model/data-manager";
+import { Carnival } from "#model/day7/carnival";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import { VeshkaManager } from "#model/invite/veshka-manager";
-import { notBuilt, pending } from "#model/pending";
+import { pending } from "#model/pending";
 import { redDots } from "#model/red-dots";
+import { NewGrouponManager } from "#model/sales/new-groupon-manager";
+import { newShop } from "#model/sales/new-shop";
 import { VipShopManager } from "#model/shops/vip-shop-manager";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
+import { TWActivityManager } from "#model/welfare/tw-activity-manager";
 import { askInviteState } from "#msg/invite";
 import { MSG_rewards_list } from "#msg/rewards";
 import { MSG_STATE_OK } from "#net/net";
@@ -20,6 +24,7 @@ import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { isBuilt } from "#ui/framework/screens";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { openFlashSale, openWelfare } from "#ui/widgets/event-ways";
 import { GuildHouse } from "./guild-house";
 import { MasteryDot } from "./mastery-dot";
 
@@ -157,12 +162,12 @@ export const TOP: Readonly<Record<number, TopEntry>> = {
 	}),
 	[TOP_BTN_TYPE.DAY7]: event("KUANGHUAN", LAYER_ID.DAY7, {
 		shows: () => DataManager.getChannelType() && Boolean(player().isDay7Open),
-		dot: () => pending("the carnival's isRedDot, after message 3011", false),
+		dot: Carnival.isRedDot,
 	}),
 	[TOP_BTN_TYPE.FULI]: event("FULI", LAYER_ID.TWACTIVITY, {
-		shows: () => ActivityManage.welfare.activityid1 !== "",
-		dot: () => pending("TWActivityManager's red dots", false),
-		tap: () => notBuilt("MSG_Get_TWActivity_Info"),
+		shows: TWActivityManager.hasAny,
+		dot: TWActivityManager.hasRedDot,
+		tap: openWelfare,
 	}),
 	[TOP_BTN_TYPE.JUNTUANZHAN]: event("JUNTUANZHAN", LAYER_ID.ARMYGROUPFIGHT, {
 		shows: () => pending("the guild war's state, after MSG_ArmyGroup_Enter", false),
@@ -179,7 +184,7 @@ export const TOP: Readonly<Record<number, TopEntry>> = {
 	[TOP_BTN_TYPE.FLASHSALE]: event("QIANGGOU", LAYER_ID.FLASHSALE, {
 		shows: () => Boolean(player().isgroupopen),
 		dot: () => true,
-		tap: () => notBuilt("MSG_get_flash_sales_info"),
+		tap: openFlashSale,
 	}),
 	[TOP_BTN_TYPE.MYSTICALTREASURES]: featureEvent("WABAO", LEVELLIMIT_TYPE.WAKUANG, LAYER_ID.MYSTICALTREASURES, {
 		dot: () =>
@@ -190,10 +195,10 @@ export const TOP: Readonly<Record<number, TopEntry>> = {
 		dot: ActivityManage.isActivityPartnerLoginHaveRedDot,
 	}),
 	[TOP_BTN_TYPE.NEWSHOP]: event("XINSHANGDIAN", LAYER_ID.NEWSHOP, {
-		shows: () => pending("the new shop's state, message 2478", false),
+		shows: () => newShop().isRunning,
 	}),
 	[TOP_BTN_TYPE.NEWGROUPON]: event("TUANGOU", LAYER_ID.NEWGROUPON, {
-		shows: () => pending("the new group buy's state, message 2476", false),
+		shows: NewGrouponManager.isRunning,
 	}),
 };
 

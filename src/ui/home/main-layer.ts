@@ -3,17 +3,22 @@ import { ui_zhujiemian_shang_json, ui_zhujiemian_xia_json } from "#cfg/res";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { makeStr, STRID } from "#cfg/texts";
 import { Bar, Button, director, find, layOut, listen, Node, Panel, pt, Text, Widget } from "#kit";
-import { ActivityManage } from "#model/activity/activity-manage";
 import { DataManager } from "#model/data-manager";
 import { PayGuideManager } from "#model/home/pay-guide-manager";
 import { vigorOfMost } from "#model/home/vigor";
 import { ports } from "#model/ports";
 import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
 import { LEVEL_RISEN, RECORD_CAUGHT_UP, RED_DOTS_CHANGED, ROLE_INFO_LOADED } from "#model/record/role-news";
-import { MSG_Activity_Award, MSG_Get_TWActivity_List } from "#msg/activity";
+import { NewGrouponManager } from "#model/sales/new-groupon-manager";
+import { readNewShop } from "#model/sales/new-shop";
+import { TWActivityManager } from "#model/welfare/tw-activity-manager";
+import { MSG_Activity_Award } from "#msg/activity";
+import { Msg_day7_get_info } from "#msg/day7";
 import { MSG_notices, MSG_role_notes } from "#msg/home";
 import { MSG_rewards_list, REWARDS_CHANGED } from "#msg/rewards";
+import { MSG_get_newgroupon_info, MSG_get_newshop_info } from "#msg/sales";
 import { MSG_VipShop_info } from "#msg/shops";
+import { MSG_Get_TWActivity_List } from "#msg/welfare";
 import { MSG_STATE_OK, NET } from "#net/net";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -95,6 +100,7 @@ export class MainLayer extends Node {
 		if (this.isFirstOpen || director.now - this.askedAt >= FRESH) this.ask();
 		this.isFirstOpen = false;
 		MasteryDot.ask(() => this.drawWays());
+		this.askAboutSales();
 	}
 
 	// ---- draw
@@ -170,6 +176,7 @@ export class MainLayer extends Node {
 	private readonly poll = (): void => {
 		SceneManager.UpdateRoleBaseInfo(`${ROLE_FLAG.ROLE},${ROLE_FLAG.MESSAGE}`, undefined, undefined, true);
 		this.ask();
+		this.askAboutSales();
 	};
 
 	private ask(): void {
@@ -191,12 +198,24 @@ export class MainLayer extends Node {
 				}),
 			),
 		);
-		MSG_Get_TWActivity_List.send(
-			this.messageCallback((reply) => {
-				MSG_Get_TWActivity_List.recv(reply);
-				this.heardOffer({ welfare: ActivityManage.welfare.activityid1 !== "" });
-			}),
+		NET.quietly(() =>
+			MSG_Get_TWActivity_List.send(
+				this.messageCallback((reply = { activityid1: [] }) => {
+					// The welfare screen may have opened meanwhile, and needs its details.
+					if (this.running) TWActivityManager.reset(reply);
+					this.heardOffer({ welfare: TWActivityManager.hasAny() });
+				}),
+			),
 		);
+		if (this.topBtnStateList[TOP_BTN_TYPE.DAY7]?.isShow)
+			NET.quietly(() => Msg_day7_get_info.send(() => this.updateTopBtnState()));
+	}
+
+	private askAboutSales(): void {
+		NET.quietly(() =>
+			MSG_get_newgroupon_info.send(this.messageCallback((reply) => NewGrouponManager.reset(reply ?? {}))),
+		);
+		NET.quietly(() => MSG_get_newshop_info.send(this.messageCallback((reply) => readNewShop(reply ?? {}))));
 	}
 
 	/** Hands a good reply on and lays the events out anew. */

@@ -2,26 +2,28 @@ import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { LAYER_ID } from "#cfg/layer-id";
 import { ui_rorad_rorad0_json } from "#cfg/res";
 import { switches } from "#cfg/switches";
-import { STRID } from "#cfg/texts";
 import { Button, director, find, layOut, listen, Node, pt, type Size, Widget } from "#kit";
 import { ActivityManage, ActivityType } from "#model/activity/activity-manage";
 import { DailyActivitiesManager } from "#model/activity/daily-activities-manager";
 import { DataManager } from "#model/data-manager";
+import { Carnival, carnival } from "#model/day7/carnival";
 import { ELEVEN_CHANGED } from "#model/festival/records";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { IdleManager } from "#model/idle/idle-manager";
-import { pending } from "#model/pending";
 import { type Claimable, hasDailyReward, TASKS_SEEN } from "#model/tasks/tasks";
-import { MSG_Get_TWActivity_List, MSG_get_flash_sales_info, Msg_day7_get_info } from "#msg/activity";
+import { TWActivityManager } from "#model/welfare/tw-activity-manager";
+import { Msg_day7_get_info } from "#msg/day7";
 import { MSG_elevenActivity_info } from "#msg/festival";
 import { MSG_Get_taiping_list, MSG_Get_task_list } from "#msg/tasks";
+import { MSG_Get_TWActivity_List } from "#msg/welfare";
 import { MSG_STATE_OK, NET, type ReplyCallback } from "#net/net";
 import { BOX_TYPE } from "#ui/framework/rewards";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { isBuilt } from "#ui/framework/screens";
-import { isPairBuilt } from "#ui/framework/top-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { EVENT_OVER, ifOpen } from "./gates";
+import { openFlashSale, openWelfare } from "#ui/widgets/event-ways";
+import { onReply } from "#utils/replies";
+import { ifOpen } from "./gates";
 
 const { getFunctionOpenInfo, goTo } = FunctionOpenManager;
 const { BOSSBATTLE, HORSERACE, JUHUN, REWARDBACK, TASK } = LEVELLIMIT_TYPE;
@@ -30,16 +32,6 @@ const { BOSSBATTLE, HORSERACE, JUHUN, REWARDBACK, TASK } = LEVELLIMIT_TYPE;
 const TAKEN = 2;
 /** Seconds for which the last look at the tasks holds. */
 const TASKS_HOLD = 10;
-
-/** The fields of the welfare list that tell how its events stand. */
-const WELFARE_STATES = [
-	"everydaypaystr",
-	"singlepaystr",
-	"everyDayTotalPay",
-	"totalPay",
-	"totalconsumestr",
-	"everyDayTotalconsume",
-];
 
 /** Where the buttons lead: none is offered while its screen is not built. */
 const SCREENS: Record<string, number> = {
@@ -76,11 +68,11 @@ export class IdleShortcuts extends Node {
 		const taps: Record<string, () => void> = {
 			qirihuodong: () => SceneManager.showLayer(LAYER_ID.DAY7),
 			shouchongjiangli: () => this.OnShouchongClick(),
-			tuangou: () => MSG_get_flash_sales_info.send(this.onFlashSales),
+			tuangou: openFlashSale,
 			guajibaoxiang: () => this.dupBox(),
 			shijieboss: () => goTo(BOSSBATTLE, LAYER_ID.BOSSBATTLE),
 			gjzhushou: () => SceneManager.getTopLayer().showTopRewardBackMainLayer(),
-			fulihd: () => MSG_Get_TWActivity_List.send(this.onWelfareList),
+			fulihd: () => NET.asQuestion(() => MSG_Get_TWActivity_List.send(this.onWelfareList)),
 			shuangshiyi: () => SceneManager.showLayer(LAYER_ID.DOUBLEELEVENACTIVITY),
 			...Object.fromEntries(Object.values(FESTIVALS)),
 		};
@@ -129,7 +121,7 @@ export class IdleShortcuts extends Node {
 		this.show("tuangou", Boolean(isgroupopen), true);
 		this.show("guajibaoxiang", box !== null, box?.isOpen);
 		this.show("shijieboss", getFunctionOpenInfo(BOSSBATTLE).isShow, Boolean(isbossopen), Boolean(isbossopen));
-		this.show("gjzhushou", getFunctionOpenInfo(REWARDBACK).isShow && isPairBuilt("showTopRewardBackMainLayer"));
+		this.show("gjzhushou", getFunctionOpenInfo(REWARDBACK).isShow);
 		for (const [holiday, [name]] of Object.entries(FESTIVALS))
 			this.show(name, isholiday === Number(holiday), true, true);
 		this.updateDoubleEleven();
@@ -190,15 +182,10 @@ export class IdleShortcuts extends Node {
 
 	private updateDay7(): void {
 		if (switches.IS_OPEN_ACTIVITY !== 1 || !DataManager.roleBaseInfo.isDay7Open) return this.show("qirihuodong", false);
-		Msg_day7_get_info.send((_reply, stateCode) => {
-			if (!this.alive) return;
-			if (stateCode !== MSG_STATE_OK) return this.show("qirihuodong", false);
-			pending("the seven-day screen's isOpen and UpdateLayer", undefined);
-			this.showDay7();
-		});
+		NET.quietly(() => Msg_day7_get_info.send(() => this.alive && this.showDay7()));
 	}
 	private showDay7(): void {
-		this.show("qirihuodong", true, pending("the seven-day screen's isRedDot", false));
+		this.show("qirihuodong", carnival().isOpen && DataManager.roleBaseInfo.isDay7Open, Carnival.isRedDot());
 	}
 
 	private updateDoubleEleven(): void {
@@ -211,28 +198,18 @@ export class IdleShortcuts extends Node {
 		this.show("shuangshiyi", Boolean(DataManager.roleBaseInfo.iselevenopen), waits, waits);
 	}
 
-	private readonly onFlashSales: ReplyCallback = (reply, stateCode) => {
-		if (stateCode === EVENT_OVER) UI_Tools.showTips(STRID.HDYJST);
-		if (stateCode !== MSG_STATE_OK) return;
-		MSG_get_flash_sales_info.recv(reply);
-		SceneManager.showLayer(LAYER_ID.FLASHSALE);
-	};
-
-	/** The welfare button shows while the server lists any; a ";" in their states means a reward. */
+	/** The welfare button shows while the server lists any. */
 	checkTWActivity(): void {
-		MSG_Get_TWActivity_List.send((reply, stateCode) => {
-			if (stateCode === MSG_STATE_OK) MSG_Get_TWActivity_List.recv(reply);
-			const { welfare } = ActivityManage;
-			const waits = WELFARE_STATES.some((field) => (welfare as Record<string, string>)[field]?.includes(";"));
-			if (this.alive) this.show("fulihd", stateCode === MSG_STATE_OK && welfare.activityid1 !== "", waits);
-		});
+		const heard: ReplyCallback<"2475"> = (reply, stateCode) => {
+			const isTold = stateCode === MSG_STATE_OK;
+			if (isTold) TWActivityManager.resetTitleInfo(reply ?? {});
+			if (this.alive) this.show("fulihd", isTold && TWActivityManager.hasAny(), TWActivityManager.hasRedDot());
+		};
+		NET.quietly(() => MSG_Get_TWActivity_List.send(heard));
 	}
 
-	private readonly onWelfareList: ReplyCallback = (reply, stateCode) => {
-		if (stateCode !== MSG_STATE_OK) return;
-		MSG_Get_TWActivity_List.recv(reply);
-		if (ActivityManage.welfare.activityid1 === "") return UI_Tools.showTips(STRID.FLHDZW);
-		pending("TWActivityManager.reset, then MSG_Get_TWActivity_Info for its first title", undefined);
-		SceneManager.showLayer(LAYER_ID.TWACTIVITY);
-	};
+	private readonly onWelfareList = onReply<"2475">((reply) => {
+		TWActivityManager.reset(reply);
+		openWelfare();
+	});
 }

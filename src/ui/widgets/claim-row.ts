@@ -24,6 +24,8 @@ export interface Claim {
 	progress?: readonly [done: number, goal: number];
 	/** The first four are shown, unless the row was made for five. */
 	rewards: readonly ItemRecord[];
+	/** Words beside them, where they are few. */
+	beside?: string;
 	/** What the claim costs, in one currency or two. */
 	price?: readonly ItemRecord[];
 	state: ClaimState;
@@ -59,6 +61,7 @@ export class ClaimRow<Entry> extends StretchingRow<Entry> {
 		this.shown = claim;
 		this.write("lb_name", claim.title);
 		this.writeOrHide("lb_note", claim.note);
+		this.writeOrHide("lb_beside", claim.beside);
 		this.rewards.show(claim.rewards.slice(0, this.places));
 		this.showProgress(isClaimed ? undefined : claim.progress);
 		this.showPrice(isClaimed ? [] : (claim.price ?? []));

@@ -26,9 +26,11 @@ export interface RankLine {
 	button?: { caption: string; act(): void } | undefined;
 	/** The player's own line, or his guild's. */
 	isOwn?: boolean;
+	/** In a list of 660 or more, which has room for a fifth reward. */
+	isWide?: boolean;
 }
 
-const PLACES = 4;
+const PLACES = 5;
 const HEIGHT = { plain: 76, full: 108 };
 /** Of the first three. */
 const HONOURS = [
@@ -68,7 +70,7 @@ export class RankRow<Entry> extends StretchingRow<Entry> {
 			this.head.setIcon(head.icon);
 			this.head.setQuality(head.quality);
 		}
-		this.rewards.show(rewards, unearned);
+		this.rewards.show(rewards, unearned, line.isWide ? PLACES : PLACES - 1);
 		Parts.caption(this.ui, "btn_act", button?.caption ?? "").visible = button !== undefined;
 	}
 

@@ -13,8 +13,8 @@ export class RewardCells {
 	}
 
 	/** `unearned` follow the others in grey. */
-	show(items: readonly ItemRecord[], unearned: readonly ItemRecord[] = []): void {
-		const all = [...items, ...unearned];
+	show(items: readonly ItemRecord[], unearned: readonly ItemRecord[] = [], most = this.cells.length): void {
+		const all = [...items, ...unearned].slice(0, most);
 		this.cells.forEach((cell, i) => {
 			const item = all[i];
 			(cell.parent as Node).visible = item !== undefined;

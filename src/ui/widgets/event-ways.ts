@@ -1,0 +1,32 @@
+/** The ways into the events that need an answer of the server before their screen opens. */
+import { LAYER_ID } from "#cfg/layer-id";
+import { STRID } from "#cfg/texts";
+import { TWActivityManager } from "#model/welfare/tw-activity-manager";
+import { MSG_get_flash_sales_info, MSG_RESULT_SALES } from "#msg/sales";
+import { MSG_Get_TWActivity_Info, MSG_RESULT_WELFARE } from "#msg/welfare";
+import { NET } from "#net/net";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { onReply } from "#utils/replies";
+import { Tips } from "#utils/tips";
+
+export const FLASH_SALE_OVER = { [MSG_RESULT_SALES.OVER]: STRID.HDYJST };
+export const WELFARE_OVER = { [MSG_RESULT_WELFARE.NOT_OPEN]: STRID.HDYJS };
+
+export function openFlashSale(): void {
+	const heard = onReply<"3041">((reply) => {
+		MSG_get_flash_sales_info.recv(reply);
+		SceneManager.showLayer(LAYER_ID.FLASHSALE);
+	}, FLASH_SALE_OVER);
+	NET.asQuestion(() => MSG_get_flash_sales_info.send(heard));
+}
+
+/** At the first of the titles that are known. */
+export function openWelfare(): void {
+	const [first] = TWActivityManager.getTitleInfoList();
+	if (!first) return Tips.showTips(STRID.FLHDZW);
+	const heard = onReply<"2470">((reply) => {
+		TWActivityManager.setInfoByIdx(reply, 0);
+		SceneManager.showLayer(LAYER_ID.TWACTIVITY);
+	}, WELFARE_OVER);
+	NET.asQuestion(() => MSG_Get_TWActivity_Info.send(first.activityid ?? 0, heard));
+}
