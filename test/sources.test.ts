@@ -1,4 +1,9 @@
 /** "Where to get it" against what the local server gives. */
+import { accountOf, withPlayer } from "../server/accounts";
+import { did } from "../server/deeds";
+import { handlers } from "../server/handlers";
+import { DAILY_TASK } from "#msg/tasks";
+import { TankManager } from "#model/tank/tank-manager";
 import { expect, test } from "vitest";
 import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
 import { entries, int } from "#cfg/table";
@@ -54,4 +59,15 @@ test("a level-up tells of what is new or still to come, every place in the lineu
 	const levels = Array.from({ length: 44 }, (_, i) => i + 2);
 	expect(levels.filter((level) => toldAt(level).some((opens) => opens < level))).toEqual([]);
 	expect([3, 8, 15, 25].filter((level) => !toldAt(level).includes(level))).toEqual([]);
+});
+
+test("a day's bundle holds all that the first step of awakening asks for", () => {
+	const account = accountOf("awakener");
+	const { role, uid } = account;
+	Object.assign(role.roleinfo, { level: 50, coin: 20_000 });
+	Object.assign(role.roletank[0] ?? {}, { tankLevel: 50 });
+	did(account, "idleFight", 10);
+	handlers.get(1902)?.({ uid, tasktype: DAILY_TASK, taskid: 4200 });
+	handlers.get(1504)?.({ uid, itemid: 72420, itemnum: 1 });
+	expect(withPlayer(account, () => TankManager.isCanOneKeyAwake(role.roleinfo.tankSeqid))).not.toBe(false);
 });
