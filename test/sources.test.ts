@@ -1,9 +1,5 @@
 /** "Where to get it" against what the local server gives. */
-import { accountOf, withPlayer } from "../server/accounts";
-import { did } from "../server/deeds";
-import { handlers } from "../server/handlers";
-import { DAILY_TASK } from "#msg/tasks";
-import { TankManager } from "#model/tank/tank-manager";
+
 import { expect, test } from "vitest";
 import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
 import { entries, int } from "#cfg/table";
@@ -11,7 +7,12 @@ import { DataManager } from "#model/data-manager";
 import { whereToGet } from "#model/details/get-path";
 import { cities } from "#model/tables/cities";
 import { MSG_YINYUAN_TYPE } from "#model/tables/draws";
+import { TankManager } from "#model/tank/tank-manager";
+import { DAILY_TASK } from "#msg/tasks";
 import { openingLevelOf } from "#ui/level-up/features";
+import { accountOf, withPlayer } from "../server/accounts";
+import { did } from "../server/deeds";
+import { handlers } from "../server/handlers";
 import "../server/game";
 import { stockOf } from "../server/features/shops-rotating";
 import { type Good, goodsOf } from "../server/goods";

@@ -53,13 +53,19 @@ export class FightMainLayer extends Node implements SequenceOwner, RecordOwner {
 			part.visible = true;
 		});
 		for (const part of parts) part.visible = false;
-		if (hasIntro) steps.push(() => this.showIntro());
+		if (hasIntro) steps.push(...this.stepsOfIntro());
 		steps.push(() => this.createTeams(hasIntro ? INTRO : 0));
 		this.schedule(() => steps.shift()?.(), 0, steps.length);
 	}
 
-	private showIntro(): void {
-		this.addChild(new TopFightVSLayer(), DEPTH.INTRO).open(faceOf(this.battleData.team[TeamType.BLUE]));
+	/** Built in one frame, drawn in the next. */
+	private stepsOfIntro(): (() => void)[] {
+		const intro = this.addChild(new TopFightVSLayer(), DEPTH.INTRO);
+		intro.visible = false;
+		const show = (): void => {
+			intro.visible = true;
+		};
+		return [() => intro.open(faceOf(this.battleData.team[TeamType.BLUE])), show];
 	}
 
 	private createTeams(pause: number): void {
