@@ -183,7 +183,7 @@ test("after a lost reply, or a move that no die can make, the head goes where th
 });
 
 test("a fight is a victory that tells the life taken, and leads back to an unlocked board", async () => {
-	await enter({ grid: 5, multiple: 2, battlebuff: Array(200).fill("1,2,3").join() });
+	await enter({ grid: 5, multiple: 2, battlebuff: Array(600).fill("1,2,3").join() });
 	load(1);
 	await press(screen(), NORMAL);
 	await watch();
@@ -243,7 +243,7 @@ test("buffs add up by attribute, and a multiplier of 0 is 1", () => {
 	expect(MSG_eightBattle_info.serverInfo?.multiple).toBe(1);
 });
 
-test("gems melt into the spirit that was shown, and that buys another gem", async () => {
+test("gems melt into the spirit that was shown, that buys another gem, and the gem is inlaid", async () => {
 	await has(`4,${WOOD},3;4,${FIRE},1;`);
 	await enter();
 	await press(screen(), "btn_tzbzt1_ronglian");
@@ -265,15 +265,21 @@ test("gems melt into the spirit that was shown, and that buys another gem", asyn
 
 	await visit(LAYER_ID.TACTICALSHOP);
 	refuseNext(2034, 14);
-	await press(row("Water Gem"), "btn_buy");
+	await press(row("Wood Gem"), "btn_buy");
 	expect(told()).toBe(STRID.DHCSBZ);
-	await press(row("Water Gem"), "btn_buy");
-	expect([held(70405), says(screen(), "lb_held"), says(row("Water Gem"), "lb_desc")]).toEqual([
-		1,
+	await press(row("Wood Gem"), "btn_buy");
+	expect([held(WOOD), says(screen(), "lb_held"), says(row("Wood Gem"), "lb_desc")]).toEqual([
+		2,
 		"10",
 		"9 left today",
 	]);
-	expect(find(row("Water Gem"), "btn_buy", Button).enabled).toBe(false);
+	expect(find(row("Wood Gem"), "btn_buy", Button).enabled).toBe(false);
+
+	await has("", ({ roletactical }) => Object.assign(roletactical[0] ?? {}, { siteStrength1: 5 }));
+	await visit(LAYER_ID.MAGIC_STUDY_MAIN);
+	await press(screen(), "point1");
+	await press(host, "btn_zfydjh_jihuo");
+	expect([held(WOOD), held(SPIRIT), account().mastery.levels[0]]).toEqual([1, 0, 1]);
 });
 
 test.each<[string, [number, number][]]>([

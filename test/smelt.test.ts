@@ -1,13 +1,13 @@
 import { expect, test, vi } from "vitest";
+import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import type { response4201 } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { find, Node } from "#kit";
+import { find, Node, ScrollView } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getItemByStr } from "#model/items";
 import { legsOf } from "#model/smelt/prize-ring";
-import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
 import type { RowList } from "#ui/widgets/row-list";
 import { luck, seeded } from "../server/chance";
@@ -55,8 +55,10 @@ test("just the fragments that a smelt can give name it as a way", () => {
 
 test("the plainest five are added, their chances shown, and they become one", async () => {
 	await has(fragments([4, 4], [6, 9], [2, 1], [3, 2]));
-	GoToAnywhere.go(33);
-	await settled();
+	host.showPathDetailIndependent(ITEM_TYPE.TANK_PIECE, chipOf(5));
+	frames(1);
+	const ways = find(host, "slv_tzjxldldxq6_1_tujing", ScrollView).inner.children;
+	await press(ways.find((way) => texts(way).includes("Smelting")) ?? null, "btn_tzjxldldxq2_2_huoqu");
 	await press(screen(), SMELT);
 	expect([told(), sent()]).toEqual([STRID.MYRLCL, []]);
 	await press(screen(), ADD, ADD);

@@ -7,7 +7,7 @@ import { bonusOf } from "#model/eight-battle/eight-battle-manager";
 import type { Account } from "../accounts";
 import { draw, luck, weighted } from "../chance";
 import { fight } from "../fight";
-import { rivalTeam, stronger, teamOf, withBonus, withWorth } from "../fight-teams";
+import { matchedTo, rivalTeam, stronger, teamOf, withBonus, withWorth } from "../fight-teams";
 import { type Good, goodsOf, grant, rewardString } from "../goods";
 import { usualFight } from "../people";
 
@@ -49,8 +49,9 @@ const battle =
 	(life: number): Happening =>
 	(account, place) => {
 		const { level } = account.role.roleinfo;
-		const enemies = stronger(withWorth(rivalTeam(place.name, level), usualFight(level)), 1, life);
-		const team = withBonus(teamOf(account), bonusOf(account.eightBattle.battlebuff));
+		const own = teamOf(account);
+		const enemies = stronger(withWorth(matchedTo(own, rivalTeam(place.name, level)), usualFight(level)), 1, life);
+		const team = withBonus(own, bonusOf(account.eightBattle.battlebuff));
 		const { report, blue } = fight(team, { ...enemies, isPlayer: false }, { rounds: ROUNDS });
 		const left = blue.hp.reduce((sum, hp) => sum + hp, 0);
 		const total = left + blue.damage;
@@ -66,8 +67,8 @@ const HAPPENINGS: Partial<Record<number, Happening>> = {
 	[EVENT_TYPE.TREASURE1]: treasure,
 	[EVENT_TYPE.TREASURE2]: treasure,
 	[EVENT_TYPE.TREASURE3]: treasure,
-	[EVENT_TYPE.MONSTERS]: battle(1),
-	[EVENT_TYPE.BOSS]: battle(4),
+	[EVENT_TYPE.MONSTERS]: battle(3),
+	[EVENT_TYPE.BOSS]: battle(8),
 };
 
 export const arrive = (account: Account, place: Place): eightBattle => ({

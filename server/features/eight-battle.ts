@@ -37,7 +37,7 @@ const { LEVEL_TOO_LOW, NO_DICE, NO_INGOTS, CLAIMED } = MSG_RESULT_EIGHTBATTLE;
 const NEW_DAY = { normaldiceleft: NORMALDICE_NUM, suredicecount: 0, battlebuff: "" };
 const NEW_WEEK = { circleid: 0, circlereward: "" };
 
-/** Who throws all his normal dice walks some 850 steps a week: enough for about the tenth place. */
+/** Who throws all his normal dice walks some 800 steps a week: enough for the best twenty. */
 const walkers = new WeeklyScores({ field: "eightBattleWeeks", seed: "walkers", best: 1300, fall: 0.18 });
 
 complete((account) => {
