@@ -268,11 +268,7 @@ test("gems melt into the spirit that was shown, that buys another gem, and the g
 	await press(row("Wood Gem"), "btn_buy");
 	expect(told()).toBe(STRID.DHCSBZ);
 	await press(row("Wood Gem"), "btn_buy");
-	expect([held(WOOD), says(screen(), "lb_held"), says(row("Wood Gem"), "lb_desc")]).toEqual([
-		2,
-		"10",
-		"9 left today",
-	]);
+	expect([held(WOOD), says(screen(), "lb_held"), says(row("Wood Gem"), "lb_desc")]).toEqual([2, "10", "9 left today"]);
 	expect(find(row("Wood Gem"), "btn_buy", Button).enabled).toBe(false);
 
 	await has("", ({ roletactical }) => Object.assign(roletactical[0] ?? {}, { siteStrength1: 5 }));

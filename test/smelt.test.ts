@@ -204,7 +204,9 @@ test("a countdown that runs out deals once, for nothing", async () => {
 		frames(2);
 		await settled();
 	}
-	expect([requestsOf(4203).length, player.smeltingValue, account().smeltBoard.refreshes]).toEqual([1, 50, 2]);
+	expect([requestsOf(4203).length, account().role.roleinfo.smeltingValue, account().smeltBoard.refreshes]).toEqual([
+		1, 50, 2,
+	]);
 	expect(account().smeltBoard.prizes).not.toEqual(prizes);
 	expect(says(screen(), "lb_choujiangx_daojishi")).toMatch(/13:5\d:\d\d/);
 });
