@@ -26,6 +26,7 @@ export type Deed =
 	| "towerFloor"
 	| "arenaWin"
 	| "dig"
+	| "raidFight"
 	| "arenaFight"
 	| "dispatch"
 	| "territoryFight"

@@ -5,18 +5,17 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import type { request1104, response1104 } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
+import { RAID_ATTEMPTS } from "#model/guild-raid/rules";
 import { type Account, accountOf } from "./accounts";
 import { pauseOf } from "./boss-pause";
 import { clock, MINUTE } from "./clock";
 import { handlers } from "./handlers";
 
-const GUILD_CHALLENGES = 22;
-
 const GROWING = [
 	[ITEM_TYPE.TILI, "energy", "Energyresume"],
 	[ITEM_TYPE.JINGLI, "vigor", "Vigorresume"],
 	[ITEM_TYPE.REBEL_COUNT, "crusade", "Crusaderesume"],
-	[GUILD_CHALLENGES, "guiddare", "Guiddareresume"],
+	[RAID_ATTEMPTS, "guiddare", "Guiddareresume"],
 ] as const;
 
 /** Brings an account up to this moment. What the player has beyond the limit stays. */

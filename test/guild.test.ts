@@ -12,7 +12,7 @@ import { ports } from "#model/ports";
 import { accountOf } from "../server/accounts";
 import { clock, DAY, HOUR, MINUTE } from "../server/clock";
 import { admit, newMember, placesOf } from "../server/features/guild-record";
-import { guildOf } from "../server/features/guilds";
+import { guildOf, guilds } from "../server/features/guilds";
 import { madeUp } from "../server/people";
 import { badges, enterBuilding, guildNamed, inGuild, isAt, rowWhere, typeIn } from "./support/guild-life";
 import {
@@ -360,7 +360,8 @@ test("the hall's notice goes by itself, and comes back at one tap or two", async
 });
 
 test("the ranking tells the guild's place, and shows no rows of the other tab when a request fails", async () => {
-	(await inGuild("me")).chapterId = 99;
+	for (const rival of guilds()) rival.chapterId = 1;
+	(await inGuild("me")).chapterId = 2;
 	await visit(LAYER_ID.ARMYGROUP);
 	await press(screen(), "btn_jtjt3_jtpaihang");
 	await settled();

@@ -3,6 +3,8 @@ import { NEWS_TYPE } from "#model/guild/kinds";
 import { complete, FILLED } from "../accounts";
 import { clock, DAY, HOUR } from "../clock";
 import { callerOf } from "./guild-joining";
+import "./guild-raid";
+import { raidOf, strike } from "./guild-raid-day";
 import { nameOf, tell } from "./guild-record";
 import { veteran } from "./guild-rivals";
 import { found, guilds, mirror } from "./guilds";
@@ -30,9 +32,16 @@ complete((account) => {
 	const [first = "", second = "", third = ""] = guild.members.slice(1).map(({ uid }) => nameOf(uid));
 	tell(guild, NEWS_TYPE.IMPEACHED, [FILLED, "", nameOf(FILLED), "Yuan Shu"], clock.now() - 3 * DAY);
 	tell(guild, NEWS_TYPE.LEFT, ["Yuan Shu"], clock.now() - 2 * DAY);
-	tell(guild, NEWS_TYPE.CAMP_FELL, [2, 150], clock.now() - DAY);
 	tell(guild, NEWS_TYPE.JOINED, [first], clock.now() - 5 * HOUR);
 	for (const [at, name] of [first, second, third].entries())
 		tell(guild, NEWS_TYPE.OFFERED, [at + 1, name], clock.now() - (at + 1) * HOUR);
+
+	const raid = raidOf(guild);
+	for (const [at, { uid }] of guild.members.slice(0, 8).entries()) {
+		const camp = at < 5 ? 2 : 3;
+		const hp = raid.camps[camp].hp.map((life) => (at === 4 ? 0 : Math.ceil(life * 0.8)));
+		strike(guild, raid, camp, uid, hp, clock.now() - 2 * HOUR);
+	}
+	account.raid.claimed = [1];
 	mirror(account, guild);
 });

@@ -8,8 +8,7 @@ import { seeded } from "../chance";
 import { clock, dayOf, HOUR, MINUTE, startOfDay } from "../clock";
 import { grant, spend } from "../goods";
 import { REFUSED } from "../handlers";
-import { isMadeUp } from "../people";
-import { type Guild, gainExp, type Member, memberOf, nameOf, tell } from "./guild-record";
+import { activeMates, type Guild, gainExp, type Member, memberOf, nameOf, tell } from "./guild-record";
 import { asTimePasses, handleInGuild } from "./guilds";
 
 /** What made-up mates offer, day by day: 0 is nothing. */
@@ -29,7 +28,7 @@ function offer(guild: Guild, member: Member, offering: ConfigRow<"guidheaven">, 
 }
 
 asTimePasses((guild, from, until) => {
-	const mates = guild.members.filter(({ uid, awaySince }) => isMadeUp(uid) && !awaySince);
+	const mates = activeMates(guild);
 	for (let day = Math.max(dayOf(from), dayOf(until) - LONGEST_CATCH_UP); day <= dayOf(until); day++) {
 		if (day > dayOf(from)) guild.progress = 0;
 		for (const mate of mates) {

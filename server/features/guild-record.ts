@@ -7,7 +7,7 @@
  */
 import { HIGHEST_GUILD_LEVEL, NEWS_TYPE } from "#model/guild/kinds";
 import { clock } from "../clock";
-import { type Person, personOf } from "../people";
+import { isMadeUp, type Person, personOf } from "../people";
 
 export interface Member {
 	uid: string;
@@ -88,6 +88,10 @@ export const matesOf = ({ members }: Guild): (Member & { person: Person })[] =>
 		const person = personOf(member.uid);
 		return person ? { ...member, person } : [];
 	});
+
+/** The made-up members who still come. */
+export const activeMates = ({ members }: Guild): Member[] =>
+	members.filter(({ uid, awaySince }) => isMadeUp(uid) && !awaySince);
 
 export function gainExp(guild: Guild, exp: number): void {
 	guild.exp += exp;

@@ -1,10 +1,11 @@
 /** The guild: membership, administration, offerings, timed goods and rankings. */
-import type { GuildLimitedGood, GuildRankEntry, guidDynamic, jhGuidInfo, Replies, Requests } from "#cfg/messages.gen";
+import type { GuildLimitedGood, GuildRankEntry, guidDynamic, jhGuidInfo } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
 import { DECISION, POSITION } from "#model/guild/kinds";
 import { applications, roster } from "#model/guild/members";
 import { Guid, RoleGuid } from "#model/record/guild-records";
-import { type ErrorCallback, type MsgId, NET, type ReplyCallback } from "#net/net";
+import { NET, type ReplyCallback } from "#net/net";
+import { question, type Reply, request } from "./guild-request";
 import { withOwnRequest } from "./own-request";
 import { sender } from "./player-request";
 
@@ -29,32 +30,6 @@ export const MSG_ID_ARMYGROUP_GETTIMELIMITLIST = "6918";
 export const MSG_ID_ARMYGROUP_BUYTIMELIMIT = "6919";
 export const MSG_ID_RANK_GROUPLEVEL = "2066";
 export const MSG_ID_RANK_GROUPDUP = "2067";
-
-type Reply<Id extends MsgId> = Partial<Replies[Id]>;
-type Arguments<Id extends MsgId> = Required<Omit<Requests[Id], "uid" | "serverid">>;
-
-/** A message whose arguments are set in `clientInfo` before `send`, and of whose reply nothing is read. */
-function request<Id extends MsgId>(id: Id, clientInfo: Arguments<Id>) {
-	const message = {
-		clientInfo,
-		send(callback: ReplyCallback<Id>, errCallback?: ErrorCallback): void {
-			const record: object = { ...sender(), ...message.clientInfo };
-			NET.send(record as Requests[Id], id, callback, errCallback);
-		},
-	};
-	return message;
-}
-
-/** One that keeps in `serverInfo` what `read` makes of its reply. */
-function question<Id extends MsgId, Info>(id: Id, clientInfo: Arguments<Id>, read: (reply: Reply<Id>) => Info) {
-	const message = Object.assign(request(id, clientInfo), {
-		serverInfo: read({}),
-		recv(reply: Reply<Id>): void {
-			message.serverInfo = read(reply);
-		},
-	});
-	return message;
-}
 
 // ---- entering
 

@@ -1,14 +1,15 @@
 /** The newcomer and others in guilds. */
 import { expect } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
-import { EditBox, find, type Node } from "#kit";
+import { EditBox, find, type Node, touches } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { accountOf } from "../../server/accounts";
+import { clock } from "../../server/clock";
 import { admit, type Guild } from "../../server/features/guild-record";
 import { found, guilds } from "../../server/features/guilds";
-import { has, list, press, says, screen, shownIn, visit } from "./newcomer";
-import { frames } from "./player";
+import { has, host, list, press, says, screen, settled, shownIn, texts, visit } from "./newcomer";
+import { frames, until } from "./player";
 
 export const guildNamed = (name: string): Guild =>
 	guilds().find((guild) => guild.name === name) ?? expect.unreachable(`no guild "${name}"`);
@@ -20,6 +21,14 @@ export async function inGuild(...members: string[]): Promise<Guild> {
 	for (const uid of others) admit(guild, uid);
 	await has("");
 	return guild;
+}
+
+/** On to the next time that the clocks of this machine show so; the client is told. */
+export async function atHour(hour: number, minute = 0, second = 0): Promise<void> {
+	const next = new Date(clock.now());
+	if (next.setHours(hour, minute, second, 0) < clock.now()) next.setDate(next.getDate() + 1);
+	clock.set(next.getTime());
+	await has("");
 }
 
 export const isAt = (id: number): boolean => SceneManager.getCurLayerId() === id;
@@ -50,3 +59,18 @@ export function rowWhere(label: string, words: string): Node {
 
 /** The hall's buildings that wear a badge, as values of `MAIN_MENU`. */
 export const badges = (): number[] => shownIn(screen()).flatMap(({ name, tag }) => (name === "stateAction" ? tag : []));
+
+/** Watches a replay to its end, taps the result away, and gives what that said. */
+export async function sitThroughFight(): Promise<string[]> {
+	await until("the fight's result", () => {
+		frames(0.5);
+		return SceneManager.isFight && host.popUps.some((popUp) => texts(popUp).length > 0);
+	});
+	frames(4);
+	const words = host.popUps.flatMap((popUp) => texts(popUp));
+	touches.tap(360, 20);
+	frames(0.5);
+	await settled();
+	frames(1.2);
+	return words;
+}

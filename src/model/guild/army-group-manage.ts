@@ -4,7 +4,8 @@ import { LAYER_ID, type LayerId } from "#cfg/layer-id";
 import { entries, int, type RowId } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
-import { pending } from "#model/pending";
+import { hasOpenedBox, hasTreasure, RECEIVE, raidRecord } from "#model/guild-raid/record";
+import { CAMPS, isRaidTime } from "#model/guild-raid/rules";
 import { perAccount } from "#model/per-account";
 import { ports } from "#model/ports";
 import { ShopManager } from "#model/shops/shop-manager";
@@ -33,10 +34,6 @@ export type BadgeFlags = [
 	war: { juntuanzhan: boolean },
 ];
 
-/** Raids are fought between these hours of the device. */
-const RAID_OPENS = 10;
-const RAID_CLOSES = 22;
-
 const player = () => DataManager.roleBaseInfo;
 const shop = perAccount(() => ({ isRenewed: true, hasReward: true, slot: null as number | null }));
 
@@ -45,16 +42,6 @@ function hasChest(): boolean {
 	return chestsOf(Level).some(
 		({ ID, progress }) => int(progress) <= heavenProgress && ArmyGroupManage.canRecieveBox(ID) === true,
 	);
-}
-
-function hasRaidBox(): boolean {
-	const opened = entries(player().roleGuid?.boxReward).map((entry) => int(entry[0]));
-	return (player().guid?.guidBox ?? "").split(",").some((flag, at) => flag === "1" && !opened.includes(at + 1));
-}
-
-function isRaidTime(): boolean {
-	const now = new Date();
-	return now.getTime() > new Date(now).setHours(RAID_OPENS, 0, 0, 0) && now.getHours() < RAID_CLOSES;
 }
 
 export const ArmyGroupManage = {
@@ -81,14 +68,14 @@ export const ArmyGroupManage = {
 	/** With a building, the flags of the others stay false. */
 	initArmyGroupData(building?: number): BadgeFlags {
 		const [altar, wantsRaid, store, centre] = Object.values(ArmyGroupType).map((one) => (building ?? one) === one);
-		const raid = Boolean(wantsRaid) && ports.isBuilt(LAYER_ID.ARMYGROUP_RAID);
+		const raid = Boolean(wantsRaid);
 		return [
 			0,
 			{ youbaoxiang: Boolean(altar) && hasChest(), weijianshe: Boolean(altar) && player().roleGuid?.heaven === 0 },
 			{
-				youtgjiangli: raid && pending("a passed chapter's reward, of MSG_ArmyGroup_EnterRaid", false),
-				youbossjiangli: raid && hasRaidBox(),
-				youcishu: raid && isRaidTime() && player().guiddare > 0,
+				youtgjiangli: raid && raidRecord().passChapterList.some(({ receive }) => receive === RECEIVE.WAITING),
+				youbossjiangli: raid && CAMPS.some((camp) => hasTreasure(camp) && !hasOpenedBox(camp)),
+				youcishu: raid && isRaidTime(Date.now()) && player().guiddare > 0,
 			},
 			{ yousdjiangli: Boolean(store) && shop().hasReward, isShuaXin: Boolean(store) && shop().isRenewed },
 			{ youshenqing: Boolean(centre) && isOfficer() && applications().applyListSize > 0 },

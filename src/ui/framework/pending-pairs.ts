@@ -27,15 +27,10 @@ export const PENDING_PAIRS = [
 	// ---- guild
 
 	// ---- guild raid, guild war
-	["showArmyGroupTreasurePreview", "removeArmyGroupTreasurePreview", ""], // TopArmyGroupTreasurePreview.open()
-	["showArmyGroupPassReward", "removeArmyGroupPassReward", "armyGroupPassReward"], // TopArmyGroupPassReward.open()
-	["showArmyGroupFightInfo", "removeArmyGroupFightInfo", ""], // TopArmyGroupFight.open(info)
-	["showArmyGroupDamageRankInfo", "removeArmyGroupDamageRankInfo", ""], // TopArmyGroupDamageRank.open()
 	["showArmyGroupFightPrizeLayer", "removeArmyGroupFightPrizeLayer", ""], // ArmyGroupFightPrize.open()
 	["showTopArmyGroupFightRegisterLimit", "removeTopArmyGroupFightRegisterLimit", ""], // TopArmyGroupFightRegisterLimit.open()
 	["showTopArmyGroupFightReport", "removeTopArmyGroupFightReport", ""], // TopArmyGroupFightReport.open(data)
 	["showTopArmyGroupFightReportDetail", "removeTopArmyGroupFightReportDetail", ""], // TopArmyGroupFightReportDetail.open(data)
-	["showArmyGroupBuyVipTopLayer", "removeArmyGroupBuyVipTopLayer", ""], // TopArmyGroupBuyVip()
 	["showArmyGroupFightRentOut", "removeArmyGroupFightRentOut", ""], // ArmyGroupFightRentOut()
 	["showArmyGroupFightResult", "removeArmyGroupFightResult", ""], // ArmyGroupFightResult()
 	["showArmyGroupFightRentTankLayer", "removeArmyGroupFightRentTankLayer", ""], // ArmyGroupFightRentTank.open()

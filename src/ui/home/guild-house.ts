@@ -6,13 +6,19 @@ import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manag
 import { ArmyGroupManage } from "#model/guild/army-group-manage";
 import { MSG_RESULT_ARMYGROUP as CODE } from "#model/guild/kinds";
 import { forgetGuild } from "#model/guild/per-guild";
-import { pending } from "#model/pending";
 import { MSG_ArmyGroup_Enter } from "#msg/guild";
+import { MSG_ArmyGroup_EnterRaid } from "#msg/guild-raid";
 import { NET, type ReplyCallback } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
 const feature = () => FunctionOpenManager.getFunctionOpenInfo(LEVELLIMIT_TYPE.JUNTUAN);
+
+const onRaid: ReplyCallback<"6921"> = (reply, stateCode) => {
+	if (stateCode === CODE.OK) MSG_ArmyGroup_EnterRaid.recv(reply ?? {});
+	if (stateCode === CODE.NO_GUILD) forgetGuild();
+	DataManager.roleBaseInfo.showRedPoint();
+};
 
 const onEntered: ReplyCallback<"6901"> = (reply, stateCode) => {
 	const [isMember, hasNone] = [stateCode === CODE.OK, stateCode === CODE.NO_GUILD];
@@ -21,7 +27,7 @@ const onEntered: ReplyCallback<"6901"> = (reply, stateCode) => {
 	ArmyGroupManage.checkCanGetRewards();
 	DataManager.roleBaseInfo.showRedPoint();
 	if (MSG_ArmyGroup_Enter.upDataName === "upDataRedDot") {
-		if (isMember) pending("MSG_ArmyGroup_EnterRaid and MSG_Get_ArmyGroup_Fight_State, for the home screen", undefined);
+		if (isMember) NET.quietly(() => MSG_ArmyGroup_EnterRaid.send(onRaid));
 	} else if (isMember || hasNone) SceneManager.showLayer(isMember ? LAYER_ID.ARMYGROUP : LAYER_ID.ARMYGROUPLIST);
 	else UI_Tools.showTips(STRID.JRLMSB);
 };

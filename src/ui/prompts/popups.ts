@@ -1,6 +1,6 @@
 import { declaredPairs, definePairs, extendHost, type PairsOf, pair, type TopLayer } from "#ui/framework/top-layer";
 import { BAG_TYPE, EXPAND_TYPE, GO_RECHARGE_TYPE } from "./args";
-import { ConfirmationTopLayer, TopGoRecharge } from "./recharge-prompts";
+import { ConfirmationTopLayer, TopArmyGroupBuyVip, TopGoRecharge } from "./recharge-prompts";
 import { SystemHintLayer } from "./system-hint-layer";
 
 const nothing = (): void => {};
@@ -12,6 +12,9 @@ const prompts = {
 	}),
 	confirmationTopLayer: pair("showConfirmationTopLayer", "removeConfirmationTopLayer", ConfirmationTopLayer, {
 		sample: () => [EXPAND_TYPE.TANK],
+	}),
+	armyGroupBuyVipTopLayer: pair("showArmyGroupBuyVipTopLayer", "removeArmyGroupBuyVipTopLayer", TopArmyGroupBuyVip, {
+		sample: () => [],
 	}),
 	topGoRecharge: pair("showTopGoRecharge", "removeTopGoRecharge", TopGoRecharge, {
 		sample: () => [GO_RECHARGE_TYPE.SHENJIANG],

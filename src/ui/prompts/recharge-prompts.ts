@@ -9,6 +9,7 @@ import { type Color, find, RichText, rgb, TEXT_FACE, Text } from "#kit";
 import { BagSizes } from "#model/bag/bag-sizes";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr } from "#model/items";
+import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -57,6 +58,23 @@ export class ConfirmationTopLayer extends RechargePrompt {
 			[STRID.SFQWTS, GREY],
 		);
 	}
+}
+
+/** How many attempts at the guild raid the next VIP level may buy. */
+export class TopArmyGroupBuyVip extends RechargePrompt {
+	open(): void {
+		const next = DataManager.roleBaseInfo.vipLevel + 1;
+		this.say(
+			[STRID.ZGHYDD, GREY],
+			[next, ORANGE],
+			[STRID.JKJGMJ, GREY],
+			[VIPLimitManager.getVIPLimitValue(next, VIPLIMIT_TYPE.JUNTUANFB) ?? 0, ORANGE],
+			[makeStr(STRID.CN, STRID.SFQWTS), GREY],
+		);
+	}
+
+	/** It stays beneath the recharge. */
+	protected override makeWay(): void {}
 }
 
 const BREAK_STONE = 70018;

@@ -3,6 +3,7 @@ import { STRID } from "#cfg/texts";
 import { find, Panel, Picture, rgb, Text } from "#kit";
 import type { ItemRecord } from "#model/items";
 import { ItemCell } from "#ui/framework/item-cell";
+import { Clicks } from "#utils/clicks";
 import { Parts } from "#utils/parts";
 import { StretchingRow } from "./layout-row";
 import { RewardCells } from "./reward-cells";
@@ -19,7 +20,7 @@ export interface RankLine {
 	/** A small picture before the score. */
 	scoreIcon?: string;
 	/** A hero's head unless `isHero` is false. */
-	head?: { icon: string; quality: number; isHero?: boolean };
+	head?: { icon: string; quality: number; isHero?: boolean; tap?(): void };
 	rewards?: readonly ItemRecord[];
 	/** Follow the rewards in grey. */
 	unearned?: readonly ItemRecord[];
@@ -53,6 +54,7 @@ export class RankRow<Entry> extends StretchingRow<Entry> {
 	constructor(private readonly describe: (entry: Entry) => RankLine) {
 		super(ui_paihang_hang_json);
 		this.onButton("btn_act", () => this.line?.button?.act()).swallows = false;
+		Clicks.onClick(this.head, () => this.line?.head?.tap?.()).name = "head";
 		for (const name of ["lb_name", "lb_detail", "lb_below"]) find(this.ui, name, Text).keepsToOneLine = true;
 	}
 
@@ -66,6 +68,7 @@ export class RankRow<Entry> extends StretchingRow<Entry> {
 		this.showScore(line);
 		this.headBox.visible = head !== undefined;
 		if (head) {
+			this.head.touchEnabled = head.tap !== undefined;
 			this.head.isTank = head.isHero ?? true;
 			this.head.setIcon(head.icon);
 			this.head.setQuality(head.quality);

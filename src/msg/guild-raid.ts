@@ -1,0 +1,102 @@
+/** The guild raid: its chapter, fights, ranking, boxes, rewards and bought attempts. */
+import type { RaidBox, RaidDamage } from "#cfg/messages.gen";
+import { announce } from "#kit";
+import { keepFight } from "#model/battle/keep-fight";
+import { BATTLE_RESULT, BATTLE_TYPE } from "#model/battle/kinds";
+import { DataManager } from "#model/data-manager";
+import { campEntry, RAID_CHANGED, raidRecord } from "#model/guild-raid/record";
+import { nextClose } from "#model/guild-raid/rules";
+import { question, type Reply, request } from "./guild-request";
+
+export const MSG_ID_ARMYGROUP_ENTERRAID = "6921";
+export const MSG_ID_ARMYGROUP_RAIDBATTLE = "6922";
+export const MSG_ID_ARMYGROUP_ROLEDAMAGERANK = "6923";
+export const MSG_ID_ARMYGROUP_GETCHAPTERBOX = "6924";
+export const MSG_ID_ARMYGROUP_RECEIVEBOX = "6925";
+export const MSG_ID_ARMYGROUP_RECEIVECHAPTER = "6926";
+export const MSG_ID_ARMYGROUP_BUYBATTLENUM = "6927";
+
+export const MSG_ArmyGroup_EnterRaid = {
+	send: request(MSG_ID_ARMYGROUP_ENTERRAID, {}).send,
+
+	get serverInfo() {
+		return raidRecord();
+	},
+	recv(reply: Reply<"6921">): void {
+		const { chapterId = 0, allHp = 0, curHp = 0, chapterList = [], duplicateList = [], killEnemyList = [] } = reply;
+		Object.assign(raidRecord(), {
+			chapterId,
+			passChapterList: chapterList.toSorted((one, other) => (one.passChapterId ?? 0) - (other.passChapterId ?? 0)),
+			Size: chapterList.length,
+			chapterList: duplicateList.map((camp) => ({ duplicateType: 0, tempCurHp: 0, tempAllHp: 0, ...camp })),
+			chapterDuplicateNum: duplicateList.length,
+			allHp,
+			curHp,
+			killerList: killEnemyList,
+			chapterKillerNum: reply.killEnemyStrLength ?? 0,
+			holdsUntil: nextClose(DataManager.getServerTime().getTime()),
+		});
+		announce(RAID_CHANGED);
+	},
+};
+
+export const MSG_ArmyGroup_RaidBattle = Object.assign(request(MSG_ID_ARMYGROUP_RAIDBATTLE, { duplicateType: 0 }), {
+	serverInfo: {},
+
+	/** A raid counts by its damage, so it is always won. */
+	recv({ BattleReport, ...outcome }: Reply<"6922">): void {
+		const { duplicateType = 0, curHp = 0, allHp = 0 } = outcome;
+		this.serverInfo = { ...outcome, result: BATTLE_RESULT.WON };
+		keepFight({ type: BATTLE_TYPE.GROUPRAID, report: BattleReport, info: this.serverInfo });
+		const camp = campEntry(duplicateType);
+		if (!camp) return;
+		raidRecord().curHp -= camp.tempCurHp - curHp;
+		Object.assign(camp, { tempCurHp: curHp, tempAllHp: allHp });
+	},
+});
+
+export type Raider = Required<RaidDamage> & { rank: number };
+
+const NOBODY = { Uid: "", roleName: "", serverId: "", playerQuality: 0, vipLevel: 0, Sex: 0, fashionEquipId: 0 };
+
+/** By exchanges, which decide the order of equals: 5, 5, 7 that arrive as A, B, C end as C, B, A. */
+function ranked(entries: readonly RaidDamage[]): Raider[] {
+	const list = entries.map((entry) => ({ ...NOBODY, dareCount: 0, maxHurt: 0, ...entry }));
+	for (let place = 0; place < list.length; place++)
+		for (let later = place + 1; later < list.length; later++) {
+			const [one, other] = [list[place], list[later]];
+			if (one && other && other.maxHurt > one.maxHurt) [list[place], list[later]] = [other, one];
+		}
+	return list.map((entry, place) => ({ ...entry, rank: place + 1 }));
+}
+
+export const MSG_ArmyGroup_RoleDamageRank = question(MSG_ID_ARMYGROUP_ROLEDAMAGERANK, {}, ({ roleGuidList = [] }) => ({
+	roleList: ranked(roleGuidList),
+	Num: roleGuidList.length,
+}));
+
+export type Box = Required<RaidBox>;
+
+const boxOf = ({ Site = 0, Num = 0, roleName = "" }: RaidBox): Box => ({ Site, Num, roleName });
+
+export const MSG_ArmyGroup_GetChapterBox = question(MSG_ID_ARMYGROUP_GETCHAPTERBOX, { Type: 0 }, (reply) => {
+	const { weiBoxs = 0, shuBoxs = 0, wuBoxs = 0, QunBox = 0, boxRewardType = 0, boxList = [] } = reply;
+	return {
+		countryData: [weiBoxs, shuBoxs, wuBoxs, QunBox],
+		boxRewardType,
+		boxList: boxList.map(boxOf),
+		Size: boxList.length,
+	};
+});
+
+export const MSG_ArmyGroup_ReceiveBox = question(MSG_ID_ARMYGROUP_RECEIVEBOX, { type: 0, Index: 0 }, (reply) => ({
+	...boxOf(reply),
+	boxRewardType: reply.boxRewardType ?? 0,
+}));
+
+export const MSG_ArmyGroup_ReceiveChapter = request(MSG_ID_ARMYGROUP_RECEIVECHAPTER, { chapterID: 0 });
+
+/** Here `Guiddare` counts the attempts bought today. */
+export const MSG_ArmyGroup_BuyBattleNum = question(MSG_ID_ARMYGROUP_BUYBATTLENUM, {}, ({ Guiddare = 0 }) => ({
+	Guiddare,
+}));

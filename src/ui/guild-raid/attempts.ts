@@ -1,0 +1,35 @@
+/** Buying one more attempt, from the bar or from the camp's pop-up. */
+import { ITEM_TYPE } from "#cfg/item-type";
+import { STRID } from "#cfg/texts";
+import { DataManager } from "#model/data-manager";
+import { MSG_RESULT_RAID as CODE } from "#model/guild-raid/rules";
+import { PropsManager } from "#model/mall/props-manager";
+import { VIPLIMIT_TYPE } from "#model/vip-limit-manager";
+import { MSG_ArmyGroup_BuyBattleNum } from "#msg/guild-raid";
+import { afterRefresh } from "#ui/framework/after-refresh";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { onGuildReply } from "#utils/guild-replies";
+import { Tips } from "#utils/tips";
+
+const HIGHEST_VIP = 12;
+const REFUSALS = { [CODE.FAILED]: STRID.GMASB, [CODE.NO_PURCHASES]: STRID.GMYM, [CODE.NO_INGOTS]: STRID.YBAOBZ };
+
+/** `bought` is heard before the record knows of the new attempt. */
+export function offerAttempt(bought?: () => void): void {
+	const [host, player] = [SceneManager.getTopLayer(), DataManager.roleBaseInfo];
+	if (player.BuyCorpDupCount >= PropsManager.getPropAllCanBuyNum(player.vipLevel, VIPLIMIT_TYPE.JUNTUANFB))
+		return player.vipLevel >= HIGHEST_VIP ? Tips.showTips(STRID.GMCSMT) : host.showArmyGroupBuyVipTopLayer();
+
+	const onBought = onGuildReply<"6927">((reply) => {
+		MSG_ArmyGroup_BuyBattleNum.recv(reply);
+		player.BuyCorpDupCount = MSG_ArmyGroup_BuyBattleNum.serverInfo.Guiddare;
+		bought?.();
+		afterRefresh([ITEM_TYPE.ITEM]);
+	}, REFUSALS);
+	const onSureToReset = (): void => {
+		MSG_ArmyGroup_BuyBattleNum.send(onBought);
+		host.removeSystemHintLayer();
+	};
+	const price = PropsManager.getPropPrice(VIPLIMIT_TYPE.JUNTUANFB, player.BuyCorpDupCount + 1);
+	host.showSystemHintLayer(onSureToReset, null, STRID.GMYCLM, price);
+}

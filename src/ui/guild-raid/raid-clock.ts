@@ -1,0 +1,35 @@
+import { Node, type Text } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { Formats } from "#model/formats";
+import { nextClose } from "#model/guild-raid/rules";
+
+/** Seconds after the close, by when the server has seen it too. */
+const GRACE = 2;
+
+export const serverNow = (): number => DataManager.getServerTime().getTime();
+
+/** Makes a text count down to the next close, day after day. `turned` is heard after each. */
+export class RaidClock extends Node {
+	private closesAt = nextClose(serverNow());
+
+	constructor(
+		private readonly text: Text,
+		private readonly turned: () => void,
+		private readonly words: (time: string) => string = (time) => time,
+	) {
+		super();
+		text.addChild(this);
+	}
+
+	protected override onEnter(): void {
+		this.schedule(this.draw, 1);
+		this.draw();
+	}
+
+	readonly draw = (): void => {
+		const now = serverNow();
+		if (now >= this.closesAt) this.scheduleOnce(this.turned, GRACE);
+		this.closesAt = nextClose(now);
+		this.text.text = this.words(Formats.getTimeString(this.closesAt - now));
+	};
+}

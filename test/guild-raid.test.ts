@@ -1,0 +1,285 @@
+/** The guild raid, played by taps against the local server. */
+import { describe, expect, test } from "vitest";
+import { ITEM_TYPE } from "#cfg/item-type";
+import { LAYER_ID } from "#cfg/layer-id";
+import { STRID, STRS } from "#cfg/texts";
+import { find, type Node, Widget } from "#kit";
+import { heldOf } from "#model/cost-test";
+import { DataManager } from "#model/data-manager";
+import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { CAMPS, type Camp } from "#model/guild-raid/rules";
+import { MSG_ArmyGroup_RoleDamageRank } from "#msg/guild-raid";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { clock, DAY } from "../server/clock";
+import { amountsOf, defendersOf, lifeLeft, raidOf, strike, wholeLife } from "../server/features/guild-raid-day";
+import { admit, type Guild } from "../server/features/guild-record";
+import { fight } from "../server/fight";
+import { madeUp, numberAtLevel } from "../server/people";
+import { undoneIn } from "../server/undone";
+import { atHour, enterBuilding, inGuild, isAt, sitThroughFight } from "./support/guild-life";
+import {
+	account,
+	has,
+	host,
+	loseNext,
+	player,
+	press,
+	refuseNext,
+	says,
+	screen,
+	sent,
+	settled,
+	shows,
+	texts,
+	told,
+	visit,
+} from "./support/newcomer";
+import { peer } from "./support/peer";
+import { caughtUp, dotted, frames } from "./support/player";
+
+const CHALLENGE = "btn_yly2_1_jtfb1_tiaozhan";
+const FIGHT = "btn_jtylytz_tiaozhan";
+const CONFIRM = "btn_tzyzgqxtts_queding";
+
+/** Leaves each defender of a camp so much life, by the hand of the player's mate. */
+function wound(guild: Guild, camp: Camp, life = 0): void {
+	const raid = raidOf(guild);
+	strike(
+		guild,
+		raid,
+		camp,
+		"rival",
+		raid.camps[camp].hp.map((_, at) => (at === 0 ? life : 0)),
+		clock.now(),
+	);
+}
+
+async function onMap(prepare: (guild: Guild) => void = () => {}): Promise<Guild> {
+	await atHour(12);
+	const guild = await inGuild("me", "rival");
+	prepare(guild);
+	await enterBuilding("yanlianying");
+	await press(screen(), CHALLENGE);
+	frames(0.5);
+	return guild;
+}
+
+async function openCamp(camp: Camp): Promise<Node> {
+	await press(screen(), `Image_zhenying${camp}_a`);
+	frames(0.5);
+	return host.armyGroupFightInfo ?? expect.unreachable();
+}
+
+describe("the hours", () => {
+	test.each([
+		[9, 58, false],
+		[10, 1, true],
+		[21, 58, true],
+		[22, 0, false],
+	])("at %i:%i the map opens: %s", async (hour, minute, opens) => {
+		await inGuild("me");
+		await atHour(hour, minute);
+		await enterBuilding("yanlianying");
+		await press(screen(), CHALLENGE);
+		expect(isAt(LAYER_ID.ARMYGROUP_RAIDMAP)).toBe(opens);
+		if (!opens) expect(told()).toBe(STRID.MRSDED);
+	});
+
+	test("an open map follows the close: the next chapter stands, and no camp can be stormed", async () => {
+		await onMap((guild) => CAMPS.forEach((camp) => void wound(guild, camp)));
+		await atHour(22);
+		frames(3.5);
+		await settled();
+		expect(says(screen(), "lb_yly1_zhangjie")).toBe("Chapter 2 Sishui Pass");
+		expect(dotted(screen())).toEqual(["btn_jtyly3_jiangli"]);
+		await press(screen(), "Image_zhenying1_a");
+		expect(told()).toBe(STRID.MRSDED);
+	});
+
+	test.each([
+		["with a camp standing", 1, [1, 2, 3], 1, 0],
+		["the last one", 10, [1, 2, 3, 4], 10, 10],
+	] as const)("a chapter begins anew: %s", async (_what, chapterId, fallen, next, passed) => {
+		const guild = Object.assign(await inGuild("me"), { chapterId, raid: undefined }) as Guild;
+		for (const camp of fallen) wound(guild, camp);
+		clock.advance(DAY);
+		expect(peer(DataManager.uid)("6921")).toMatchObject({
+			chapterId: next,
+			killEnemyList: [],
+			chapterList: { length: passed },
+		});
+	});
+});
+
+describe("a fight", () => {
+	test("is replayed though the refresh is lost, and leaves less life and more contribution", async () => {
+		const guild = await onMap();
+		const [{ guiddare, contribution }, camp] = [player, await openCamp(2)];
+		loseNext(1101);
+		await press(camp, FIGHT);
+		expect(await sitThroughFight()).toContain("Victory");
+		await caughtUp();
+		expect(isAt(LAYER_ID.ARMYGROUP_RAIDMAP)).toBe(true);
+		expect(says(screen(), "lb_jtyly3_cishuo")).toBe(String(guiddare - 1));
+		expect(player.contribution).toBeGreaterThanOrEqual(contribution + 150);
+		const left = lifeLeft(raidOf(guild), 2);
+		expect(left).toBeLessThan(wholeLife(guild, 2));
+		expect(says(await openCamp(2), "lb_jtylytz_shengmingzhi")).toBe(`${left}/900000`);
+	});
+
+	test("that fells the camp pays for the last blow, names the player and lights the treasure", async () => {
+		const guild = await onMap((own) => wound(own, 3, 1));
+		const { contribution } = player;
+		await press(await openCamp(3), FIGHT);
+		expect(await sitThroughFight()).toContain("200");
+		expect([player.contribution - contribution, guild.exp]).toEqual([350, 100]);
+		expect(says(screen(), "lb_yly2_2zy3jsz_mingcheng")).toBe(player.rolename);
+		expect(dotted(screen())).toEqual(["img_yly2_2_baozang"]);
+		await press(screen(), "Image_zhenying3_b");
+		expect(told()).toBe(STRID.YBJP);
+	});
+
+	test("against a camp that fell meanwhile costs nothing", async () => {
+		const guild = await onMap();
+		const [{ guiddare }, camp] = [player, await openCamp(1)];
+		wound(guild, 1);
+		await press(camp, FIGHT);
+		expect([told(), SceneManager.isFight, account().role.roleinfo.guiddare]).toEqual([STRID.DRYBJS, false, guiddare]);
+	});
+
+	test("mates wear the camps down but pass no chapter; a lord of level 30 passes the first alone in a day", async () => {
+		await atHour(9);
+		const guild = await inGuild("me");
+		for (let n = 1; n <= 19; n++) admit(guild, madeUp(n).uid);
+		await atHour(21, 59);
+		const share = CAMPS.reduce((sum, camp) => sum + lifeLeft(raidOf(guild), camp) / wholeLife(guild, camp), 0) / 4;
+		expect(share).toBeGreaterThan(0.3);
+		expect(share).toBeLessThan(0.6);
+
+		await atHour(23);
+		const [raid, team] = [raidOf(guild), madeUp(numberAtLevel(30)).team()];
+		let fights = 0;
+		for (const camp of CAMPS)
+			for (; !raid.camps[camp].fall && fights < 99; fights++)
+				strike(guild, raid, camp, "", fight(team, defendersOf(guild, raid, camp), { rounds: 6 }).blue.hp, 1);
+		expect([guild.chapterId, fights <= 30]).toEqual([1, true]);
+	});
+});
+
+describe("attempts", () => {
+	test("without one the fight button sells one", async () => {
+		await onMap();
+		const { ingot } = (await has("", { guiddare: 0 })).roleinfo;
+		const camp = await openCamp(1);
+		await press(camp, FIGHT);
+		await press(host, CONFIRM);
+		expect([says(camp, "lb_jtylytz_tiaozhancishu"), says(screen(), "lb_jtyly3_cishuo")]).toEqual(["1", "1"]);
+		expect([player.ingot, player.BuyCorpDupCount]).toEqual([ingot - 50, 1]);
+		await has("", { ingot: 49 });
+		await press(camp, "btn_jtylytz_guanbi");
+		await press(screen(), "btn_jtyly3_goumai");
+		await press(host, CONFIRM);
+		expect(told()).toBe(STRID.YBAOBZ);
+		await atHour(11);
+		expect(player.BuyCorpDupCount).toBe(0);
+	});
+
+	test.each([
+		[11, 11, "you can buy 12 attempts"],
+		[12, 12, STRID.GMCSMT],
+	])("at VIP %i none is sold after %i", async (vipLevel, BuyCorpDupCount, words) => {
+		await onMap();
+		await has(
+			"",
+			({ roleinfo, rolevipinfo }) =>
+				Object.assign(roleinfo, { vipLevel }) && Object.assign(rolevipinfo, { BuyCorpDupCount }),
+		);
+		await press(screen(), "btn_jtyly3_goumai");
+		expect(texts().join(" ").replace(/\s+/g, " ")).toContain(words);
+		expect(peer(DataManager.uid)("6927")).toBe(38);
+	});
+
+	test("the bar fetches the next one when it is due", async () => {
+		await onMap();
+		await has("", { guiddare: 3, Guiddareresume: clock.now() + 60_000 });
+		await visit(LAYER_ID.ARMYGROUP_RAID);
+		expect(says(screen(), "lb_jtyly3_shijian")).toMatch(/^00:00:[45]/);
+		clock.advance(61_000);
+		player.timedifference -= 61_000;
+		frames(1.1);
+		await settled();
+		expect([says(screen(), "lb_jtyly3_cishuo"), says(screen(), "lb_jtyly3_shijian").slice(0, 5)]).toEqual([
+			"4",
+			"01:59",
+		]);
+	});
+
+	test("yesterday's unused ones are told to the retrieval", async () => {
+		await inGuild("me");
+		peer(DataManager.uid)("6922", { duplicateType: 1 });
+		expect(undoneIn(account(), LEVELLIMIT_TYPE.JUNTUAN)).toMatchObject({ count: 0 });
+		clock.advance(DAY);
+		expect(undoneIn(account(), LEVELLIMIT_TYPE.JUNTUAN)).toMatchObject({ count: 11, chapter: 1 });
+	});
+});
+
+test("one box of a fallen camp is opened, whatever the preview has shown, and the preview counts it", async () => {
+	const guild = await onMap((own) => wound(own, 2));
+	await press(screen(), "img_yly2_2_baozang");
+	frames(1);
+	await press(screen(), "box47");
+	expect([told(), sent().includes("6925")]).toEqual([STRID.TGHKLQ, false]);
+
+	await press(screen(), "img_jtylybz2_di1");
+	await press(screen(), "btn_jtylybz_yulan");
+	await press(host, "btn_jtylyjtbzyl_guanbi2");
+	frames(1);
+	peer("rival")("6925", { type: 2, Index: 46 });
+	await press(screen(), "box46");
+	expect(told()).toBe(STRID.JTFBBX);
+
+	const amounts = amountsOf(guild, raidOf(guild), 2);
+	await press(screen(), "box47");
+	expect(texts(find(screen(), "box47", Widget))).toEqual([String(amounts[47]), player.rolename]);
+	expect(heldOf(ITEM_TYPE.ARMYSOUL, 0)).toBe(amounts[47]);
+	expect(shows(screen(), "img_lingwan2")).toBe(true);
+	await press(screen(), "box45");
+	expect(told()).toBe(STRID.GJTBXL);
+
+	await press(screen(), "btn_jtylybz_yulan");
+	await press(host, "btn_jtylyjtbzyl_bingzhong2");
+	const closed = [1, 2, 3, 4, 5].map((at) => Number.parseInt(says(host, `lb_jtylyjtbzyl_shuliang${at}`), 10));
+	expect(closed).toEqual(
+		[150, 100, 60, 40, 30].map((grade) => amounts.slice(0, 46).filter((one) => one === grade).length),
+	);
+});
+
+test("a passed chapter's reward is claimed once; a refused claim is offered again", async () => {
+	await onMap((guild) => CAMPS.forEach((camp) => void wound(guild, camp)));
+	await atHour(23);
+	await enterBuilding("yanlianying", "btn_jtyly3_jiangli");
+	refuseNext(6926, 0);
+	await press(host, "btn_claim");
+	expect(told()).toBe(STRS["220700"]);
+	await press(host, "btn_claim");
+	expect([heldOf(ITEM_TYPE.ITEM, 70296), heldOf(ITEM_TYPE.ARMYSOUL, 0), dotted(screen())]).toEqual([1, 100, []]);
+	expect([1, 2].map((chapterID) => peer(DataManager.uid)("6926", { chapterID }))).toEqual([32, 0]);
+});
+
+test("the ranking orders by exchanges, and a head opens the player", async () => {
+	const roleGuidList = [5, 5, 7].map((maxHurt, at) => ({ roleName: "ABC"[at] ?? "", maxHurt }));
+	MSG_ArmyGroup_RoleDamageRank.recv({ roleGuidList });
+	expect(MSG_ArmyGroup_RoleDamageRank.serverInfo.roleList.map(({ roleName, rank }) => roleName + rank)).toEqual([
+		"C1",
+		"B2",
+		"A3",
+	]);
+
+	await onMap((guild) => wound(guild, 1));
+	await press(screen(), "btn_jtyly3_chengji");
+	frames(1);
+	expect(says(host, "lb_jtylycyzj1_paihang")).toBe(STRID.KWSBK.trim());
+	await press(find(host, "list", Widget), "head");
+	expect(host.popUps).toHaveLength(2);
+	expect(texts(host.popUps[1])).toContain("Rival");
+});
