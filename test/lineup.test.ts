@@ -24,6 +24,7 @@ import { enterGame } from "#ui/login/login-layer";
 import type { Offer } from "#ui/widgets/offer-row";
 import { RowList } from "#ui/widgets/row-list";
 import { type Account, accountOf, FILLED } from "../server/accounts";
+import { teamOf, worthOfTeam } from "../server/fight-teams";
 import { grant } from "../server/goods";
 import { handlers } from "../server/handlers";
 import type { Listening } from "../server/listen";
@@ -140,7 +141,7 @@ describe("heroes", () => {
 		expect(told()).toContain(STRID.WJTHCG);
 		frames(4);
 		expect(words(seen("lb_zrs2zr_zhanli"))).toEqual([UI_Tools.getNumString(hero(1).tankfight)]);
-		expect(player().fight).toBe(lineupHeroes().reduce((sum, { tankfight }) => sum + tankfight, 0));
+		expect(player().fight).toBe(worthOfTeam(teamOf(account())));
 		expect(player().fight).toBeLessThan(fight);
 	});
 

@@ -68,7 +68,7 @@ const CHAPTERS: [sky: keyof typeof SKIES, subject: () => string, isByWater?: boo
 	["dusk", () => put(0, -8, hall(1, TILES.gold), 1.5) + put(-96, 22, fire(), 0.8) + put(70, 36, cart(row(4, 13, (x) => oval(x, -32, 9, 7, "#f0c04a"))))],
 	["day", () => pair(86, -8, hall(1, TILES.jade), 0.7) + put(0, 0, hall(2, TILES.jade), 1.2) + pair(122, 30, tree(BLOSSOM), 1.2) + figure("scroll-unfurled", 0, 42, 30)],
 	["night", () => put(0, 6, wall(64, 30)) + put(0, -24, terrace(40)) + figure("astrolabe", 0, -50, 66, "#e8c060") + pair(104, 16, pine(), 1.4)],
-	["day", () => put(0, -18, hall(1, TILES.slate), 1.6) + figure("treasure-map", 0, 46, 58) + pair(96, 6, flag("#4a86c0")), true],
+	["day", () => put(0, -18, hall(1, TILES.slate), 1.6) + figure("treasure-map", 0, 46, 58) + pair(96, 6, flag("#4a86c0"))],
 	["night", () => pair(104, -14, tent(), 0.8) + put(0, 0, tent("#e8c890"), 2) + pair(76, 30, fire(), 0.8) + pair(44, -40, flag())],
 	["dusk", () => put(0, -4, wall(150, 30)) + put(0, 0, gate(70, 2, TILES.red), 1.1) + row(4, 66, (x) => figure("guards", x, 42, 40))],
 	["dusk", () => glow(0, -80, 130, "#fff0b4") + pair(98, -8, hall(1, TILES.gold), 0.7) + put(0, 12, terrace(132)) + put(0, -14, hall(3, TILES.gold)) + pair(60, 40, flag("#d9a23a"))],

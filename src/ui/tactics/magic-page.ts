@@ -36,8 +36,8 @@ export class magicItem {
 		this.ui.name = `point${level}`;
 		find(this.ui, "img_zfyd42_yijihuo", Picture).file = UI_Tools.getIconPath(point.icon);
 		Parts.write(this.ui, "lb_zfyd42_shuxing", gain ? attributeGain(...gain) : "").keepsToOneLine = true;
-		const isFar = Rules.sumLevel(type) < int(point.needlevel);
-		Parts.writeOrHide(this.ui, "lb_zfyd42_tiaojian2", isFar ? `${STRID.DD}${point.needlevel}` : "");
+		find(this.ui, "panel_need", Widget).visible = Rules.sumLevel(type) < int(point.needlevel);
+		Parts.write(this.ui, "lb_zfyd42_tiaojian2", `${STRID.DD}${point.needlevel}`);
 		UI_Tools.onClick(this.ui, () => SceneManager.getTopLayer().showTopActiveMagic(type, level));
 	}
 
