@@ -12,6 +12,7 @@ import { TankManager } from "#model/tank/tank-manager";
 import { offerFor } from "#model/tank/worth";
 import { MSG_break_tank_list, MSG_reborn_tank, MSG_reborn_tank_list } from "#msg/recycle";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { FLAG, recycleBinArgs } from "#ui/recycle/args";
 import type { RowList } from "#ui/widgets/row-list";
 import type { PlayerRecord } from "../server/accounts";
@@ -75,6 +76,8 @@ async function confirm(): Promise<void> {
 	frames(0.5);
 	await press(host.recycleRewardsLayer, CONFIRM);
 }
+
+const nameColor = () => find(find(screen(), "stand1", Node), "lb_shengjitk2_mingcheng", Text).color;
 
 describe("decomposing", () => {
 	test("auto-add takes five cheap heroes; what the returns showed has come, and they are gone", async () => {
@@ -198,12 +201,22 @@ describe("decomposing", () => {
 		expect(player.coin).toBeLessThan(coin);
 		await enter(FLAG.EQUIPMENTBREAKDOWN);
 		await press(screen(), AUTO_ADD, DECOMPOSE);
+		expect(nameColor()).toBe(UI_Tools.getColorWithQuality(3));
 		await confirm();
 		expect([player.walmart - fame, player.coin, exp()]).toEqual([100, coin, allExp]);
 		expect(player.equipList.map(({ equipId }) => equipId)).toEqual([110001, 110021]);
 		await press(screen(), "btn_hsz1an_zcfenjie");
 		frames(1.5);
 		expect(texts().join(), "another tab lets no gains fly").not.toContain(" x100");
+	});
+
+	test("a hero's name has his own colour on the stand; the equipment's tab leads to the tower's shop", async () => {
+		await has("1,80041,1;");
+		await enter(FLAG.TANKBREAKDOWN);
+		await press(screen(), AUTO_ADD);
+		expect(nameColor()).toBe(UI_Tools.getColorWithQuality(2, true));
+		await press(screen(), "btn_hsz1an_bjfenjie", "btn_shop");
+		expect(SceneManager.getCurLayerId()).toBe(LAYER_ID.TOWERSHOP);
 	});
 
 	test("a refusal or a lost request leaves the returns open; after a lost reply they close, and the stands are empty", async () => {

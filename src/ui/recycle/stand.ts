@@ -15,8 +15,6 @@ const FLY_OUT = 0.2;
 const FEET = pt(0.5, 0.19);
 /** Of a piece, before the head scales it. */
 const PICTURE_SIDE = 210;
-/** Heroes are drawn one quality better than their table says. */
-const RAISED = 1;
 
 /** A plinth with a blinking plus, or with somebody on it. Its origin is the middle of the plinth. */
 export class Stand extends Node {
@@ -51,14 +49,14 @@ export class Stand extends Node {
 		if (thing instanceof RoleTank) return this.showHero(thing.tankID, thing.getFullName());
 		this.head.setIcon(thing.getFigureSrc(), TankItemLayout.TYPE_IMAGE);
 		this.head.imgIcon.scale = PICTURE_SIDE / (this.head.imgIcon.width || PICTURE_SIDE);
-		this.head.setName(factsOf(thing).name, thing.getQuality());
+		this.head.setName(factsOf(thing).name, thing.getQuality(), false);
 		this.appear();
 	}
 
 	protected showHero(kind: number, fullName?: string): void {
 		const { name = "", quality = 0 } = getItemByIdAndType(ITEM_TYPE.TANK, kind) ?? {};
 		this.head.setIcon(getImageInfoById(kind)?.armature ?? "");
-		this.head.setName(fullName ?? name, quality + RAISED);
+		this.head.setName(fullName ?? name, quality);
 		this.appear();
 	}
 

@@ -42,9 +42,9 @@ export class TankItemLayout extends Widget {
 	setIconScale(scale: number): void {
 		this._roleAni.scale = scale;
 	}
-	setName(name: string, quality: RowId): void {
+	setName(name: string, quality: RowId, isTank = true): void {
 		this._name.text = name;
-		this._name.color = UI_Tools.getColorWithQuality(quality, true);
+		this._name.color = UI_Tools.getColorWithQuality(quality, isTank);
 	}
 
 	addTouchEventOfIcon(selector: TouchHandler, target?: object): void {
