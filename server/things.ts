@@ -4,6 +4,7 @@ import protobuf from "protobufjs";
 import type { EquipEntry, TacticalEntry, TankEntry, TreasureEntry, UniformEntry, WeaponEntry } from "#cfg/messages.gen";
 import { int, num } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
+import { FULL_MORALE } from "#model/hegemony/kinds";
 import { typeOf } from "#net/schema";
 
 /** A record of this name in which nothing is absent: what `values` lacks is 0, "" or an empty list, all the way down. */
@@ -26,7 +27,7 @@ function filledUp(type: protobuf.Type, values: Fields): Fields {
 }
 
 export const newHero = (id: string, tankID: number): Required<TankEntry> =>
-	whole<TankEntry>("TankEntry", { id, tankID, tankLevel: 1, tankReformLevel: 1, tankfight: 100 });
+	whole<TankEntry>("TankEntry", { id, tankID, tankLevel: 1, tankReformLevel: 1, tankfight: 100, tankdamping: FULL_MORALE });
 
 export const newEquip = (id: string, equipId: number): Required<EquipEntry> =>
 	whole<EquipEntry>("EquipEntry", { id, equipId, equipStrengthLevel: 1 });

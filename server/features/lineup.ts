@@ -1,5 +1,6 @@
 /** Who stands in the lineup, and who wears what. */
 import { LOAD_FLAG } from "#cfg/hero-kinds";
+import type { request2025 } from "#cfg/messages.gen";
 import { entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
@@ -13,7 +14,7 @@ import { type Answer, handle, REFUSED } from "../handlers";
 import { isOpenTo } from "../unlocks";
 import { capOf, strengthen } from "./equipment";
 
-const PLACES = ["Site1", "Site2", "Site3", "Site4", "Site5", "Site6"] as const;
+export const PLACES = ["Site1", "Site2", "Site3", "Site4", "Site5", "Site6"] as const;
 
 /** Only these get gear and vice heroes: any other hero may be sold or used up, and would take them along. */
 const isInFormation = ({ role }: Account, hero: string): boolean =>
@@ -146,7 +147,7 @@ const MOVES = 1;
 /** Each place but the first opens with the feature of its number. */
 const isOpen = (account: Account, site: number): boolean => site === 1 || isOpenTo(account, site);
 
-handle("2025", (account, { tankSeqId = "", site = 0, type, Site1 = 0 }) => {
+export function changeFormation(account: Account, { tankSeqId = "", site = 0, type, Site1 = 0 }: request2025): Answer<"2025"> {
 	const { role } = account;
 	const matrix = role.rolematrix;
 	const target = PLACES[site - 1];
@@ -162,10 +163,11 @@ handle("2025", (account, { tankSeqId = "", site = 0, type, Site1 = 0 }) => {
 	if (type !== MOVES) did(account, "heroJoin");
 	weighHeroes(account);
 	return {};
-});
+}
+handle("2025", changeFormation);
 
 /** Nobody fights beside himself, whatever his form; reinforcements and vice heroes have their place already. */
-function canJoin(account: Account, hero: string, former: string): boolean {
+export function canJoin(account: Account, hero: string, former: string): boolean {
 	return withPlayer(account, () => {
 		const player = DataManager.roleBaseInfo;
 		const joining = player.heroList.get(hero);

@@ -47,13 +47,6 @@ export const PENDING_PAIRS = [
 	["showTopChallengeKingLog", "removeTopChallengeKingLog", ""], // TopChallengeKingLog.open(info)
 	["showTopChangeFormation", "removeTopChangeFormation", "TopChangeFormation"], // TopChangeFormation.open(camp)
 
-	// ---- cross-server hegemony
-	["showTopCrossServerHegemonyGetBuffLayer", "removeTopCrossServerHegemonyGetBuffLayer", ""], // TopCrossServerHegemonyGetBuffLayer.open(buffId)
-	["showTopCrossServerHegemonyChangeHeroLayer", "removeTopCrossServerHegemonyChangeHeroLayer", ""], // TopCrossServerHegemonyChangeHeroLayer.open(site, callback)
-	["showTopCrossServerHegemonyReportLayer", "removeTopCrossServerHegemonyReportLayer", ""], // TopCrossServerHegemonyReportLayer.open()
-	["showTopCrossServerHegemonyCheckRankLayer", "removeTopCrossServerHegemonyCheckRankLayer", ""], // TopCrossServerHegemonyCheckRankLayer.open(type)
-	["showTopCrossServerHegemonyCheckRewardLayer", "removeTopCrossServerHegemonyCheckRewardLayer", ""], // TopCrossServerHegemonyCheckRewardLayer.open(type)
-	["showTopCrossServerHegemonyHintLayer", "removeTopCrossServerHegemonyHintLayer", ""], // TopCrossServerHegemonyHintLayer.open(selector, target, content, cost)
 
 	// ---- world boss, Bronze Peacock Terrace
 	["showTopBPTChoiceModelLayer", "removeTopBPTChoiceModelLayer", ""], // TopBPTChoiceModelLayer.open(), though it is shown with (info, callback); nobody opens it

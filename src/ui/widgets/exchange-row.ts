@@ -16,6 +16,7 @@ export interface Exchange {
 	/** The first is shown. */
 	gain: readonly ItemRecord[];
 	made: number;
+	/** Infinity: there is no limit to tell. */
 	allowed: number;
 	/** Otherwise its button is grey. */
 	isAffordable: boolean;
@@ -43,7 +44,8 @@ export class ExchangeRow<Entry> extends StretchingRow<Entry> {
 		if (item) showOnPaper(this.gain, name, item);
 		this.price.show(price);
 		find(this.ui, "lb_plus", Text).visible = price.length > 1;
-		this.write("lb_left", makeStr(STRID.SYCSMN, Math.max(0, allowed - made), allowed));
+		const left = makeStr(STRID.SYCSMN, Math.max(0, allowed - made), allowed);
+		this.write("lb_left", Number.isFinite(allowed) ? left : "");
 		this.onButton("btn_exchange", exchange).visible = made < allowed;
 		Factories.setBtnEnabled(this.button, isAffordable);
 		find(this.ui, "img_stamp", Panel).visible = made >= allowed;
