@@ -27,7 +27,14 @@ function filledUp(type: protobuf.Type, values: Fields): Fields {
 }
 
 export const newHero = (id: string, tankID: number): Required<TankEntry> =>
-	whole<TankEntry>("TankEntry", { id, tankID, tankLevel: 1, tankReformLevel: 1, tankfight: 100, tankdamping: FULL_MORALE });
+	whole<TankEntry>("TankEntry", {
+		id,
+		tankID,
+		tankLevel: 1,
+		tankReformLevel: 1,
+		tankfight: 100,
+		tankdamping: FULL_MORALE,
+	});
 
 export const newEquip = (id: string, equipId: number): Required<EquipEntry> =>
 	whole<EquipEntry>("EquipEntry", { id, equipId, equipStrengthLevel: 1 });

@@ -5,11 +5,18 @@ import { makeStr, STRID } from "#cfg/texts";
 import { Button, find, Node, touches } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
-import { bonusOfBuffs, CrossServerHegemonyManager, canPay, powerLost, rewardOfRank } from "#model/hegemony/cross-server-hegemony-manager";
+import {
+	bonusOfBuffs,
+	CrossServerHegemonyManager,
+	canPay,
+	powerLost,
+	rewardOfRank,
+} from "#model/hegemony/cross-server-hegemony-manager";
 import { HEGEMONY_COIN, HEGEMONY_ORDER } from "#model/hegemony/kinds";
 import { heroesOfRival } from "#model/hegemony/rivals";
 import { getItemListByStr } from "#model/items";
 import { MSG_adjust_formation } from "#msg/lineup";
+import { Gain_Server_List } from "#msg/login";
 import { NET } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { OnMsg } from "#ui/lineup/replies";
@@ -20,12 +27,35 @@ import { clock, DAY, dayOf, HOUR, MINUTE, startOfDay } from "../server/clock";
 import { entriesOf, seasonOf } from "../server/features/hegemony-season";
 import { weighHeroes } from "../server/fight";
 import { goodsOf } from "../server/goods";
-import { HOME } from "../server/servers";
-import { account, has, host, list, loseNextReply, player, press, refuseNext, requestsOf, says, screen, sent, settled, shownIn, shows, texts, told, visit } from "./support/newcomer";
+import { HOME, SERVERS } from "../server/servers";
+import {
+	account,
+	has,
+	host,
+	list,
+	loseNextReply,
+	player,
+	press,
+	refuseNext,
+	requestsOf,
+	says,
+	screen,
+	sent,
+	settled,
+	shownIn,
+	shows,
+	texts,
+	told,
+	visit,
+} from "./support/newcomer";
 import { peer } from "./support/peer";
 import { caughtUp, frames, until } from "./support/player";
 
-const { CROSSSERVERHEGEMONY_MAIN: ENTRY, CROSSSERVERHEGEMONY_APPLY: APPLY, CROSSSERVERHEGEMONY_MATCH: MATCH } = LAYER_ID;
+const {
+	CROSSSERVERHEGEMONY_MAIN: ENTRY,
+	CROSSSERVERHEGEMONY_APPLY: APPLY,
+	CROSSSERVERHEGEMONY_MATCH: MATCH,
+} = LAYER_ID;
 const [WEDNESDAY, SATURDAY, SUNDAY, NEXT_MONDAY] = [2, 5, 6, 7];
 const PAGE = { lineup: 1, fight: 2, ranks: 3, shop: 4 };
 const [GUAN_YU, ZHANG_FEI] = [80011, 80012];
@@ -33,6 +63,13 @@ const [GUAN_YU, ZHANG_FEI] = [80011, 80012];
 let monday = 0;
 beforeEach(() => {
 	DataManager.serverId = HOME;
+	Gain_Server_List.serverInfo.arr = SERVERS.map(({ id, name }) => ({
+		serverId: id,
+		serverName: name,
+		ip: "",
+		port: 0,
+		state: 0,
+	}));
 	monday = startOfDay(dayOf(clock.now()));
 });
 
@@ -77,15 +114,21 @@ describe("the way in", () => {
 		expect([told(), SceneManager.getCurLayerId()]).toEqual([STRID.DJIBZT, ENTRY]);
 	});
 
-	test.each(["answered", "lost"])("signing up greys the button and shows the power, with the reply %s", async (reply) => {
-		await has("", { level: 70 });
-		await visit(ENTRY);
-		expect(says(screen(), "lb_kfzbm_shuoming")).toMatch(/^3\d\d players have signed up. The season will take place/);
-		if (reply === "lost") loseNextReply(5202);
-		await press(screen(), "btn_kfzbm_baoming");
-		await caughtUp();
-		expect([says(screen(), "lb_kfzbm_zhanli"), isOn("btn_kfzbm_baoming")]).toEqual([`Power at sign-up: ${player.fight}`, false]);
-	});
+	test.each(["answered", "lost"])(
+		"signing up greys the button and shows the power, with the reply %s",
+		async (reply) => {
+			await has("", { level: 70 });
+			await visit(ENTRY);
+			expect(says(screen(), "lb_kfzbm_shuoming")).toMatch(/^3\d\d players have signed up. The season will take place/);
+			if (reply === "lost") loseNextReply(5202);
+			await press(screen(), "btn_kfzbm_baoming");
+			await caughtUp();
+			expect([says(screen(), "lb_kfzbm_zhanli"), isOn("btn_kfzbm_baoming")]).toEqual([
+				`Power at sign-up: ${player.fight}`,
+				false,
+			]);
+		},
+	);
 
 	test("who comes later is told so, and back leads past the entry", async () => {
 		await has("", { level: 70 });
@@ -127,7 +170,10 @@ describe("the lineup page", () => {
 			expect(says(popUp(), "lb_kfzzrjc_jiacheng")).toBe("Strong wine: Attack +2%");
 			touches.tap(20, 20);
 		}
-		expect([player.ingot, texts(find(screen(), "panel_buffs", Node))]).toEqual([ingot - 150, ["Buffs", "Attack:", "+6%"]]);
+		expect([player.ingot, texts(find(screen(), "panel_buffs", Node))]).toEqual([
+			ingot - 150,
+			["Buffs", "Attack:", "+6%"],
+		]);
 		expect(Number((ask("5201") as response5201).nowfight)).toBeGreaterThan(player.fight);
 		await press(screen(), "btn_kfzzr1_1_jiuyan");
 		expect([told(), host.popUps, ask("5203")]).toEqual([STRID.JYCSBZ, [], 117]);
@@ -190,7 +236,10 @@ describe("the lineup page", () => {
 });
 
 describe("the heats", () => {
-	const rivalPlates = (): string[] => shownIn(screen()).filter(({ name }) => name === "panel_plate").map((one) => texts(one)[0] ?? "");
+	const rivalPlates = (): string[] =>
+		shownIn(screen())
+			.filter(({ name }) => name === "panel_plate")
+			.map((one) => texts(one)[0] ?? "");
 
 	test("start, scout, draw another, fight, and come back with one challenge less", async () => {
 		await inHeats("fight");
@@ -198,16 +247,29 @@ describe("the heats", () => {
 		expect(says(screen(), "lb_kfzdz1_shuoming")).toBe(makeStr(STRID.DJKSBS, 10));
 		await press(screen(), "btn_kfzdz1_kaisai");
 		const first = says(screen(), "lb_tzkfz1lbgn2_neirong1");
-		expect([player.ingot, rivalPlates(), says(screen(), "lb_tzkfz1lbgn2_neirong6")]).toEqual([ingot, Array(6).fill("???"), "???"]);
+		expect([player.ingot, rivalPlates(), says(screen(), "lb_tzkfz1lbgn2_neirong6")]).toEqual([
+			ingot,
+			Array(6).fill("???"),
+			"???",
+		]);
+		expect(first).toMatch(/^\[(Red Cliffs|Hulao Gate|Long Slope)\] \w/);
 		expect(ask("5204")).not.toHaveProperty("battlesite");
 
 		await press(screen(), "btn_kfzdz2_zhencha");
 		expect(rivalPlates()).toContain(`${first.split("] ")[1]}+5`);
-		expect([player.ingot, isOn("btn_kfzdz2_zhencha"), texts(screen()).join()]).toEqual([ingot - 20, false, expect.not.stringContaining("???")]);
+		expect([player.ingot, isOn("btn_kfzdz2_zhencha"), texts(screen()).join()]).toEqual([
+			ingot - 20,
+			false,
+			expect.not.stringContaining("???"),
+		]);
 
 		await press(screen(), "btn_kfzdz2_shuaxin");
 		expect(says(screen(), "lb_tzkfz1lbgn2_neirong1")).not.toBe(first);
-		expect([player.ingot, rivalPlates()[0], texts(find(screen(), "btn_kfzdz2_tiaozhan", Node))]).toEqual([ingot - 40, "???", ["Challenge (10/10)"]]);
+		expect([player.ingot, rivalPlates()[0], texts(find(screen(), "btn_kfzdz2_tiaozhan", Node))]).toEqual([
+			ingot - 40,
+			"???",
+			["Challenge (10/10)"],
+		]);
 
 		await press(screen(), "btn_kfzdz2_tiaozhan");
 		await until("the fight's result", () => {
@@ -220,16 +282,25 @@ describe("the heats", () => {
 		touches.tap(360, 20);
 		frames(0.5);
 		await settled();
-		expect([SceneManager.getCurLayerId(), says(screen(), "lb_kfzdz1_shuoming")]).toEqual([MATCH, makeStr(STRID.DJKSBS, 9)]);
+		expect([SceneManager.getCurLayerId(), says(screen(), "lb_kfzdz1_shuoming")]).toEqual([
+			MATCH,
+			makeStr(STRID.DJKSBS, 9),
+		]);
 		await turnTo("lineup");
-		expect([player.getItemNumByItemId(HEGEMONY_COIN), entry().points, plate(1).at(-1)]).toEqual(won ? [10, 20, "99%"] : [5, 10, "98%"]);
+		expect([player.getItemNumByItemId(HEGEMONY_COIN), entry().points, plate(1).at(-1)]).toEqual(
+			won ? [10, 20, "99%"] : [5, 10, "98%"],
+		);
 	});
 
 	test("after the tenth fight the day is over", async () => {
 		await inHeats();
 		fightUnseen(10);
 		await turnTo("fight");
-		expect([says(screen(), "lb_kfzdz1_shuoming"), isOn("btn_kfzdz1_kaisai"), ask("5207")]).toEqual([STRID.JRTZCSYYW, false, 82]);
+		expect([says(screen(), "lb_kfzdz1_shuoming"), isOn("btn_kfzdz1_kaisai"), ask("5207")]).toEqual([
+			STRID.JRTZCSYYW,
+			false,
+			82,
+		]);
 	});
 
 	test("a lost start does not make the next tap a paid one, and who lacks the ingots sends nothing", async () => {
@@ -317,13 +388,19 @@ describe("the end of a season", () => {
 		frames(61);
 		expect(requestsOf(5214)).toHaveLength(polls);
 		await press(screen(), "btn_kfzdz3_zhanbao");
-		expect(texts(popUp())).toEqual(expect.arrayContaining(["Won: 6", expect.stringMatching(/^Final /), expect.stringMatching(/^Round of 64 /)]));
+		expect(texts(popUp())).toEqual(
+			expect.arrayContaining(["Won: 6", expect.stringMatching(/^Final /), expect.stringMatching(/^Round of 64 /)]),
+		);
 		await press(popUp(), "btn_kfzzrzb1_guanbi");
 
 		setTo(SUNDAY);
 		await turnTo("ranks");
 		await press(screen(), "btn_kfzphcj2_lingqu");
-		expect([isOn("btn_kfzphcj1_lingqu"), isOn("btn_kfzphcj2_lingqu"), ask("5211", { rewardtype: 2 })]).toEqual([true, false, 0]);
+		expect([isOn("btn_kfzphcj1_lingqu"), isOn("btn_kfzphcj2_lingqu"), ask("5211", { rewardtype: 2 })]).toEqual([
+			true,
+			false,
+			0,
+		]);
 		expect([player.getItemNumByItemId(HEGEMONY_COIN), player.getItemNumByItemId(HEGEMONY_ORDER)]).toEqual([600, 40]);
 
 		for (const hero of account().role.roletank) hero.tankdamping = 80;
@@ -342,7 +419,10 @@ describe("the end of a season", () => {
 		await turnTo("lineup");
 		expect([isOn("btn_kfzzr1_1_jiuyan"), shows(screen(), "btn_kfzzr2_zhanbao2")]).toEqual([false, true]);
 		await turnTo("fight");
-		expect([says(screen(), "lb_kfzdz3_shuoming2"), says(screen(), "alb_kfzdz3_mingci1")]).toEqual([STRID.WZZZZZMC, "Top 64"]);
+		expect([says(screen(), "lb_kfzdz3_shuoming2"), says(screen(), "alb_kfzdz3_mingci1")]).toEqual([
+			STRID.WZZZZZMC,
+			"Top 64",
+		]);
 	});
 
 	test("who missed the finals reads his heats rank, and has one reward", async () => {
@@ -352,11 +432,18 @@ describe("the end of a season", () => {
 		await turnTo("fight");
 		const { preprank = 0, finalreceive } = ask("5201") as response5201;
 		expect([preprank > 64, finalreceive, (ask("5214") as response5214).finaltype]).toEqual([true, 2, 0]);
-		expect([says(screen(), "alb_kfzdz3_mingci1"), shows(screen(), "btn_kfzdz3_zhanbao")]).toEqual([String(preprank), false]);
+		expect([says(screen(), "alb_kfzdz3_mingci1"), shows(screen(), "btn_kfzdz3_zhanbao")]).toEqual([
+			String(preprank),
+			false,
+		]);
 		await turnTo("ranks");
 		await press(screen(), "btn_kfzphcj1_lingqu");
 		expect(texts(find(screen(), "btn_kfzphcj1_lingqu", Node))).toEqual([STRID.YILINGJIANG]);
-		expect([isOn("btn_kfzphcj2_lingqu"), ask("5211", { rewardtype: 2 }), ask("5211", { rewardtype: 3 })]).toEqual([false, 0, 0]);
+		expect([isOn("btn_kfzphcj2_lingqu"), ask("5211", { rewardtype: 2 }), ask("5211", { rewardtype: 3 })]).toEqual([
+			false,
+			0,
+			0,
+		]);
 	});
 });
 
@@ -387,13 +474,29 @@ describe("rules", () => {
 		[1, 9999, 60],
 		[2, 4, 380],
 		[2, Number.NaN, 0],
-	])("in stage %i rank %d earns %i coins", (type, rank, coins) => expect(goodsOf(rewardOfRank(type, rank))[0]?.count ?? 0).toBe(coins));
+	])("in stage %i rank %d earns %i coins", (type, rank, coins) =>
+		expect(goodsOf(rewardOfRank(type, rank))[0]?.count ?? 0).toBe(coins),
+	);
 
 	test("titles, buffs, empty sites and currencies that the shop does not know", async () => {
-		expect([0, 1, 2, 3, 4].map(CrossServerHegemonyManager.getFinalsTitle)).toEqual([STRID.WSB, "Hegemon", "Runner-up", "Top 3", "Top 4"]);
+		expect([0, 1, 2, 3, 4].map(CrossServerHegemonyManager.getFinalsTitle)).toEqual([
+			STRID.WSB,
+			"Hegemon",
+			"Runner-up",
+			"Top 3",
+			"Top 4",
+		]);
 		expect(bonusOfBuffs("4,,1,99,4")).toEqual({ 6: 4, 8: 2 });
-		expect(heroesOfRival(";80011,1,70,95").map((hero) => hero?.morale)).toEqual([undefined, 95, ...Array(4).fill(undefined)]);
+		expect(heroesOfRival(";80011,1,70,95").map((hero) => hero?.morale)).toEqual([
+			undefined,
+			95,
+			...Array(4).fill(undefined),
+		]);
 		await has("", { prestige: 500, coin: 10 });
-		expect(["6,0,10;", "6,0,11;", "12,0,1;"].map((cost) => canPay(getItemListByStr(cost)))).toEqual([true, false, false]);
+		expect(["6,0,10;", "6,0,11;", "12,0,1;"].map((cost) => canPay(getItemListByStr(cost)))).toEqual([
+			true,
+			false,
+			false,
+		]);
 	});
 });

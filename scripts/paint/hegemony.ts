@@ -1,6 +1,22 @@
 /** The tourney ground of the hegemony, under the banners of the servers. A short phone sees only its middle. */
 import { bird, icon, mist, type Painting, paintAll, random, SOFT, WIDTH } from "./brush";
-import { at, band, box, brazier, drum, flag, glow, hall, many, mountain, oval, shape, TILES, tent, wall } from "./scenery";
+import {
+	at,
+	band,
+	box,
+	brazier,
+	drum,
+	flag,
+	glow,
+	hall,
+	many,
+	mountain,
+	oval,
+	shape,
+	TILES,
+	tent,
+	wall,
+} from "./scenery";
 
 const HEIGHT = 1300;
 const HORIZON = 440;

@@ -32,7 +32,8 @@ export interface Racer {
 	points: number;
 }
 
-export const personBehind = (who: Racer["who"]): Person | null => (typeof who === "number" ? entrant(who) : personOf(who));
+export const personBehind = (who: Racer["who"]): Person | null =>
+	typeof who === "number" ? entrant(who) : personOf(who);
 
 /** Thirty defeats bring 300 points, which the made-up entrants pass only down to the 55th: who fights daily is a finalist. */
 const BEST_POINTS = 580;

@@ -14,7 +14,8 @@ const ROUND_LASTS = 5 * MINUTE;
 /** With a fifth more power one wins two fights of three. */
 const EDGE = 4;
 
-const startOfRound = ({ start }: Season, at: number): number => start + BEGIN.finals + FIRST_ROUND + at * BETWEEN_ROUNDS;
+const startOfRound = ({ start }: Season, at: number): number =>
+	start + BEGIN.finals + FIRST_ROUND + at * BETWEEN_ROUNDS;
 
 /** The player goes with this power into all rounds that have not begun. */
 export function muster(season: Season, entry: Entry, power: number): void {

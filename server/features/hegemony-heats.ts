@@ -13,7 +13,14 @@ import { grant } from "../goods";
 import { REFUSED } from "../handlers";
 import { entrant, entrantNear, heatsRankOf } from "./hegemony-field";
 import { changeMorale, contestTeam, heroAt, lineupOf } from "./hegemony-morale";
-import { type Contestant, handleContestant, nameOfRival, pays, reviewLineup, secretsOfRival } from "./hegemony-requests";
+import {
+	type Contestant,
+	handleContestant,
+	nameOfRival,
+	pays,
+	reviewLineup,
+	secretsOfRival,
+} from "./hegemony-requests";
 import { type Entry, entriesOf, type Rival, seasonOf } from "./hegemony-season";
 import { canJoin, changeFormation } from "./lineup";
 
@@ -56,7 +63,8 @@ handleContestant("5210", (contestant) => {
 
 handleContestant("5208", (contestant, { tankSeqId = "", site = 0 }) => {
 	const { account } = contestant;
-	if (!withPlayer(account, CrossServerHegemonyManager.getUnsiteHeroList).some(({ id }) => id === tankSeqId)) return REFUSED;
+	if (!withPlayer(account, CrossServerHegemonyManager.getUnsiteHeroList).some(({ id }) => id === tankSeqId))
+		return REFUSED;
 	if (!canJoin(account, tankSeqId, heroAt(account, site)?.id ?? "")) return RESULT.KIND_IN_LINEUP;
 	return changeFormation(account, { tankSeqId, site }) === REFUSED ? REFUSED : reviewLineup(contestant);
 });
@@ -89,7 +97,11 @@ function drawRival({ account, entry }: Contestant): Rival {
 	let number: number;
 	do number = entrantNear(own, Math.random());
 	while (number === entry.rival?.number);
-	return { number, worth: Math.round(own * (RIVAL.least + Math.random() * (RIVAL.most - RIVAL.least))), isScouted: false };
+	return {
+		number,
+		worth: Math.round(own * (RIVAL.least + Math.random() * (RIVAL.most - RIVAL.least))),
+		isScouted: false,
+	};
 }
 
 handleContestant("5205", (contestant) => {
@@ -122,5 +134,11 @@ handleContestant("5207", (contestant) => {
 	entry.rival = null;
 	changeMorale(account, morale);
 	grant(account, battlereward);
-	return { battleresult: report.result, battleOrderTower: report, battlereward, isrefresh: 0, ...reviewLineup(contestant) };
+	return {
+		battleresult: report.result,
+		battleOrderTower: report,
+		battlereward,
+		isrefresh: 0,
+		...reviewLineup(contestant),
+	};
 });

@@ -29,7 +29,10 @@ export type Contestant = Visitor & { entry: Entry };
 const FILLED_POINTS = 460;
 
 /** For everybody who has the level. */
-export function handleVisitor<Id extends MsgId>(id: Id, answer: (visitor: Visitor, request: Requests[Id]) => Answer<Id>): void {
+export function handleVisitor<Id extends MsgId>(
+	id: Id,
+	answer: (visitor: Visitor, request: Requests[Id]) => Answer<Id>,
+): void {
 	handle(id, (account, request) => {
 		if (!isOpenTo(account, LEVELLIMIT_TYPE.KUAFUZHENGBA)) return MSG_RESULT_HEGEMONY.LEVEL_TOO_LOW;
 		const season = seasonOf(account);
@@ -69,7 +72,9 @@ export function secretsOfRival({ team, level, quality, account }: Person, fight:
 	const sites = SITES.map((site) => {
 		const fighter = fighters.find((one) => one.site === site);
 		const hero = account ? heroAt(account, site) : undefined;
-		return fighter ? [fighter.kind, fighter.breakLevel, hero?.tankLevel ?? level, hero?.tankdamping ?? FULL_MORALE] : [];
+		return fighter
+			? [fighter.kind, fighter.breakLevel, hero?.tankLevel ?? level, hero?.tankdamping ?? FULL_MORALE]
+			: [];
 	});
 	return { enemyfight: String(fight), enemylevel: level, enemyquality: quality, battlesite: sites.join(";") };
 }

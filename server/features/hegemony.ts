@@ -12,7 +12,14 @@ import type { Person } from "../people";
 import { attacksOn, countOfEntrants, heatsRanking, heatsRankOf, personBehind, type Racer } from "./hegemony-field";
 import { finalistOf, finalists } from "./hegemony-finals";
 import { banquetsLeft } from "./hegemony-heats";
-import { type Contestant, handleContestant, handleVisitor, nameOfRival, reviewLineup, secretsOfRival } from "./hegemony-requests";
+import {
+	type Contestant,
+	handleContestant,
+	handleVisitor,
+	nameOfRival,
+	reviewLineup,
+	secretsOfRival,
+} from "./hegemony-requests";
 import { entriesOf, type Season, seasonOf, seasons, signUp } from "./hegemony-season";
 import { sendReward } from "./rewards";
 
@@ -27,7 +34,11 @@ function receiveState(type: number, { entry }: Contestant, rank: number): number
 
 function heatsResult(contestant: Contestant) {
 	const preprank = heatsRankOf(contestant.season, contestant.account.uid);
-	return { preprank, prepscore: contestant.entry.points, prepreceive: receiveState(STAGE_TYPE.HEATS, contestant, preprank) };
+	return {
+		preprank,
+		prepscore: contestant.entry.points,
+		prepreceive: receiveState(STAGE_TYPE.HEATS, contestant, preprank),
+	};
 }
 
 handleVisitor("5201", (visitor) => {

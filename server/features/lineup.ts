@@ -147,7 +147,10 @@ const MOVES = 1;
 /** Each place but the first opens with the feature of its number. */
 const isOpen = (account: Account, site: number): boolean => site === 1 || isOpenTo(account, site);
 
-export function changeFormation(account: Account, { tankSeqId = "", site = 0, type, Site1 = 0 }: request2025): Answer<"2025"> {
+export function changeFormation(
+	account: Account,
+	{ tankSeqId = "", site = 0, type, Site1 = 0 }: request2025,
+): Answer<"2025"> {
 	const { role } = account;
 	const matrix = role.rolematrix;
 	const target = PLACES[site - 1];

@@ -1747,7 +1747,7 @@ export const STRID = {
 	YMZKSTJ: "The season will take place.",
 	YPQ: "Dispatched",
 	YPYGDZ: "This material cannot be used.",
-	YRSFM: "#1/#2, #3:#4:#5",
+	YRSFM: "on #1/#2 at #3:#4:#5",
 	YRSYRS: "#1/#2, #3:00 – #4/#5, #6:00",
 	YSHENQ: "Applied",
 	YSHOUQ: "Sold out",

@@ -63,7 +63,11 @@ const message = <Id extends MsgId>(id: Id, patch?: (reply: Reply<Id>) => void) =
 	Object.assign(keeper<Id>(patch), { send: (...callbacks: Callbacks<Id>): void => request(id, {}, callbacks) });
 
 /** Copies fields into a record, also those that the reply has left out. */
-function copy<Fields extends object>(into: { serverInfo: Fields }, reply: NoInfer<Fields>, ...fields: (keyof Fields)[]): void {
+function copy<Fields extends object>(
+	into: { serverInfo: Fields },
+	reply: NoInfer<Fields>,
+	...fields: (keyof Fields)[]
+): void {
 	for (const field of fields) into.serverInfo[field] = reply[field];
 }
 

@@ -1,9 +1,11 @@
 /** Every screen and pop-up. */
 import { DataManager } from "#model/data-manager";
 import { PayGuideManager } from "#model/home/pay-guide-manager";
+import { Gain_Server_List } from "#msg/login";
 import { emptyStage, exhibits } from "#ui/exhibits";
 import "#ui/features.gen";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { SERVERS } from "../../server/servers";
 import { ITEM_CELLS, itemCells } from "./item-cells";
 
 export function logIn(uid: string): void {
@@ -11,6 +13,14 @@ export function logIn(uid: string): void {
 	DataManager.uid = uid;
 	// The local server's own: by it lists tell the player's row.
 	DataManager.serverId = "1";
+	// Rivals are shown with the names of their servers.
+	Gain_Server_List.serverInfo.arr = SERVERS.map(({ id, name }) => ({
+		serverId: id,
+		serverName: name,
+		ip: "",
+		port: 0,
+		state: 0,
+	}));
 	// No offer comes between the camera and the home screen.
 	Object.assign(PayGuideManager, { isGuided: true, isGuidedWealActivity: true });
 	SceneManager.UpdateRoleBaseInfo("1");

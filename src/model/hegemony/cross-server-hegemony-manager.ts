@@ -15,7 +15,12 @@ type RankReward = ConfigRow<"serverbattle_rank">;
 export type ShopOffer = ConfigRow<"serverbattle_exchange">;
 
 /** By standing: the number of players in the last round reached. */
-const TITLES: Readonly<Record<number, string>> = { 0: STRID.WSB, 1: STRID.BAWANG, 2: STRID.SHUANGXIONG, 4: STRID.SISHENG };
+const TITLES: Readonly<Record<number, string>> = {
+	0: STRID.WSB,
+	1: STRID.BAWANG,
+	2: STRID.SHUANGXIONG,
+	4: STRID.SISHENG,
+};
 const PAYABLE: readonly number[] = [ITEM_TYPE.YUANBAO, ITEM_TYPE.COIN, ITEM_TYPE.ITEM];
 
 const rankRewardsOf = (type: number): RankReward[] =>

@@ -52,7 +52,10 @@ export class CrossServerHegemonyApplyLayer extends TourneyGround {
 		else if (!hasJoined) say(state === CONTEST_STATE.NOT_RUNNING ? STRID.BQKFWFKQ : STRID.BQKFWBM);
 
 		find(this.notice, "pl_kfzbm_baoming", Panel).visible = isOpen || hasJoined;
-		UI_Tools.setBtnEnabled(Parts.caption(this.notice, "btn_kfzbm_baoming", hasJoined ? STRID.YBM : STRID.BM), !hasJoined);
+		UI_Tools.setBtnEnabled(
+			Parts.caption(this.notice, "btn_kfzbm_baoming", hasJoined ? STRID.YBM : STRID.BM),
+			!hasJoined,
+		);
 		const power = hasJoined ? makeStr(STRID.BMZRZL, UI_Tools.getNumString(joinfight ?? 0)) : STRID.DQWBM;
 		Parts.write(this.notice, "lb_kfzbm_zhanli", power);
 	}

@@ -4,7 +4,10 @@ import { makeStr, STRID } from "#cfg/texts";
 import { find, Panel } from "#kit";
 import { CrossServerHegemonyManager } from "#model/hegemony/cross-server-hegemony-manager";
 import { STAGE_TYPE } from "#model/hegemony/kinds";
-import { MSG_crossServerHegemony_finalsRankList as finals, MSG_crossServerHegemony_heatsRankList as heats } from "#msg/hegemony";
+import {
+	MSG_crossServerHegemony_finalsRankList as finals,
+	MSG_crossServerHegemony_heatsRankList as heats,
+} from "#msg/hegemony";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { type AskPage, type RankLine, RankList } from "#ui/widgets/rank-list";
 import { Parts } from "#utils/parts";
@@ -17,7 +20,9 @@ const MOST = 5000;
 /** The ranking of the heats, or that of the finals, over all servers. */
 export class TopCrossServerHegemonyCheckRankLayer extends PopUpWindow {
 	private isHeats = true;
-	private readonly ranks = new RankList<HeatsRaceRank>(find(this.ui, "slv_kfzzrzb1_liebiao", Panel), (entry) => this.lineOf(entry));
+	private readonly ranks = new RankList<HeatsRaceRank>(find(this.ui, "slv_kfzzrzb1_liebiao", Panel), (entry) =>
+		this.lineOf(entry),
+	);
 
 	constructor() {
 		super(ui_tianzhan_kfzzr_zhanbao1_json, ["btn_kfzzrzb1_guanbi"]);

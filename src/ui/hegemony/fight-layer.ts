@@ -102,7 +102,10 @@ export class CrossServerHegemonyFightLayer extends HegemonyPage {
 		this.show("pl_kfzdz3_zhanbao", finaltype !== FINAL_TYPE.FIGHTING);
 		this.show("btn_kfzdz3_zhanbao", hasTitle);
 		this.write("lb_kfzdz3_shuoming2", hasTitle ? STRID.WZZZZZMC : STRID.QXZZZZMC);
-		this.write("alb_kfzdz3_mingci1", hasTitle ? CrossServerHegemonyManager.getFinalsTitle(finalrank) : finalrank || STRID.WSB);
+		this.write(
+			"alb_kfzdz3_mingci1",
+			hasTitle ? CrossServerHegemonyManager.getFinalsTitle(finalrank) : finalrank || STRID.WSB,
+		);
 	}
 
 	// ---- taps

@@ -143,7 +143,8 @@ export class CrossServerHegemonyFormationLayer extends HegemonyPage {
 
 	private onHeroTouched(site: number): void {
 		const player = DataManager.roleBaseInfo;
-		if (player.getFormationTankList().some((hero) => hero.site === site && hero.isLead())) return UI_Tools.showTips(STRID.ZJBNXZ);
+		if (player.getFormationTankList().some((hero) => hero.site === site && hero.isLead()))
+			return UI_Tools.showTips(STRID.ZJBNXZ);
 		const changed = (): void => {
 			const preFight = player.fight;
 			afterRefresh(LINEUP_AND_GEAR, () => {

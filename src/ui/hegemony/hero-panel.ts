@@ -40,7 +40,10 @@ export class UI_CrossServerHegemony_HeroPanel extends Widget {
 		return SITES.map((site) => new UI_CrossServerHegemony_HeroPanel(find(root, prefix + site, Panel), site));
 	}
 
-	private constructor(box: Node, readonly site: number) {
+	private constructor(
+		box: Node,
+		readonly site: number,
+	) {
 		super();
 		this.name = `hero${site}`;
 		this.anchor = pt(0, 0);
@@ -55,7 +58,14 @@ export class UI_CrossServerHegemony_HeroPanel extends Widget {
 		this.visible = hero !== undefined;
 		if (!hero) return;
 		const { tankID: kind, tankLevel: level, tankdamping: morale } = hero;
-		this.showHero({ kind, level, morale, name: hero.getFullName(), quality: hero.getQuality(), icon: hero.getIconSrc() });
+		this.showHero({
+			kind,
+			level,
+			morale,
+			name: hero.getFullName(),
+			quality: hero.getQuality(),
+			icon: hero.getIconSrc(),
+		});
 		this.part("img_kfzzr1_2_genghuan").visible = !hero.isLead();
 	}
 

@@ -41,20 +41,50 @@ const OF_EACH_STAGE = {
 };
 
 const hegemony = {
-	hegemonyHintLayer: pair("showTopCrossServerHegemonyHintLayer", "removeTopCrossServerHegemonyHintLayer", TopCrossServerHegemonyHintLayer, {
-		sample: () => [() => {}, null, makeStr(STRID.TSSYJY, 3), priceOf(ACTION.BANQUET)],
-	}),
-	hegemonyGetBuffLayer: pair("showTopCrossServerHegemonyGetBuffLayer", "removeTopCrossServerHegemonyGetBuffLayer", TopCrossServerHegemonyGetBuffLayer, { sample: () => [5] }),
-	hegemonyChangeHeroLayer: pair("showTopCrossServerHegemonyChangeHeroLayer", "removeTopCrossServerHegemonyChangeHeroLayer", TopCrossServerHegemonyChangeHeroLayer, { sample: () => [2, () => {}] }),
-	hegemonyReportLayer: pair("showTopCrossServerHegemonyReportLayer", "removeTopCrossServerHegemonyReportLayer", TopCrossServerHegemonyReportLayer, {
-		sample: () => reportsOf(REPORT_TYPE.HEATS, Array(9).fill(0)),
-		samples: {
-			finals: () => reportsOf(REPORT_TYPE.FINALS, [4, 8, 16, 32, 64]),
-			none: () => reportsOf(REPORT_TYPE.HEATS, []),
+	hegemonyHintLayer: pair(
+		"showTopCrossServerHegemonyHintLayer",
+		"removeTopCrossServerHegemonyHintLayer",
+		TopCrossServerHegemonyHintLayer,
+		{
+			sample: () => [() => {}, null, makeStr(STRID.TSSYJY, 3), priceOf(ACTION.BANQUET)],
 		},
-	}),
-	hegemonyCheckRankLayer: pair("showTopCrossServerHegemonyCheckRankLayer", "removeTopCrossServerHegemonyCheckRankLayer", TopCrossServerHegemonyCheckRankLayer, OF_EACH_STAGE),
-	hegemonyCheckRewardLayer: pair("showTopCrossServerHegemonyCheckRewardLayer", "removeTopCrossServerHegemonyCheckRewardLayer", TopCrossServerHegemonyCheckRewardLayer, OF_EACH_STAGE),
+	),
+	hegemonyGetBuffLayer: pair(
+		"showTopCrossServerHegemonyGetBuffLayer",
+		"removeTopCrossServerHegemonyGetBuffLayer",
+		TopCrossServerHegemonyGetBuffLayer,
+		{ sample: () => [5] },
+	),
+	hegemonyChangeHeroLayer: pair(
+		"showTopCrossServerHegemonyChangeHeroLayer",
+		"removeTopCrossServerHegemonyChangeHeroLayer",
+		TopCrossServerHegemonyChangeHeroLayer,
+		{ sample: () => [2, () => {}] },
+	),
+	hegemonyReportLayer: pair(
+		"showTopCrossServerHegemonyReportLayer",
+		"removeTopCrossServerHegemonyReportLayer",
+		TopCrossServerHegemonyReportLayer,
+		{
+			sample: () => reportsOf(REPORT_TYPE.HEATS, Array(9).fill(0)),
+			samples: {
+				finals: () => reportsOf(REPORT_TYPE.FINALS, [4, 8, 16, 32, 64]),
+				none: () => reportsOf(REPORT_TYPE.HEATS, []),
+			},
+		},
+	),
+	hegemonyCheckRankLayer: pair(
+		"showTopCrossServerHegemonyCheckRankLayer",
+		"removeTopCrossServerHegemonyCheckRankLayer",
+		TopCrossServerHegemonyCheckRankLayer,
+		OF_EACH_STAGE,
+	),
+	hegemonyCheckRewardLayer: pair(
+		"showTopCrossServerHegemonyCheckRewardLayer",
+		"removeTopCrossServerHegemonyCheckRewardLayer",
+		TopCrossServerHegemonyCheckRewardLayer,
+		OF_EACH_STAGE,
+	),
 };
 definePairs(hegemony);
 

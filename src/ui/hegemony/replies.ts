@@ -1,7 +1,11 @@
 import type { Replies } from "#cfg/messages.gen";
 import { STRID } from "#cfg/texts";
 import type { Node } from "#kit";
-import { MSG_crossServerHegemony_defenseReport, MSG_crossServerHegemony_info, MSG_RESULT_HEGEMONY as RESULT } from "#msg/hegemony";
+import {
+	MSG_crossServerHegemony_defenseReport,
+	MSG_crossServerHegemony_info,
+	MSG_RESULT_HEGEMONY as RESULT,
+} from "#msg/hegemony";
 import { getServerNameByServerId } from "#msg/server-names";
 import { type MsgId, NET, type ReplyCallback } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";

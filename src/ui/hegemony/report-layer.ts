@@ -56,7 +56,12 @@ export class TopCrossServerHegemonyReportLayer extends PopUpWindow {
 	}
 
 	open(): void {
-		const { type = REPORT_TYPE.HEATS, battlecount = 0, wincount = 0, defenseorder = [] } = MSG_crossServerHegemony_defenseReport.serverInfo;
+		const {
+			type = REPORT_TYPE.HEATS,
+			battlecount = 0,
+			wincount = 0,
+			defenseorder = [],
+		} = MSG_crossServerHegemony_defenseReport.serverInfo;
 		const isHeats = type === REPORT_TYPE.HEATS;
 		const title = CrossServerHegemonyManager.getFinalsTitle(contest().finalrank ?? 0);
 		this.write("lb_kfzzrzb1_biaoti", isHeats ? STRID.FSZB : STRID.WZZB);

@@ -21,18 +21,26 @@ const CONTEST: response5201 = {
 	...{ banquetcount: 1, buffstr: "1,5", preprank: 27, prepscore: 430 },
 };
 const RIVAL = {
-	...{ enemyserverid: "2", enemyname: "Song Qiwei", enemyfight: "208400", enemylevel: 82, enemyquality: 5, enemyrank: 41 },
+	...{
+		enemyserverid: "2",
+		enemyname: "Song Qiwei",
+		enemyfight: "208400",
+		enemylevel: 82,
+		enemyquality: 5,
+		enemyrank: 41,
+	},
 	battlesite: "80010,6,82,100;80012,7,82,96;80008,6,81,96;84000,7,82,92;80004,6,82,92;80015,5,80,100",
 };
 
-export const contestWith = (fields: response5201) => (): void => MSG_crossServerHegemony_info.recv({ ...CONTEST, ...fields });
+export const contestWith = (fields: response5201) => (): void =>
+	MSG_crossServerHegemony_info.recv({ ...CONTEST, ...fields });
 
 export function reportsOf(type: number, rounds: readonly number[]): [] {
 	const blueteam = sideOf(DataManager.serverId, DataManager.roleBaseInfo.rolename);
 	const defenseorder = rounds.map((battletype, at) => {
 		const redteam = sideOf(String(2 + (at % 3)), ["Song Qiwei", "Bai Gulin", "Gao Ruxin", "Pan Bokai"][at % 4] ?? "");
 		const battletime = String(Date.UTC(2026, 0, 10, 12 - 2 * at));
-		return { redteam, blueteam, winteam: at % 4 ? blueteam : redteam, battletime, battletype };
+		return { redteam, blueteam, winteam: at % 5 ? blueteam : redteam, battletime, battletype };
 	});
 	const wincount = defenseorder.filter(({ winteam }) => winteam === blueteam).length;
 	contestWith({ finalrank: type === REPORT_TYPE.HEATS ? 0 : (rounds[0] ?? 0) })();

@@ -51,7 +51,11 @@ export class CrossServerHegemonyShopLayer extends HegemonyPage {
 		const [price, gain] = [getItemListByStr(costitem), getItemListByStr(gainreward)];
 		const message = MSG_crossServerHegemony_exchangeReward;
 		const paidKinds = price.map(({ type }) => type);
-		const exchange = (): void => message.send(int(id), heardBy<"5212">(message, () => receive(gain, this.redraw, paidKinds)));
+		const exchange = (): void =>
+			message.send(
+				int(id),
+				heardBy<"5212">(message, () => receive(gain, this.redraw, paidKinds)),
+			);
 		return { price, gain, made: 0, allowed: Number.POSITIVE_INFINITY, isAffordable: canPay(price), exchange };
 	}
 }
