@@ -82,6 +82,17 @@ test("every day's two tabs lead to a screen", async () => {
 		}
 });
 
+test("a reward that is one scroll shows whom it offers, and is given as the scroll", async () => {
+	did(account(), "arenaWin", 3);
+	await daysLater(1);
+	await visit(LAYER_ID.DAY7);
+	await press(screen(), RIGHT);
+	const task = row("Win 3 times in the arena (3/3)");
+	expect([4, 5].map((place) => shows(task, `panel_reward${place}`))).toEqual([true, false]);
+	await press(task, "btn_claim");
+	expect(gained()).toContain("Orange Hero Scroll");
+});
+
 test("half price: a refusal leaves the dots, and the bag is bought once", async () => {
 	await has("", { ingot: 59 });
 	await visit(LAYER_ID.DAY7);

@@ -6,7 +6,6 @@ import { ActivityType } from "#model/activity/activity-type";
 import { DataManager } from "#model/data-manager";
 import { DoubleEleven } from "#model/festival/double-eleven";
 import { DoubleTwelve } from "#model/festival/double-twelve";
-import { VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
@@ -14,10 +13,9 @@ import type { RowList } from "#ui/widgets/row-list";
 import { clock, DAY, HOUR } from "../server/clock";
 import { did } from "../server/deeds";
 import { dropFactor } from "../server/double-drop";
-import { credit } from "../server/features/recharge";
 import { DOUBLE_ELEVEN } from "../server/festival-days";
 import { spend } from "../server/goods";
-import { handlers } from "../server/handlers";
+import { ask, daysLater, owned, recharge, titles } from "./support/events";
 import {
 	account,
 	has,
@@ -31,7 +29,6 @@ import {
 	row,
 	says,
 	screen,
-	settled,
 	shows,
 	texts,
 	told,
@@ -41,24 +38,6 @@ import { caughtUp, dotted, frames } from "./support/player";
 
 const [WINTER, RED_WINTER, SILVER, GOLD] = [70372, 70373, 70166, 70167];
 const MONTH_CARD = 2;
-
-const owned = (id: number): number => player.getItemNumByItemId(id);
-const ask = (id: number, request: object = {}) => handlers.get(id)?.({ ...request, uid: account().uid });
-const titles = (): string[] => list().cells.map((cell) => says(cell, "lb_name"));
-
-async function daysLater(days: number): Promise<void> {
-	clock.advance(days * DAY);
-	await has("");
-}
-
-async function recharge(price: number, times = 1, kind = 1): Promise<void> {
-	const products = DataManager.getBaseChongZhiInfoById.all();
-	const product = products.find(({ RMB, leixing }) => Number(RMB) === price && Number(leixing) === kind);
-	for (let i = 0; i < times; i++) credit(account(), product ?? expect.unreachable());
-	await has("");
-	VipChongZhiManager.updateAfterRecharge();
-	await settled();
-}
 
 test("the fortnight, as the player record tells it", async () => {
 	const days: string[] = [];

@@ -4,7 +4,6 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
 import { Bar, Button, find } from "#kit";
 import { ActivityManage } from "#model/activity/activity-manage";
-import { PayGuideManager } from "#model/home/pay-guide-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { handlers } from "../server/handlers";
 import { ask, daysLater, gained, owned, recharge, titles } from "./support/events";
@@ -31,8 +30,6 @@ const STONE = 70018;
 const BUY = "btn_hdxstg3_goumai";
 const tier = (n: number): string => `btn_hdxstg1_huodong${n}`;
 const here = (): number => SceneManager.getCurLayerId();
-
-beforeEach(() => void Object.assign(PayGuideManager, { isGuided: true, isGuidedWealActivity: true }));
 
 async function openFromHome(days: number, button: string): Promise<void> {
 	await daysLater(days);
@@ -96,7 +93,9 @@ test("the server sells nothing of a closed tier, above the VIP level or beyond t
 	const { activityId } = (ask(2476) as { groupbuy: { activityId: number } }).groupbuy;
 	const buy = (what: string) => ask(2477, { shopInfo: `${activityId},${what}` });
 	expect(["300,4", "0,4", "0,3", "0,1", "0,1", "0,1"].map(buy)).toEqual([83, 0, 28, {}, {}, 38]);
-	await daysLater(7);
+	await daysLater(4);
+	expect([4, 13].map((groupid) => ask(3042, { groupid }))).toEqual([83, 0]);
+	await daysLater(3);
 	expect(["1,6", "1,-1", "1,x", "9,1", "1,5", "1,1"].map((buyShop) => ask(2479, { buyShop }))).toEqual([
 		127,
 		0,
@@ -141,6 +140,20 @@ test("the new shop: three bought are three got, limits are daily, and a recharge
 		"5 left today",
 		"1 left today",
 	]);
+});
+
+test("several purchases multiply every entry of what is shown", async () => {
+	await daysLater(8);
+	const honest = handlers.get(2478) ?? expect.unreachable();
+	handlers.set(2478, () => ({
+		state: 1,
+		shopinfo: [{ shopId: 1, item: "4,70018,10;4,70017,7;", price: 1, buycount: 5 }],
+	}));
+	await visit(LAYER_ID.NEWSHOP);
+	handlers.set(2478, honest);
+	await press(row("Break Stone"), "btn_buy");
+	await press(host.buyPropsLayer, "btn_plus1", "btn_ok");
+	expect(gained().match(/\d+/g)).toEqual(["20", "14"]);
 });
 
 test.each([

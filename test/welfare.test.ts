@@ -1,5 +1,5 @@
 /** The welfare events, played by taps. */
-import { beforeEach, expect, test } from "vitest";
+import { expect, test } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
 import { Button, find, Node } from "#kit";
@@ -40,8 +40,6 @@ async function turnTo(place: number): Promise<void> {
 	frames(0.6);
 	await press(title(place), "btn_title");
 }
-
-beforeEach(() => void Object.assign(PayGuideManager, { isGuided: true, isGuidedWealActivity: true }));
 
 test("it opens from the idle screen, the home screen and the pay guide, while an event runs", async () => {
 	await visit(LAYER_ID.FUBEN);

@@ -1,6 +1,5 @@
 /** Every screen and pop-up. */
 import { DataManager } from "#model/data-manager";
-import { PayGuideManager } from "#model/home/pay-guide-manager";
 import { Gain_Server_List } from "#msg/login";
 import { emptyStage, exhibits } from "#ui/exhibits";
 import "#ui/features.gen";
@@ -21,8 +20,6 @@ export function logIn(uid: string): void {
 		port: 0,
 		state: 0,
 	}));
-	// No offer comes between the camera and the home screen.
-	Object.assign(PayGuideManager, { isGuided: true, isGuidedWealActivity: true });
 	SceneManager.UpdateRoleBaseInfo("1");
 }
 

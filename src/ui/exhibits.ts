@@ -2,6 +2,7 @@
 
 import { LAYER_ID, type LayerId } from "#cfg/layer-id";
 import { Node } from "#kit";
+import { PayGuideManager } from "#model/home/pay-guide-manager";
 import { declaredExhibits, type Exhibit } from "#ui/framework/exhibit";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { declaredScreens, defineScreen } from "#ui/framework/screens";
@@ -49,6 +50,8 @@ export const exhibits = (): Exhibit[] => [...screens(), ...popUps(), ...declared
 
 /** The game scene with nothing in it, as every exhibit finds it. */
 export function emptyStage(): void {
+	// No offer pops up over the home screen by itself.
+	Object.assign(PayGuideManager, { isGuided: true, isGuidedWealActivity: true });
 	SceneManager.isFight = false;
 	SceneManager.showScene(true);
 	SceneManager.showLayer(NOTHING);
