@@ -263,7 +263,8 @@ describe("the heats", () => {
 			expect.not.stringContaining("???"),
 		]);
 
-		await press(screen(), "btn_kfzdz2_shuaxin");
+		// A second tap before the answer pays nothing.
+		await press(screen(), "btn_kfzdz2_shuaxin", "btn_kfzdz2_shuaxin");
 		expect(says(screen(), "lb_tzkfz1lbgn2_neirong1")).not.toBe(first);
 		expect([player.ingot, rivalPlates()[0], texts(find(screen(), "btn_kfzdz2_tiaozhan", Node))]).toEqual([
 			ingot - 40,

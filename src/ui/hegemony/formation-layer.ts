@@ -87,7 +87,7 @@ export class CrossServerHegemonyFormationLayer extends HegemonyPage {
 
 	private showBoost(button: Button, action: number, isOnSale: boolean): void {
 		UI_Tools.setBtnEnabled(button, isOnSale);
-		if (button.caption) button.caption.color = refusalOf(action) ? RED : WHITE;
+		if (button.caption) button.caption.color = isOnSale && refusalOf(action) ? RED : WHITE;
 	}
 
 	private showBuffs(isHeats: boolean): void {

@@ -54,6 +54,7 @@ const finals = (finaltype: number, finalrank: number) => (): void =>
 
 const STILLS: Record<string, [page: number, contest: response5201, match?: () => void]> = {
 	lineup: [FORMATION, {}],
+	lineupSated: [FORMATION, { banquetcount: 0 }],
 	lineupFinals: [FORMATION, { state: FINALS }],
 	lineupRewards: [FORMATION, { state: REWARDS, buffstr: "" }],
 	start: [FIGHT, {}, heats({ isrefresh: 0 })],
