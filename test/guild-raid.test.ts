@@ -16,6 +16,7 @@ import { admit, type Guild } from "../server/features/guild-record";
 import { fight } from "../server/fight";
 import { madeUp, numberAtLevel } from "../server/people";
 import { undoneIn } from "../server/undone";
+import { livesAfter } from "../server/wounds";
 import { atHour, enterBuilding, inGuild, isAt, sitThroughFight } from "./support/guild-life";
 import {
 	account,
@@ -161,7 +162,14 @@ describe("a fight", () => {
 		let fights = 0;
 		for (const camp of CAMPS)
 			for (; !raid.camps[camp].fall && fights < 99; fights++)
-				strike(guild, raid, camp, "", fight(team, defendersOf(guild, raid, camp), { rounds: 6 }).blue.hp, 1);
+				strike(
+					guild,
+					raid,
+					camp,
+					"",
+					livesAfter(raid.camps[camp].hp, fight(team, defendersOf(guild, raid, camp), { rounds: 6 }).blue),
+					1,
+				);
 		expect([guild.chapterId, fights <= 30]).toEqual([1, true]);
 	});
 });

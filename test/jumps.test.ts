@@ -7,8 +7,9 @@ import { STRID, STRS } from "#cfg/texts";
 import { log } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { WhereToGet } from "#model/details/get-path";
+import { JTZ_STATE } from "#model/guild-war/kinds";
 import { RoleTank } from "#model/record/role-tank";
-import { JTZ_STATE, MSG_ArmyGroup_Fight_Get_Rentlist, MSG_Get_ArmyGroup_Fight_State } from "#msg/guild-war";
+import { MSG_ArmyGroup_Fight_Get_Rentlist, MSG_Get_ArmyGroup_Fight_State } from "#msg/guild-war";
 import { MSG_tactical_info } from "#msg/tactics";
 import { emptyStage } from "#ui/exhibits";
 import "#ui/features.gen";
@@ -177,7 +178,7 @@ describe("the guild war opens where it stands", () => {
 		[JTZ_STATE.FIGHT, LAYER_ID.ARMYGROUPFIGHT_BATTLE],
 	])("state %i", (whichState, layer) => {
 		askState.mockImplementation((callback) => callback({ whichState, battlePassSecond: 90 }, 1, STATE));
-		askList.mockImplementation((callback) => callback({ ownTankList: [] }, 1, STATE));
+		askList.mockImplementation((callback) => callback({ ownTankList: [], rentTankList: [] }, 1, STATE));
 		GoToAnywhere.go(40);
 		expect(screen()).toBe(layer);
 		if (whichState === JTZ_STATE.FIGHT) expect(guildBattleArgs).toEqual({ TYPE: 1, PAST_TIME: 90 });

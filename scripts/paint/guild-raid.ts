@@ -5,6 +5,7 @@ import {
 	band,
 	boulder,
 	box,
+	brazier,
 	distanceTo,
 	drum,
 	fence,
@@ -124,12 +125,21 @@ function plain(): Painting {
 		const [x, y] = [random(0, WIDTH), random(420, 1400)];
 		return `<path d="M${fixed(x)},${fixed(y)} l${fixed(random(-16, 16))},-34" stroke="#3a2412" stroke-width="2" opacity="0.55"/>`;
 	});
-	const body = `${distance(300)}${band(298, WIDTH, HEIGHT - 298, "#8c8450", "#6c6c3e", "#8a7444", "#55582f", "#333c22")}${tufts(340, "#22301a")}
+	const body = `${distance(300)}${band(298, WIDTH, HEIGHT - 298, "#6c6440", "#44462c", "#5c4c30", "#383c24", "#262c1a")}${tufts(340, "#22301a")}
 		${glow(360, 816, 620, "#e8c078", 0.85, 0.3)}${glow(360, 816, 420, "#ff9a40", 0.55, 0.13)}${spears}${mist(816, 22, "#f4dcae", 0.22)}
 		${many(7, (i) => `${at(40 + i * 108, 350, 1, tent(COLOURS[0][1]))}${at(88 + i * 108, 350, 1, flag(COLOURS[0][0]))}`)}
 		${many(4, (i) => `${at(70 + i * 190, 1440, 1.9, tent(COLOURS[2][1]))}${at(150 + i * 190, 1440, 1.9, flag(COLOURS[2][0]))}`)}`;
 	return { sharpness: 1.25, height: HEIGHT, body };
 }
+
+/** The guild's banner hangs on it, and its fires burn in the braziers. */
+const standard = (): Painting =>
+	small(
+		300,
+		320,
+		`${oval(150, 284, 140, 32, "#8a6c3a")}${oval(150, 281, 134, 28, "#e0c890")}${box(146, 40, 8, 242, "#6b4422")}${shape("M150,14 l9,28 h-18 z", GOLD)}
+		${[84, 216].map((x) => at(x, 280, 0.8, brazier())).join("")}`,
+	);
 
 await paintAll({
 	juntuan_zhanchang: field,
@@ -143,4 +153,5 @@ await paintAll({
 	juntuan_xiang_kai: () => small(140, 120, at(68, 106, 1.1, chest(true))),
 	juntuan_baozang: hoard,
 	juntuan_pingyuan: plain,
+	juntuan_qigan: standard,
 });

@@ -4,9 +4,12 @@ import { complete, FILLED } from "../accounts";
 import { clock, DAY, HOUR } from "../clock";
 import { callerOf } from "./guild-joining";
 import "./guild-raid";
+import { HEROES_LENT } from "#model/guild-war/kinds";
 import { raidOf, strike } from "./guild-raid-day";
 import { nameOf, tell } from "./guild-record";
 import { veteran } from "./guild-rivals";
+import { enlist } from "./guild-war";
+import { CLOSING_HOUR, hourOf, type WarDay } from "./guild-war-days";
 import { found, guilds, mirror } from "./guilds";
 
 const NAME = "Peach Garden";
@@ -43,5 +46,11 @@ complete((account) => {
 		strike(guild, raid, camp, uid, hp, clock.now() - 2 * HOUR);
 	}
 	account.raid.claimed = [1];
+
+	const dayOfWar = (days: number): WarDay => ({ closesAt: hourOf(clock.now(), CLOSING_HOUR, days), soldiers: [] });
+	const days = [0, -1].map(dayOfWar);
+	const lent = account.role.roletank.slice(1, 1 + HEROES_LENT).map(({ id }) => id);
+	guild.war = { began: dayOfWar(-2).closesAt, limit: 20_000, days, points: {} };
+	for (const day of days) enlist(account, guild, day, lent);
 	mirror(account, guild);
 });

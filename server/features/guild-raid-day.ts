@@ -8,6 +8,7 @@ import { draw, seeded } from "../chance";
 import { clock, HOUR } from "../clock";
 import { type Team, teamOfRow, withWorth } from "../fight-teams";
 import { usualFight } from "../people";
+import { lifeIn, survivors } from "../wounds";
 import { activeMates, type Guild, gainExp, nameOf, tell } from "./guild-record";
 import { asTimePasses } from "./guilds";
 
@@ -45,8 +46,6 @@ const FIGHTS_A_MATE = 2;
 /** A mate has opened his box so long after the fall. */
 const LONGEST_WAIT = 4 * HOUR;
 
-const sum = (values: readonly number[]): number => values.reduce((total, value) => total + value, 0);
-
 export function chapterOf({ chapterId }: Guild): ConfigRow<"guidduplicate"> {
 	const chapter = DataManager.getBaseGuidDuplicateById(chapterId);
 	if (!chapter) throw new Error(`the raid has no chapter ${chapterId}`);
@@ -62,10 +61,10 @@ function unhurt(guild: Guild, camp: Camp): number[] {
 	const defenders = entries(chapter[`e${camp}`]);
 	return defenders.map(() => Math.ceil(int(chapter.basichurt) / defenders.length));
 }
-export const wholeLife = (guild: Guild, camp: Camp): number => sum(unhurt(guild, camp));
-export const lifeLeft = ({ camps }: Raid, camp: Camp): number => sum(camps[camp].hp);
+export const wholeLife = (guild: Guild, camp: Camp): number => lifeIn(unhurt(guild, camp));
+export const lifeLeft = ({ camps }: Raid, camp: Camp): number => lifeIn(camps[camp].hp);
 
-/** All of them in the order of `hp`, the fallen too. */
+/** Those who still stand. */
 export function defendersOf(guild: Guild, { camps }: Raid, camp: Camp): Team {
 	const chapter = chapterOf(guild);
 	const level = int(chapter[`e${camp}`].split(",")[1]);
@@ -74,18 +73,17 @@ export function defendersOf(guild: Guild, { camps }: Raid, camp: Camp): Team {
 	const fighters = team.fighters.map((fighter, at) => ({
 		...fighter,
 		attributes: { ...fighter.attributes, [ATTRI_TYPE.HP]: whole[at] ?? 0 },
-		hp: camps[camp].hp[at] ?? 0,
 	}));
-	return { ...team, fighters };
+	return survivors({ ...team, fighters }, camps[camp].hp);
 }
 
 /** Somebody's fight has left the defenders with this life. Gives the damage. */
 export function strike(guild: Guild, raid: Raid, camp: Camp, uid: string, hp: number[], time: number): number {
-	const damage = lifeLeft(raid, camp) - sum(hp);
+	const damage = lifeLeft(raid, camp) - lifeIn(hp);
 	const { fights = 0, damage: before = 0 } = raid.scores[uid] ?? {};
 	raid.scores[uid] = { fights: fights + 1, damage: before + damage };
 	raid.camps[camp].hp = hp;
-	if (sum(hp) === 0) {
+	if (lifeIn(hp) === 0) {
 		const exp = int(chapterOf(guild).exp);
 		raid.camps[camp].fall = { time, by: nameOf(uid) };
 		gainExp(guild, exp);
@@ -104,7 +102,7 @@ export function amountsOf(guild: Guild, raid: Raid, camp: Camp): number[] {
 
 function matesFight(guild: Guild, raid: Raid, until: number): void {
 	const mates = activeMates(guild);
-	const chapterLife = sum(CAMPS.map((camp) => wholeLife(guild, camp)));
+	const chapterLife = lifeIn(CAMPS.map((camp) => wholeLife(guild, camp)));
 	const usual = (chapterLife * MATES_SHARE) / Math.max(mates.length, FULL_CREW) / FIGHTS_A_MATE;
 	const blows = mates.flatMap(({ uid, joined }) => {
 		const chance = seeded(`raid ${uid} ${raid.closesAt}`);
@@ -121,7 +119,7 @@ function matesFight(guild: Guild, raid: Raid, until: number): void {
 		if (!camp) return;
 		// The front falls first.
 		const hp = raid.camps[camp].hp.map((life, at, all) =>
-			Math.max(0, Math.min(life, sum(all.slice(0, at + 1)) - force)),
+			Math.max(0, Math.min(life, lifeIn(all.slice(0, at + 1)) - force)),
 		);
 		strike(guild, raid, camp, uid, hp, time);
 		raid.playedUntil = time;

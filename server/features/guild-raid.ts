@@ -24,6 +24,7 @@ import { goodsOf, grant, rewardString, spend } from "../goods";
 import { REFUSED } from "../handlers";
 import { regrow } from "../regrowth";
 import { leftUndone, type Undone } from "../undone";
+import { livesAfter } from "../wounds";
 import {
 	amountsOf,
 	chapterOf,
@@ -107,11 +108,8 @@ handleInGuild("6922", (account, guild, { duplicateType }) => {
 	// From a full stock, the wait for the next one begins now.
 	regrow(account);
 
-	const defenders = defendersOf(guild, raid, camp);
-	const standing = defenders.fighters.filter(({ hp }) => hp !== 0);
-	const { report, blue } = fight(teamOf(account), { ...defenders, fighters: standing }, { rounds: ROUNDS });
-	const hp = defenders.fighters.map((one) => Math.min(one.hp ?? 0, blue.hp[standing.indexOf(one)] ?? 0));
-	const allHurt = strike(guild, raid, camp, account.uid, hp, clock.now());
+	const { report, blue } = fight(teamOf(account), defendersOf(guild, raid, camp), { rounds: ROUNDS });
+	const allHurt = strike(guild, raid, camp, account.uid, livesAfter(raid.camps[camp].hp, blue), clock.now());
 
 	const Contribution = countIn(chapter.cbtion);
 	// `elemhurt`: the damage that earns all of the extra.

@@ -6,7 +6,7 @@ import { madeUp } from "../people";
 import { expNeeded, type Guild, type Member, newGuild, newMember, placesOf } from "./guild-record";
 
 // biome-ignore format: a list
-const NAMES = [
+export const RIVAL_NAMES = [
 	"Tiger Guard", "Red Sails", "Iron Oath", "Wolf Banner", "Jade Court", "White Horse", "Bamboo Seven", "Night Raid", "River Lords",
 	"Old Guard", "Plum Society", "Flying Bears", "Silk Road", "Black Tortoise", "Dragon Gate", "Five Pecks", "Autumn Moon", "Stone Maze",
 	"Wooden Oxen", "Green Peaks", "Fire Arrows", "Tea House", "Wild Geese", "Straw Sandals", "First Light",
@@ -36,10 +36,10 @@ export function veteran(uid: string, { level }: Guild): Member {
 export function rivalGuilds(): Guild[] {
 	let taken = 0;
 	const nextUid = (): string => madeUp(1 + STEP * taken++).uid;
-	return NAMES.map((name, place) => {
+	return RIVAL_NAMES.map((name, place) => {
 		const chance = seeded(name);
 		const guild = newGuild(String(place + 1), name, EMBLEMS[place % EMBLEMS.length] ?? 1, nextUid());
-		guild.level = Math.ceil(HIGHEST_GUILD_LEVEL * (1 - place / NAMES.length) ** 1.4);
+		guild.level = Math.ceil(HIGHEST_GUILD_LEVEL * (1 - place / RIVAL_NAMES.length) ** 1.4);
 		guild.exp = Math.floor(expNeeded(guild) * chance() * 0.5);
 		guild.chapterId = Math.max(1, guild.level - Math.floor(chance() * 3));
 		guild.Notice = DECLARATIONS[place % DECLARATIONS.length] ?? "";

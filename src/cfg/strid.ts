@@ -917,7 +917,7 @@ export const STRID = {
 	LMMBNW: "Please enter a guild name.",
 	LMPHDJ: "Lv. #1",
 	LMPHMZ: "#1 · #2/#3",
-	LMPMDJ: "Your guild's rank is too low.",
+	LMPMDJ: "Your guild must be level 2 to take part.",
 	LMQY: "Legendary bonds",
 	LMSDDJ: "Goods",
 	LMSDJL: "Rewards",

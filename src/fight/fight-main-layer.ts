@@ -117,7 +117,8 @@ export class FightMainLayer extends Node implements SequenceOwner, RecordOwner {
 		this.downRecordLayer.visible = false;
 		const host = SceneManager.getTopLayer();
 		const isDuelOfGuilds = DataManager.battleType === BATTLE_TYPE.ARMYFIGHT;
-		if (!(isDuelOfGuilds && host.opens(() => host.showArmyGroupFightResult()))) host.showBattleResultLayer();
+		if (isDuelOfGuilds) host.showArmyGroupFightResult("duel");
+		else host.showBattleResultLayer();
 	}
 
 	// ---- taps

@@ -1,38 +1,113 @@
-/** The guild war. */
-import { pending } from "#model/pending";
+/** The guild war: its state, the sign-up, the line-up, the battle and the reports. */
+import type { Requests, WarHero } from "#cfg/messages.gen";
+import { keepFight } from "#model/battle/keep-fight";
+import { BATTLE_TYPE } from "#model/battle/kinds";
+import { DataManager } from "#model/data-manager";
+import { type RentList, warRecord } from "#model/guild-war/record";
+import { type MsgId, NET, type ReplyCallback } from "#net/net";
+import { type Reply, request } from "./guild-request";
+import { sender } from "./player-request";
 
-/** Hears of the answer to one message. */
-type Hear<Reply> = (reply: Reply | undefined, stateCode: number, msgId: number) => void;
+export const MSG_ID_GET_ARMYGROUP_FIGHT_STATE = "6931";
+export const MSG_ID_ARMYGROUP_ENTER_REGISTER_LAYER = "6932";
+export const MSG_ID_CAN_ARMYGROUP_FIGHT_REGISTER = "6933";
+export const MSG_ID_ARMYGROUP_REGISTER = "6934";
+export const MSG_ID_ARMYGROUP_FIGHT_GET_RENTLIST = "6935";
+export const MSG_ID_ARMYGROUP_FIGHT_TANK_LOAD = "6936";
+export const MSG_ID_ARMYGROUP_FIGHT_POSITION_INFO = "6937";
+export const MSG_ID_ARMYGROUP_FIGHT_SET_POSITION = "6938";
+export const MSG_ID_GET_ARMYGROUP_FIGHT_EXCHANGE_TANK_SITE = "6939";
+export const MSG_ID_GET_ARMYGROUP_FIGHT_BATTLE_INFO = "6940";
+export const MSG_ID_GET_ARMYGROUP_FIGHT_BATTLE_INFO_SIMPLE = "6941";
+export const MSG_ID_GET_ARMYGROUP_FIGHT_BATTLE_INFO_DETAIL = "6942";
+export const MSG_ID_GET_ARMYGROUP_FIGHT_GET_ONE_FIGHT = "6943";
+export const MSG_ID_GET_ARMYGROUP_FIGHT_SET_FIGHT = "6944";
 
-/** How far the war is, for this player. */
-export const JTZ_STATE = {
-	/** Not signed up, and too late. */
-	CANT: 1,
-	/** Signed up; heroes take their places. */
-	LINEUP: 2,
-	FIGHT: 3,
-	/** Not signed up yet. */
-	REGISTER: 4,
-} as const;
-
-export interface WarState {
-	/** A value of `JTZ_STATE`. */
-	whichState: number;
-	/** Seconds that the battle has run. */
-	battlePassSecond: number;
+function send<Id extends MsgId>(id: Id, fields: Requests[Id], callback: ReplyCallback<Id>): void {
+	NET.send({ ...sender(), ...fields }, id, callback);
 }
 
-export const MSG_Get_ArmyGroup_Fight_State = {
-	send: (_callback: Hear<WarState>): void => pending("MSG_Get_ArmyGroup_Fight_State.send", undefined),
+export const MSG_Get_ArmyGroup_Fight_State = request(MSG_ID_GET_ARMYGROUP_FIGHT_STATE, {});
+
+// ---- signing up
+
+export const MSG_ArmyGroup_enter_Register_layer = request(MSG_ID_ARMYGROUP_ENTER_REGISTER_LAYER, {});
+export const MSG_Can_ArmyGroup_Fight_Register = request(MSG_ID_CAN_ARMYGROUP_FIGHT_REGISTER, {});
+
+export const MSG_ArmyGroup_Register = {
+	send: (tankSeqid1: string, tankSeqid2: string, callback: ReplyCallback<"6934">): void =>
+		send(MSG_ID_ARMYGROUP_REGISTER, { tankSeqid1, tankSeqid2 }, callback),
 };
 
-/** The heroes that the player and others lend to the war team. */
-export interface RentList {
-	ownTankList?: object[];
-}
+export const MSG_Get_ArmyGroup_Fight_Set_Fight = {
+	/** The limit last sent, as it was typed. */
+	fight: "",
+	send(battleFight: string, callback: ReplyCallback<"6944">): void {
+		this.fight = battleFight;
+		send(MSG_ID_GET_ARMYGROUP_FIGHT_SET_FIGHT, { battleFight }, callback);
+	},
+};
 
+// ---- the line-up
+
+const NO_HERO = { tankSeqId: "", tankId: 0, fight: 0, tankBreak: 0, hostName: "", hostQuality: 0 };
+const whole = (hero: WarHero): Required<WarHero> => ({ ...NO_HERO, canRentNum: 0, beRentNum: 0, ...hero });
+
+/** The player's heroes, and those that his mates lend. */
 export const MSG_ArmyGroup_Fight_Get_Rentlist = {
-	serverInfo: {} as RentList,
-	send: (_callback: Hear<RentList>): void => pending("MSG_ArmyGroup_Fight_Get_Rentlist.send", undefined),
-	recv: (_reply: RentList): void => pending("MSG_ArmyGroup_Fight_Get_Rentlist.recv", undefined),
+	send: request(MSG_ID_ARMYGROUP_FIGHT_GET_RENTLIST, {}).send,
+
+	get serverInfo(): RentList {
+		return warRecord().rentList;
+	},
+	recv({ ownTankList = [], rentTankList = [], mainTank }: Reply<"6935">): void {
+		warRecord().rentList = {
+			ownTankList: ownTankList.map(whole).filter(({ tankSeqId }) => tankSeqId !== DataManager.roleBaseInfo.tankSeqid),
+			rentTankList: rentTankList.map(whole),
+			mainTank,
+		};
+	},
+};
+
+export const MSG_ArmyGroup_Fight_Tank_Load = {
+	send: (tankSeqid: string[], callback: ReplyCallback<"6936">): void =>
+		send(MSG_ID_ARMYGROUP_FIGHT_TANK_LOAD, { tankSeqid }, callback),
+};
+
+export const MSG_ArmyGroup_Fight_Position_Info = request(MSG_ID_ARMYGROUP_FIGHT_POSITION_INFO, {});
+
+export const MSG_ArmyGroup_Fight_Set_Position = {
+	send: (positionX: number, positionY: number, callback: ReplyCallback<"6938">): void =>
+		send(MSG_ID_ARMYGROUP_FIGHT_SET_POSITION, { positionX, positionY }, callback),
+};
+
+export const MSG_Get_ArmyGroup_Fight_Exchange_Tank_Site = {
+	send: (site1: number, site2: number, callback: ReplyCallback<"6939">): void =>
+		send(MSG_ID_GET_ARMYGROUP_FIGHT_EXCHANGE_TANK_SITE, { site1, site2 }, callback),
+};
+
+// ---- the battle, and its reports
+
+export const MSG_Get_ArmyGroup_Fight_Battle_Info = {
+	send: (round: number, callback: ReplyCallback<"6940">): void =>
+		send(MSG_ID_GET_ARMYGROUP_FIGHT_BATTLE_INFO, { round }, callback),
+};
+
+export const MSG_Get_ArmyGroup_Fight_Battle_Info_Simple = request(MSG_ID_GET_ARMYGROUP_FIGHT_BATTLE_INFO_SIMPLE, {});
+
+export const MSG_Get_ArmyGroup_Fight_Battle_Info_Detail = {
+	battleUid: "",
+	send(battleUid: string, callback: ReplyCallback<"6942">): void {
+		this.battleUid = battleUid;
+		send(MSG_ID_GET_ARMYGROUP_FIGHT_BATTLE_INFO_DETAIL, { battleUid }, callback);
+	},
+};
+
+/** A duel of the battle whose detail was last asked for. */
+export const MSG_Get_ArmyGroup_Fight_Get_One_Fight = {
+	send(roundCount: number, callback: ReplyCallback<"6943">): void {
+		const { battleUid } = MSG_Get_ArmyGroup_Fight_Battle_Info_Detail;
+		send(MSG_ID_GET_ARMYGROUP_FIGHT_GET_ONE_FIGHT, { battleUid, roundCount }, callback);
+	},
+	recv: ({ BattleReport }: Reply<"6943">): void => keepFight({ type: BATTLE_TYPE.ARMYFIGHT, report: BattleReport }),
 };

@@ -7,18 +7,10 @@ import { isValid, type Node } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager } from "#model/function-open-manager";
 import { lineupHeroes } from "#model/lineup/order";
-import {
-	JTZ_STATE,
-	MSG_ArmyGroup_Fight_Get_Rentlist,
-	MSG_Get_ArmyGroup_Fight_State,
-	type RentList,
-	type WarState,
-} from "#msg/guild-war";
 import { MSG_tactical_info } from "#msg/tactics";
 import { MSG_STATE_OK } from "#net/net";
 import { BTN_TYPE, reputationShopArgs } from "#ui/arena/args";
 import { mapArgs } from "#ui/campaign/args";
-import { ENTER_TYPE, guildBattleArgs } from "#ui/guild-war/args";
 import { FLAG, type TankList } from "#ui/heroes/args";
 import { type LineupHub, lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
 import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
@@ -27,6 +19,7 @@ import { Tips } from "#utils/tips";
 import { SceneManager } from "./scene-manager";
 import { isBuilt } from "./screens";
 import { isPairBuilt, type TopLayer } from "./top-layer";
+import { showWar } from "./war-ways";
 
 interface Jump {
 	(parameter: RowId): void;
@@ -131,28 +124,6 @@ const ifWell =
 		else if (reply) go(reply);
 	};
 
-const showWarLineup = (): void => SceneManager.showLayer(LAYER_ID.ARMYGROUPFIGHTADJUSTLINEUP);
-
-function showWar({ whichState, battlePassSecond }: WarState): void {
-	switch (whichState) {
-		case JTZ_STATE.LINEUP:
-			if (MSG_ArmyGroup_Fight_Get_Rentlist.serverInfo.ownTankList) return showWarLineup();
-			return MSG_ArmyGroup_Fight_Get_Rentlist.send(
-				ifWell((reply: RentList) => {
-					MSG_ArmyGroup_Fight_Get_Rentlist.recv(reply);
-					showWarLineup();
-				}),
-			);
-		case JTZ_STATE.FIGHT:
-			guildBattleArgs.TYPE = ENTER_TYPE.MAIN;
-			guildBattleArgs.PAST_TIME = battlePassSecond;
-			return SceneManager.showLayer(LAYER_ID.ARMYGROUPFIGHT_BATTLE);
-		case JTZ_STATE.CANT:
-		case JTZ_STATE.REGISTER:
-			return SceneManager.showLayer(LAYER_ID.ARMYGROUPFIGHT);
-	}
-}
-
 const toMastery: Jump = () =>
 	MSG_tactical_info.send(
 		ifWell((reply: Parameters<typeof MSG_tactical_info.recv>[0]) => {
@@ -207,7 +178,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
 	37: to(LAYER_ID.EARTHFIGHT),
 	38: ifInGuild(to(LAYER_ID.ARMYGROUP_EXPLORATION), toGuildList),
 	39: ifInGuild(to(LAYER_ID.ARMYGROUP_RAID), toGuildList),
-	40: endingAt(LAYER_ID.ARMYGROUPFIGHT, () => MSG_Get_ArmyGroup_Fight_State.send(ifWell(showWar))),
+	40: endingAt(LAYER_ID.ARMYGROUPFIGHT, showWar),
 	41: to(LAYER_ID.DICE),
 	42: toLineup(TANKOPENWINDOW_ID.LEVELUP),
 	43: toLineup(TANKOPENWINDOW_ID.AWAKEN),

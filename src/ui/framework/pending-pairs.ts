@@ -24,16 +24,7 @@ export const PENDING_PAIRS = [
 
 
 
-	// ---- guild
 
-	// ---- guild raid, guild war
-	["showArmyGroupFightPrizeLayer", "removeArmyGroupFightPrizeLayer", ""], // ArmyGroupFightPrize.open()
-	["showTopArmyGroupFightRegisterLimit", "removeTopArmyGroupFightRegisterLimit", ""], // TopArmyGroupFightRegisterLimit.open()
-	["showTopArmyGroupFightReport", "removeTopArmyGroupFightReport", ""], // TopArmyGroupFightReport.open(data)
-	["showTopArmyGroupFightReportDetail", "removeTopArmyGroupFightReportDetail", ""], // TopArmyGroupFightReportDetail.open(data)
-	["showArmyGroupFightRentOut", "removeArmyGroupFightRentOut", ""], // ArmyGroupFightRentOut()
-	["showArmyGroupFightResult", "removeArmyGroupFightResult", ""], // ArmyGroupFightResult()
-	["showArmyGroupFightRentTankLayer", "removeArmyGroupFightRentTankLayer", ""], // ArmyGroupFightRentTank.open()
 
 	// ---- cross-server arena, official posts
 	["showCrossServerArenaChangeHero", "removeCrossServerArenaChangeHero", ""], // CrossServerArenaChangeHero.open(camp, site, callback)

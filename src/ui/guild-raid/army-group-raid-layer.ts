@@ -8,7 +8,7 @@ import { raidRecord } from "#model/guild-raid/record";
 import { CAMPS, percentOf } from "#model/guild-raid/rules";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { LayoutRow } from "#ui/widgets/layout-row";
-import { RowList } from "#ui/widgets/row-list";
+import { listIn } from "#ui/widgets/row-list";
 import { campPicture, showGauge } from "./faces";
 import { RaidScreen } from "./raid-screen";
 
@@ -51,17 +51,14 @@ class UI_ArmyGroupRaidCell extends LayoutRow<Chapter> {
 
 /** The raid's chapters: those that were passed, the current one, and the next few. */
 export class ArmyGroupRaidLayer extends RaidScreen {
-	private readonly list = this.middle.addChild(
-		new RowList<Chapter>(
-			() => new UI_ArmyGroupRaidCell(() => this.attack(() => SceneManager.showLayer(LAYER_ID.ARMYGROUP_RAIDMAP))),
-		),
+	private readonly list = listIn<Chapter>(
+		this.middle,
+		ROW_HEIGHT,
+		() => new UI_ArmyGroupRaidCell(() => this.attack(() => SceneManager.showLayer(LAYER_ID.ARMYGROUP_RAIDMAP))),
 	);
 
 	constructor() {
 		super(LAYER_ID.ARMYGROUP);
-		this.list.name = "list";
-		this.list.size = this.middle.size;
-		this.list.heightOf = () => ROW_HEIGHT;
 	}
 
 	protected override onEnter(): void {

@@ -21,7 +21,7 @@ import { ItemCell } from "#ui/framework/item-cell";
 import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
-import { RowList } from "#ui/widgets/row-list";
+import { listIn } from "#ui/widgets/row-list";
 import { onGuildReply } from "#utils/guild-replies";
 import { keepAsking } from "#utils/keep-asking";
 import { Tips } from "#utils/tips";
@@ -35,7 +35,11 @@ const REFUSALS = { [CODE.BOX_OPENED]: STRID.JTFBBX, [CODE.HAVE_OPENED]: STRID.GJ
 
 /** The boxes of the four camps. Of each that has fallen, a member opens one. */
 export class ArmyGroupRaidTreasureLayer extends FullScreen {
-	private readonly list = new RowList<readonly Slot[]>(() => new BoxRow((site) => this.openBox(site)));
+	private readonly list = listIn<readonly Slot[]>(
+		find(this.ui, "scrollview_baozang", Widget),
+		BoxRow.HEIGHT,
+		() => new BoxRow((site) => this.openBox(site)),
+	);
 	private readonly contents = CAMPS.map((camp) => ItemCell.inBox(find(this.ui, `img_daoju${camp}`, Widget)));
 	private chosen: Camp = 1;
 	/** The screen's own list: the preview asks for those of other camps. */
@@ -44,10 +48,6 @@ export class ArmyGroupRaidTreasureLayer extends FullScreen {
 	constructor() {
 		super(ui_juntuan_yanlianying_juntuanbaozang1_json);
 		this.hideChatButton();
-		const box = find(this.ui, "scrollview_baozang", Widget);
-		box.addChild(this.list).name = "list";
-		this.list.size = box.size;
-		this.list.heightOf = () => BoxRow.HEIGHT;
 		this.onButton("btn_jtylybz_fanhui", () => SceneManager.showLastLayer());
 		this.onButton("btn_jtylybz_yulan", () => SceneManager.getTopLayer().showArmyGroupTreasurePreview());
 		for (const camp of CAMPS) this.onButton(`img_jtylybz${camp}_di1`, () => this.choose(camp));

@@ -8,3 +8,6 @@ export const guildBattleArgs = {
 	/** Seconds that the battle has run. */
 	PAST_TIME: null as number | null,
 };
+
+/** What the result overlay tells of: a round of the playback, or a duel that was replayed. */
+export type ResultMode = "round" | "duel";

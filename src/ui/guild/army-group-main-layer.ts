@@ -7,16 +7,14 @@ import { DataManager } from "#model/data-manager";
 import { ArmyGroupManage } from "#model/guild/army-group-manage";
 import { MSG_RESULT_ARMYGROUP as CODE } from "#model/guild/kinds";
 import { impeachmentTerms, isOfficer } from "#model/guild/members";
+import { JTZ_STATE } from "#model/guild-war/kinds";
 import { getArmyIconByType } from "#model/items";
-import { notBuilt } from "#model/pending";
 import { MSG_ArmyGroup_Enter, MSG_ArmyGroup_impeach } from "#msg/guild";
-import { JTZ_STATE } from "#msg/guild-war";
 import { afterRefresh } from "#ui/framework/after-refresh";
-import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { isBuilt } from "#ui/framework/screens";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { showWar } from "#ui/framework/war-ways";
 import { HELP_ID } from "#ui/help/args";
 import { Figures } from "#utils/figures";
 import { onGuildReply } from "#utils/guild-replies";
@@ -30,18 +28,15 @@ const MAIN_MENU = { KanTanChang: 0, YanLianChang: 1, ShangDian: 2, ZhiHuiBu: 3, 
 
 const TAB_BAR = 124;
 const TOP_BAR = 92;
-const WAR_JUMP = 40;
 
 const toScreen = (id: number) => (): void => SceneManager.showLayer(id);
-const toWar = (): void =>
-	isBuilt(LAYER_ID.ARMYGROUPFIGHT) ? void GoToAnywhere.go(WAR_JUMP) : notBuilt("ARMYGROUPFIGHT");
 
 const BUILDINGS: [tag: number, name: string, enter: () => void][] = [
 	[MAIN_MENU.KanTanChang, "img_jtjt2_kantanchang", toScreen(LAYER_ID.ARMYGROUP_EXPLORATION)],
 	[MAIN_MENU.YanLianChang, "img_jtjt2_yanlianying", toScreen(LAYER_ID.ARMYGROUP_RAID)],
 	[MAIN_MENU.ShangDian, "img_jtjt2_shangdian", toScreen(LAYER_ID.ARMYGROUP_SHOP)],
 	[MAIN_MENU.ZhiHuiBu, "img_jtjt2_zhihuibu", toScreen(LAYER_ID.ARMYGROUP_COMMANDCENTER)],
-	[MAIN_MENU.JunTanZhan, "img_jtjt2_juntuanzhan", toWar],
+	[MAIN_MENU.JunTanZhan, "img_jtjt2_juntuanzhan", showWar],
 ];
 
 const IMPEACH_REFUSALS = {

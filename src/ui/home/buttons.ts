@@ -10,7 +10,6 @@ import { Carnival } from "#model/day7/carnival";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import { VeshkaManager } from "#model/invite/veshka-manager";
-import { pending } from "#model/pending";
 import { redDots } from "#model/red-dots";
 import { NewGrouponManager } from "#model/sales/new-groupon-manager";
 import { newShop } from "#model/sales/new-shop";
@@ -24,6 +23,7 @@ import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { isBuilt } from "#ui/framework/screens";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { showWar } from "#ui/framework/war-ways";
 import { openFlashSale, openWelfare } from "#ui/widgets/event-ways";
 import { GuildHouse } from "./guild-house";
 import { MasteryDot } from "./mastery-dot";
@@ -103,8 +103,6 @@ const toFeature = (id: number, screen: LayerId) => (): void => FunctionOpenManag
 
 // ---- top
 
-const GUILD_WAR_JUMP = 40;
-
 const event = (face: Face, screen: LayerId, more: Partial<TopEntry>): TopEntry => ({
 	face,
 	screen,
@@ -170,9 +168,9 @@ export const TOP: Readonly<Record<number, TopEntry>> = {
 		tap: openWelfare,
 	}),
 	[TOP_BTN_TYPE.JUNTUANZHAN]: event("JUNTUANZHAN", LAYER_ID.ARMYGROUPFIGHT, {
-		shows: () => pending("the guild war's state, after MSG_ArmyGroup_Enter", false),
+		shows: GuildHouse.isAtWar,
 		dot: () => true,
-		tap: () => GoToAnywhere.go(GUILD_WAR_JUMP),
+		tap: showWar,
 	}),
 	[TOP_BTN_TYPE.VIPSHOP]: featureEvent("HUIYUAN", LEVELLIMIT_TYPE.VIPSHOP, LAYER_ID.VIPSHOP, {
 		dot: VipShopManager.isShowRedDot,

@@ -4,6 +4,7 @@ import { ROLE_FLAG } from "#cfg/role-flag";
 import { makeStr, STRID } from "#cfg/texts";
 import { Bar, Button, director, find, layOut, listen, Node, Panel, pt, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { WAR_STATE_CHANGED } from "#model/guild-war/record";
 import { PayGuideManager } from "#model/home/pay-guide-manager";
 import { vigorOfMost } from "#model/home/vigor";
 import { ports } from "#model/ports";
@@ -81,7 +82,7 @@ export class MainLayer extends Node {
 		listen(this, ROLE_INFO_LOADED, () => this.draw());
 		for (const news of [RED_DOTS_CHANGED, LEVEL_RISEN]) listen(this, news, () => this.drawWays());
 		listen(this, RECHARGE_ARRIVED, () => this.updateInfo());
-		listen(this, REWARDS_CHANGED, () => this.updateTopBtnState());
+		for (const news of [REWARDS_CHANGED, WAR_STATE_CHANGED]) listen(this, news, () => this.updateTopBtnState());
 		this.schedule(this.poll, POLL);
 		listen(this, RECORD_CAUGHT_UP, () => this.draw());
 	}

@@ -100,3 +100,12 @@ export class Strip<Entry> extends RowList<Entry> {
 		return size(this.cellWidth, this.height);
 	}
 }
+
+/** A list of equally high rows that fills the box that a layout keeps for it. */
+export function listIn<Entry>(box: Node, rowHeight: number, newRow: () => ListRow<Entry>): RowList<Entry> {
+	const list = box.addChild(new RowList(newRow));
+	list.name = "list";
+	list.size = box.size;
+	list.heightOf = () => rowHeight;
+	return list;
+}
