@@ -8,7 +8,7 @@ import { ArmyGroupFightPrize } from "./army-group-fight-prize";
 import { ArmyGroupFightRentOut } from "./army-group-fight-rent-out";
 import { ArmyGroupFightRentTank } from "./army-group-fight-rent-tank";
 import { ArmyGroupFightResult } from "./army-group-fight-result";
-import { someDays, someDuels } from "./samples";
+import { afterWonDuel, someDays, someDuels } from "./samples";
 import { TopArmyGroupFightRegisterLimit } from "./top-army-group-fight-register-limit";
 import { TopArmyGroupFightReport } from "./top-army-group-fight-report";
 import { TopArmyGroupFightReportDetail } from "./top-army-group-fight-report-detail";
@@ -41,7 +41,7 @@ const war = {
 	),
 	armyGroupFightResult: pair("showArmyGroupFightResult", "removeArmyGroupFightResult", ArmyGroupFightResult, {
 		entry: "constructor",
-		sample: () => ["duel"] as const,
+		sample: afterWonDuel,
 	}),
 	topArmyGroupFightReport: pair(
 		"showTopArmyGroupFightReport",

@@ -1,6 +1,9 @@
-/** Reports with what the local server never sends: a bye, and a duel without a result. */
+/** The reports have what the local server never sends, too: a bye, and a duel without a result. */
 import type { response6941, response6942, WarBattle } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
+import { DUEL_RESULT } from "#model/guild-war/kinds";
+import type { ResultMode } from "./args";
+import { TopArmyGroupFightReportDetail } from "./top-army-group-fight-report-detail";
 
 export function someDays(): response6941 {
 	const { guidName: guidNameA = "", imageId: guidIconA = 1 } = DataManager.roleBaseInfo.guid ?? {};
@@ -31,4 +34,10 @@ export function someDuels(): response6942 {
 		result: (at + 1) % 3,
 	}));
 	return { guidNameA: "Peach Garden", guidNameB: "Tiger Guard", all: { newspaperList } };
+}
+
+export function afterWonDuel(): [mode: ResultMode] {
+	TopArmyGroupFightReportDetail.playerName = DataManager.roleBaseInfo.rolename;
+	TopArmyGroupFightReportDetail.playResult = DUEL_RESULT.A_WON;
+	return ["duel"];
 }
