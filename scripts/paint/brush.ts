@@ -101,7 +101,7 @@ export interface Painting {
 export async function paintAll(
 	paintings: Record<string, () => Painting>,
 	folder = "res/bigImage",
-	format: "webp" | "png" = "webp",
+	format: "webp" | "png" | "jpg" = "webp",
 ): Promise<void> {
 	const browser = await openChromium();
 	const page = await browser.newPage();
@@ -118,7 +118,7 @@ export async function paintAll(
 		await new Promise((done) => setTimeout(done, ${body.includes("<text") ? 200 : 0}));
 		const canvas = Object.assign(document.createElement("canvas"), { width: ${size[0]}, height: ${size[1]} });
 		canvas.getContext("2d").drawImage(image, 0, 0);
-		return canvas.toDataURL("image/${format}", ${quality});
+		return canvas.toDataURL("image/${format === "jpg" ? "jpeg" : format}", ${quality});
 	})()`)) as string;
 		const file = join(PROJECT, folder, `${name}.${format}`);
 		mkdirSync(dirname(file), { recursive: true });

@@ -11,7 +11,7 @@ import {
 	type StatusList,
 } from "#model/battle/order";
 import { FieldGround } from "./field-ground";
-import { buffWord, hitNumber } from "./hit-numbers";
+import { buffWord, hitNumber, wordsOfHit } from "./hit-numbers";
 import type { NewFightHead } from "./new-fight-head";
 import { after } from "./timing";
 
@@ -67,7 +67,7 @@ export class Battlefield extends FieldGround {
 	showHit(teamType: number, target: BattleTarget, isSkill: boolean): void {
 		const unit = this.fighterAt(teamType, target.site);
 		if (!unit) return;
-		const { isDodged, isCritical, isDoubled, isPiercing, isPlain } = hitOf(target.state);
+		const { isDodged, isCritical, isPlain } = hitOf(target.state);
 		const { damage } = target;
 		if (isDodged) {
 			unit.Dodge();
@@ -77,12 +77,7 @@ export class Battlefield extends FieldGround {
 			// A healing skill has brought its own effect.
 			if (!isSkill) this.ShowAnimationBySite(teamType, target.site, "poke_Healing");
 		} else {
-			const said: [boolean, TextId][] = [
-				[isCritical, "ZDBJ"],
-				[isDoubled, "ZDSBSH"],
-				[isPiercing, "ZDPOJ"],
-			];
-			const words = said.flatMap(([isSo, word]) => (isSo ? word : []));
+			const words = wordsOfHit(target.state);
 			this.changeLife(unit, damage, isPlain ? HitNumType.MINGZHONG : HitNumType.BAOJI_SHANGHAI, words);
 			if (!isSkill) this.ShowAnimationBySite(teamType, target.site, "shoujiA");
 			if (isSkill || isCritical) this.shake(isCritical ? 9 : 5);

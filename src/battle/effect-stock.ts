@@ -14,14 +14,17 @@ export class EffectStock extends Node {
 	}
 
 	keep(effect: string): void {
-		BattleTools.addArmatureFileInfo(effectFile(effect), this.user);
-		for (const { show } of figureFiles.load(effectFile(effect)).plan.bones)
-			for (const file of show) {
-				if (file.endsWith(".plist") || this.kept.has(file)) continue;
-				this.kept.add(file);
-				this.waiting.push(file);
-				this.updating = true;
-			}
+		this.keepFile(effectFile(effect));
+	}
+	keepFile(path: string): void {
+		BattleTools.addArmatureFileInfo(path, this.user);
+		for (const { show } of figureFiles.load(path).plan.bones) for (const file of show) this.keepPicture(file);
+	}
+	keepPicture(file: string): void {
+		if (file.endsWith(".plist") || this.kept.has(file)) return;
+		this.kept.add(file);
+		this.waiting.push(file);
+		this.updating = true;
 	}
 
 	protected override update(): void {

@@ -22,6 +22,7 @@ import {
 	Widget,
 } from "#kit";
 import { BuffIconType as B, type HitNumKind, HitNumType as N } from "#model/battle/kinds";
+import { hitOf } from "#model/battle/order";
 
 interface NumberLook {
 	font: string;
@@ -65,23 +66,50 @@ export const NUMBER_FLIGHT = sequence(
 	removeSelf(),
 );
 
-/** It flies once it is put somewhere. `words` stand above it, in place of its kind's own. */
-export function hitNumber(amount: number, kind: HitNumKind, pace: number, words: readonly TextId[] = []): Node | null {
-	const look = NUMBERS[kind];
-	if (!look) return null;
-	const { font, ink, sign, word, scale = 1 } = look;
-	const number = new Widget();
-	number.name = HIT_NUMBER;
-	const digits = number.addChild(new Glyphs(`${DIR_FONT}${font}.png`, sign + Math.max(1, Math.abs(amount)), ink));
-	digits.scale = scale;
-	const said = (word ? [word] : words).map((id) => STRID[id]).join(" ");
-	if (said) {
-		const caption = number.addChild(new Text(said));
+/** What is said above a hit of this `state`. */
+export function wordsOfHit(state: string): TextId[] {
+	const { isCritical, isDoubled, isPiercing } = hitOf(state);
+	const said: [boolean, TextId][] = [
+		[isCritical, "ZDBJ"],
+		[isDoubled, "ZDSBSH"],
+		[isPiercing, "ZDPOJ"],
+	];
+	return said.flatMap(([isSo, word]) => (isSo ? word : []));
+}
+
+/** Digits, and perhaps words above them. It can be written anew. */
+export class HitNumber extends Widget {
+	override name = HIT_NUMBER;
+	private readonly digits = this.addChild(new Glyphs());
+	private caption: Text | null = null;
+
+	/** `words` stand in place of its kind's own. Says whether the kind has a look. */
+	write(amount: number, kind: HitNumKind, words: readonly TextId[] = []): boolean {
+		const look = NUMBERS[kind];
+		if (!look) return false;
+		const { font, ink, sign, word, scale = 1 } = look;
+		const text = sign + Math.max(1, Math.abs(amount));
+		Object.assign(this.digits, { ink, file: `${DIR_FONT}${font}.png`, text, scale });
+		this.say((word ? [word] : words).map((id) => STRID[id]).join(" "), ink);
+		return true;
+	}
+
+	private say(words: string, ink: Ink): void {
+		if (words) this.caption ??= this.addChild(new Text());
+		const { caption, digits } = this;
+		if (!caption) return;
+		caption.text = words;
 		caption.font = { face: TEXT_FACE, size: 26, bold: true };
 		caption.color = ink.color;
 		caption.setOutline(ink.outline, 2.5);
-		caption.y = (digits.height * scale) / 2 + 8;
+		caption.y = (digits.height * digits.scale) / 2 + 8;
 	}
+}
+
+/** It flies once it is put somewhere. */
+export function hitNumber(amount: number, kind: HitNumKind, pace: number, words?: readonly TextId[]): Node | null {
+	const number = new HitNumber();
+	if (!number.write(amount, kind, words)) return null;
 	number.scale = 0.6;
 	number.run(speed(NUMBER_FLIGHT, pace));
 	return number;
@@ -123,14 +151,20 @@ const WORD_FLIGHT = sequence(
 	removeSelf(),
 );
 
-/** Several of one hero come one after the other, by their slots. */
-export function buffWord(type: number, slot: number, pace: number): Node | null {
+/** Small and hidden, to pop up. */
+export function buffPicture(type: number): Picture | null {
 	const file = BUFF_WORDS[type];
 	if (!file) return null;
 	const word = new Picture(`${DIR_FONT}${file}.png`);
 	word.name = BUFF_WORD;
 	word.scale = 0.2;
 	word.visible = false;
-	word.run(speed(sequence(delay(slot * BETWEEN_WORDS), show(), WORD_FLIGHT), pace));
+	return word;
+}
+
+/** Several of one hero come one after the other, by their slots. */
+export function buffWord(type: number, slot: number, pace: number): Node | null {
+	const word = buffPicture(type);
+	word?.run(speed(sequence(delay(slot * BETWEEN_WORDS), show(), WORD_FLIGHT), pace));
 	return word;
 }

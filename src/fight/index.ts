@@ -6,6 +6,7 @@ import { defineExhibit } from "#ui/framework/exhibit";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { scenes } from "#ui/framework/screens";
 import { FightScene } from "./fight-main-layer";
+import "./older/exhibits";
 import "./spare-exhibits";
 
 scenes.fight = FightScene;

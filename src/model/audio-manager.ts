@@ -9,6 +9,10 @@ export const SOUND_ID = {
 	FIGHT_BG: "sd_1003",
 	STRENGTHEN: "sd_1004",
 	GAME_BG: "sd_1005",
+	// As the older replay calls them
+	BATTLE_BG_NORMAL: "sd_1003",
+	BATTLE_BG_BOSS: "sd_1003",
+	BG: "sd_1005",
 
 	// Asked for by some screens; the sound table has no such sounds, so they are silent.
 	OPEN_BAG: "",
@@ -19,12 +23,9 @@ export const SOUND_ID = {
 	WIN: "",
 	LOSE: "",
 	EMPLOY: "",
-	BATTLE_BG_NORMAL: "",
-	BATTLE_BG_BOSS: "",
-	BG: "",
 } as const;
 
-type SoundId = (typeof SOUND_ID)[keyof typeof SOUND_ID];
+export type SoundId = (typeof SOUND_ID)[keyof typeof SOUND_ID];
 type Switch = 0 | 1;
 
 function fileOf(id: string): string | null {

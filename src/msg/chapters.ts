@@ -1,18 +1,21 @@
-/** The campaign in chapters: scripted fights, resets, invasions and boxes. No screen of today sends these. */
+/** The campaign in chapters: scripted fights, resets, invasions and boxes. Only the older replay sends any of these. */
 import type {
 	InvadeReward,
 	response1201,
+	response1204,
 	response1205,
 	response1207,
 	response1208,
 	response1209,
 	response1210,
 } from "#cfg/messages.gen";
-import type { RowId } from "#cfg/table";
+import { type ConfigRow, int, type RowId } from "#cfg/table";
+import { keepFight } from "#model/battle/keep-fight";
 import { BATTLE_RESULT, BATTLE_TYPE } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { ScriptBattleManager } from "#model/story/script-battle-manager";
-import { NET, type ReplyCallback } from "#net/net";
+import { cities, wavesOf } from "#model/tables/cities";
+import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
 import { sender } from "./player-request";
 
 export const MSG_ID_BATTLE = "1201";
@@ -35,13 +38,32 @@ export const MSG_RESULT_CHAPTER = {
 /** Whoever sends it sets the type of the fight. */
 export const MSG_script_battle = {
 	clientInfo: { duplicateId: 0 as RowId },
+	/** The row that was last sent for. */
+	script: null as ConfigRow<"battlescript"> | null,
 
-	send(stageId: RowId, callback?: ReplyCallback<"1201">): void {
-		const script = ScriptBattleManager.getScriptBattleForId(stageId);
+	send(stageId: RowId, callback?: ReplyCallback<"1201">, errCallback?: ErrorCallback): void {
+		const script = ScriptBattleManager.getScriptBattleForId(stageId) || null;
+		Object.assign(MSG_script_battle, { clientInfo: { duplicateId: stageId }, script });
 		const lineups = script ? { enemyA: script.helper, enemyB: script.enemy } : {};
-		NET.send({ ...sender(), ...lineups }, MSG_ID_SCRIPT_BATTLE, callback);
+		NET.send({ ...sender(), ...lineups }, MSG_ID_SCRIPT_BATTLE, callback, errCallback);
 	},
 	recv: (reply: response1201): void => void DataManager.battleData.read(reply.battleOrderTower),
+};
+
+/** One wave of a stage, counted from 1. `isclear` is 1 when no other one follows. */
+export const MSG_duplicate_battle = {
+	clientInfo: { duplicateId: 0 as RowId, wave: 1 },
+	serverInfo: { result: 0, isclear: 0, typeList: [] as number[] },
+
+	send(callback?: ReplyCallback<"1204">, errCallback?: ErrorCallback): void {
+		const { duplicateId, wave } = MSG_duplicate_battle.clientInfo;
+		NET.send({ ...sender(), duplicateId: int(duplicateId), wave }, MSG_ID_DUPLICATE_BATTLE, callback, errCallback);
+	},
+	recv({ battleOrderTower, result = 0, isclear = 0, typeList }: response1204): void {
+		MSG_duplicate_battle.serverInfo = { result, isclear, typeList };
+		keepFight({ type: BATTLE_TYPE.NORMAL, report: battleOrderTower, info: MSG_duplicate_battle.serverInfo });
+		DataManager.battleNum = wavesOf(cities.getBaseDuplicateById(MSG_duplicate_battle.clientInfo.duplicateId)).length;
+	},
 };
 
 export const MSG_Reset_Dup = {

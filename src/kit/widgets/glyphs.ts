@@ -12,11 +12,11 @@ export class Glyphs extends Widget {
 	private _file = "";
 	private _text = "";
 
-	/** Without an ink the signs are golden. */
+	/** Without an ink the signs are golden. Another ink shows with the next file or text. */
 	constructor(
 		file = "",
 		text = "",
-		private ink?: Ink,
+		public ink?: Ink,
 	) {
 		super();
 		this.anchor = { x: 0.5, y: 0.5 };

@@ -76,6 +76,13 @@ const withStars = (chapter: ChapterInfo, starBox: string): ChapterInfo & Stars =
 	starBoxList: pairsOf(starBox).map(([starNum, boxId]) => ({ starNum, boxId })),
 });
 
+/** The enemies of a stage, wave by wave. */
+export function wavesOf(stage: Stage | null): string[] {
+	if (!stage) return [];
+	const { enemyArray1, enemyArray2, enemyArray3 } = stage;
+	return [enemyArray1, enemyArray2, enemyArray3].slice(0, summaryOf(stage).battleNum);
+}
+
 function summaryOf(stage: Stage): DuplicateInfo {
 	const { duplicateid, duplicateName, nextDuplicateid, cityId, energy, drop, killcount } = stage;
 	const battleNum = stage.enemyArray2 === NO_WAVE ? 1 : stage.enemyArray3 === NO_WAVE ? 2 : 3;

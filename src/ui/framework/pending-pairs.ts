@@ -56,10 +56,4 @@ export const PENDING_PAIRS = [
 	["showTopHorseRaceGameResultsLayer", "removeTopHorseRaceGameResultsLayer", ""], // TopHorseRaceGameResultsLayer.open(info)
 	["showTopHorseRaceRankListLayer", "removeTopHorseRaceRankListLayer", ""], // TopHorseRaceRankListLayer.open()
 	["showTopUseJuHunLingLayer", "removeTopUseJuHunLingLayer", ""], // TopUseJuHunLingLayer.open()
-
-	// ---- full-screen battle layer
-	// BattleLoadingLayer.open(), retained; nobody opens it. closeBattleLoading calls its loadingComplete(), which ends in the
-	// remove.
-	["showBattleLoading", "removeBattleLoading", "battleLoadingLayer"],
-	["", "closeBattleLoading", ""],
 ] as const satisfies readonly (readonly [show: string, remove: string, reference: string])[];

@@ -252,7 +252,7 @@ describe("the pop-up host", () => {
 	});
 
 	test("a pop-up whose feature is not built says so, and its reference reads null", () => {
-		const named = PENDING_PAIRS.find(([show, , reference]) => show !== "" && reference !== "");
+		const named = PENDING_PAIRS.find(([, , reference]) => reference !== "");
 		const [show = "", remove = "", reference = ""] = named ?? [];
 		const operations = host as unknown as Record<string, () => void>;
 		operations[show]?.();

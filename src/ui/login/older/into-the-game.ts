@@ -1,25 +1,34 @@
-/** Where the older login screens end: in the game scene, or in the opening story of somebody new. */
+/** Where the older login screens end: in the game scene, or in the prologue of somebody new. */
 import { LAYER_ID } from "#cfg/layer-id";
+import { STRID } from "#cfg/texts";
+import { CGLayer } from "#fight/older/cg-layer";
+import { playScriptBattle } from "#fight/older/open-battle";
+import { storage } from "#kit";
 import { isPlayGuide } from "#model/debug-build";
-import { pending } from "#model/pending";
 import { MSG_user_roleInfo } from "#msg/role";
-import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { MSG_STATE_OK, NET, type ReplyCallback } from "#net/net";
 import { NetManager } from "#net/net-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
 
 const NOBODY = -1;
+/** Marks a role-info reply that the prologue waits for. */
+const FOR_THE_STORY = 55;
 const { ALL } = MSG_user_roleInfo.FLAG;
 
+const tellFailure = (): void => UI_Tools.showTips(STRID.WLCW);
+
 /** Fetches the whole player record. `flag` says which screen means to take it, and nobody else does. */
-export function fetchRole(flag: number, taken: () => void): void {
+function fetchRole(flag: number, taken: () => void): void {
 	NetManager.FLAG = flag;
 	const heard: ReplyCallback<"1101"> = (reply, stateCode) => {
-		if (stateCode !== MSG_STATE_OK || NetManager.FLAG !== flag) return;
-		MSG_user_roleInfo.recv(reply);
+		if (NetManager.FLAG !== flag) return;
 		NetManager.FLAG = NOBODY;
+		if (stateCode !== MSG_STATE_OK) return tellFailure();
+		MSG_user_roleInfo.recv(reply);
 		taken();
 	};
-	MSG_user_roleInfo.send(ALL, heard);
+	NET.asQuestion(() => MSG_user_roleInfo.send(ALL, heard));
 }
 
 export function enterWithRole(): void {
@@ -29,16 +38,27 @@ export function enterWithRole(): void {
 	});
 }
 
-/** A scripted fight from the story's first chapters. */
-export const playScriptBattle = (stage: number): void =>
-	pending(`the screen BATTLE, for scripted fight ${stage}`, undefined);
+/** The prologue's second battle comes first. Who cannot see it still has his role. */
+export function enterWithNewRole(): void {
+	if (!isPlayGuide()) return enterWithRole();
+	const goWithout = (): void => {
+		SceneManager.showScene();
+		tellFailure();
+	};
+	fetchRole(FOR_THE_STORY, () => playScriptBattle(2, goWithout));
+}
 
 /** `leave` takes the screen that asks away. */
 export function enterWithoutRole(leave: () => void): void {
-	if (isPlayGuide()) {
-		pending("CGLayer.play", undefined);
-		return playScriptBattle(1);
-	}
+	if (isPlayGuide()) return CGLayer.play(0, beginPrologue);
 	SceneManager.getTopLayer().showLoginRoleLayer();
 	leave();
+}
+
+function beginPrologue(card: CGLayer): void {
+	storage.set("L_zc_jiaobena", "true");
+	playScriptBattle(1, () => {
+		card.remove();
+		tellFailure();
+	});
 }

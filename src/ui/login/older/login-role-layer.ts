@@ -2,12 +2,11 @@ import { ui_chuangjianjuese_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { type Armature, Button, director, find, Panel, Picture, pt, rgb } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { isPlayGuide } from "#model/debug-build";
 import { MSG_create_role, MSG_RESULT_NAME } from "#msg/role";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { enterWithRole, fetchRole, playScriptBattle } from "./into-the-game";
+import { enterWithNewRole } from "./into-the-game";
 
 /** As this screen numbers them; the server counts from 0. */
 const MALE = 1;
@@ -16,8 +15,6 @@ const LONGEST_NAME = 6;
 /** How far left of and below the middle of the chosen icon its mark stands. */
 const roleWidth = 6;
 const roleHeight = 8;
-/** Marks a role-info reply that the story waits for. */
-const FOR_THE_STORY = 55;
 
 const REFUSALS: Readonly<Record<number, string>> = {
 	[MSG_RESULT_NAME.ERROR]: STRID.CJJSSB,
@@ -38,6 +35,8 @@ interface Side {
 /** The older choice between the two leads: one name for both. Only the older login screens open it. */
 export class LoginRoleLayer extends TopBaseLayer {
 	private sex = MALE;
+	/** The role exists, though its record may not have come. */
+	private isCreated = false;
 	private readonly ui = this.addChild(UI_Tools.getUI(ui_chuangjianjuese_json));
 	private readonly nameBox = UI_Tools.createEditBox(find(this.ui, "tf_cjjs_shuru", Panel));
 	private readonly sides: Record<number, Side> = {
@@ -108,6 +107,7 @@ export class LoginRoleLayer extends TopBaseLayer {
 	}
 
 	private start(): void {
+		if (this.isCreated) return enterWithNewRole();
 		// A longer name may have been cut off at a blank.
 		const roleName = this.nameBox.text.trim();
 		if (!roleName) return UI_Tools.showTips(STRID.YHMHMM);
@@ -122,7 +122,7 @@ export class LoginRoleLayer extends TopBaseLayer {
 			return;
 		}
 		UI_Tools.showTips(STRID.CJJSCG);
-		if (isPlayGuide()) fetchRole(FOR_THE_STORY, () => playScriptBattle(2));
-		else enterWithRole();
+		this.isCreated = true;
+		enterWithNewRole();
 	};
 }

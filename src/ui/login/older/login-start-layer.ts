@@ -55,7 +55,8 @@ export class LoginStartLayer extends TopBaseLayer {
 		UI_Tools.setCenterUIPos(this.notice);
 		for (const figure of [this.logo, this.star]) {
 			figure.position = pt(director.width / 2, director.height * 0.8);
-			this.addChild(figure, 100);
+			// The panel brings its own sky along.
+			this.addChild(figure, this.panel.depth + 1);
 		}
 		this.logo.onMovement = (event) => event !== "start" && this.shine();
 		const taps: [Widget, string, () => void][] = [
