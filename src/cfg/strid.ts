@@ -1651,8 +1651,10 @@ export const STRID = {
 	XZJQ: "Choose war banners",
 	XZLMWJ: "Choose two heroes",
 	XZMSSB: "The mode could not be chosen.",
-	XZNR0: "The Han is failing. A tyrant holds the boy emperor, and Lu Bu holds the only road to him. Three sworn brothers ride out to try the gate.",
-	XZNR1: "The pass has fallen, but Dong Zhuo sets Luoyang alight and flees west. In the ashes, somebody nobody has heard of picks up a sword.",
+	XZNR0:
+		"The Han is failing. A tyrant holds the boy emperor, and Lu Bu holds the only road to him. Three sworn brothers ride out to try the gate.",
+	XZNR1:
+		"The pass has fallen, but Dong Zhuo sets Luoyang alight and flees west. In the ashes, somebody nobody has heard of picks up a sword.",
 	XZNR2: "You fought well, stranger. The land is full of heroes who wait for a banner to follow. Go and raise yours.",
 	XZSC: "Choose what to use",
 	XZSKD: "This chest is empty.",

@@ -38,7 +38,6 @@ export class BattleLoadingLayer extends TopBaseLayer {
 		this.canOpen = false;
 		this.anim.play(switches.LOW_PHONE ? "guochang3" : "guochang1");
 		whenOver(this.anim, () => {
-			this.clearScene();
 			this.canOpen = true;
 			this.check();
 		});
@@ -75,6 +74,7 @@ export class BattleLoadingLayer extends TopBaseLayer {
 		if (!this.canOpen || !battle) return;
 		this.waiting = null;
 		this.restoreChat();
+		this.clearScene();
 		hideGameFrame();
 		SceneManager.gameScene?.addChild(battle, BATTLE_DEPTH);
 		this.anim.play(switches.LOW_PHONE ? "guochang4" : "guochang2");
