@@ -6,6 +6,7 @@ import "#fight/index";
 import { isShown, log, type Node, storage, Text, touches } from "#kit";
 import { type BattleType, BATTLE_TYPE as TYPE } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
+import "#ui/guild-war/index";
 import "#ui/battle-result/index";
 import { challengeKingArgs } from "#ui/cross-arena/args";
 import { beginFight } from "#ui/framework/begin-fight";

@@ -295,6 +295,10 @@ describe("the battle", () => {
 			expect([BattleReport?.result === 1, entered]).toEqual([result === 1, lives.get(memberUidA)]);
 			lives.set(memberUidA, overHpA);
 		}
+		const wounded = reportMemberAList.filter(
+			({ playerUUid, totalHp }) => ![0, totalHp].includes(lives.get(playerUUid)),
+		);
+		expect(wounded.length).toBeGreaterThan(0);
 		expect([new Set(duels.map(({ result }) => result)).size, lives.has(DataManager.uid)]).toEqual([2, true]);
 	});
 
