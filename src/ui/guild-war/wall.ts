@@ -17,6 +17,8 @@ const [LINE_WIDTH, PLACE_HEIGHT] = [114, 113];
 const FRONT = 96;
 /** Both effects are drawn so far above their origin. */
 const EFFECT_HEIGHT = 60;
+/** The blade flies so far ahead of its origin. */
+const SLASH_REACH = 80;
 const VACANT_OPACITY = 70;
 const RED = rgb(255, 0, 0);
 const DAMAGE = rgb(255, 90, 70);
@@ -61,7 +63,7 @@ export class UI_LineBattlePanel extends Node {
 		this.places = [this.front, ...Array.from({ length: PLACES - 1 }, () => new Place())];
 		for (const [at, place] of this.places.entries()) this.addChild(place, -at).y = side * (FRONT + at * PLACE_HEIGHT);
 		this.slash.rotation = -side * 90;
-		this.slash.position = pt(side * EFFECT_HEIGHT, 0);
+		this.slash.position = pt(side * EFFECT_HEIGHT, -side * SLASH_REACH);
 		this.sparks.y = -EFFECT_HEIGHT;
 		this.damage.color = DAMAGE;
 		this.damage.font = { ...this.damage.font, bold: true };
