@@ -1,5 +1,6 @@
 /** The older replay, opened from its exhibits. */
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { HIT_NUMBER } from "#battle/hit-numbers";
 import { shortFight } from "#battle/samples";
 import { LAYER_ID } from "#cfg/layer-id";
 import type { kxBattleOrder } from "#cfg/messages.gen";
@@ -8,7 +9,7 @@ import { BattleLayer } from "#fight/older/battle-layer";
 import { openBattle } from "#fight/older/open-battle";
 import { convertSkillConfigStr, offersSkip, siteToFace } from "#fight/older/rules";
 import { order, report } from "#fight/older/samples";
-import { director, isShown, log, type Node, storage, touches } from "#kit";
+import { director, find, Glyphs, isShown, log, type Node, storage, touches } from "#kit";
 import { keepFight } from "#model/battle/keep-fight";
 import { BATTLE_TYPE, type BattleType, SIDES, TeamType } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
@@ -174,6 +175,21 @@ test.each([
 	play(report(SOLDIERS, SOLDIERS, orders), BATTLE_TYPE.TONGQUETAI);
 	playUntil(() => host.battleResult);
 	expect([roleAt(BLUE, 1)._hp, layer().field.coSkillMask.opacity]).toEqual([life, 0]);
+});
+
+test("a skill shows its damage in shares, counts its hits, and lands once", () => {
+	const [ZHANG_FEI, ROAR] = [80012, 800122];
+	play(report([0, ZHANG_FEI], SOLDIERS, [order({ skillId: ROAR, targets: [1, 2], change: -1001, state: "210" })]));
+	const numbers = () => figures(HIT_NUMBER).map((number) => [(number.children[0] as Glyphs).text, ...texts(number)]);
+	const share = ["-500", `${STRID.ZDBJ} ${STRID.ZDSBSH}`];
+	playUntil(() => numbers().length);
+	expect([numbers(), lifeOf(BLUE)]).toEqual([
+		[share, share],
+		[9000, 9000, 9000],
+	]);
+	playUntil(() => numbers().length === 4);
+	expect([find(layer(), "alb_combo", Glyphs).text, lifeOf(BLUE)]).toEqual(["4", [7999, 7999, 9000]]);
+	playUntil(() => says(layer(), "lb_total") === `${STRID.JZDZSH}2002`);
 });
 
 test("the tower counts each death once", () => {
