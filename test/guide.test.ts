@@ -218,6 +218,24 @@ test.each([
 	90_000,
 );
 
+test.each([
+	["its reply is lost", loseNextReply, "1,1"],
+	["it never arrives", loseNext, ""],
+])(
+	"the arena's guides ask for no more than the first fight has paid when %s",
+	async (_what, lose, bought) => {
+		const send = vi.spyOn(NET, "send");
+		await comeOfAge(10, "9", "10");
+		lose(1402);
+		await follow();
+		await logIn();
+		await follow();
+		expect([played().includes("10"), account.role.roleinfo.achievereward]).toEqual([true, bought]);
+		expect(send.mock.calls.some(([, id]) => id === "2054")).toBe(bought !== "");
+	},
+	90_000,
+);
+
 test("the hand leads into a daily dungeon", async () => {
 	const send = vi.spyOn(NET, "send");
 	await comeOfAge(14, "18");

@@ -65,10 +65,10 @@ test("a rebel keeps his wounds; their exploit earns a reward once, and a rank th
 	const { coin } = player();
 	await press(screen(), "btn_tzwjljwjlj1_gongxunjiangli");
 	await press(rowAt(top(), 0), "btn_claim");
-	expect([player().coin - coin, dotted(screen()), says(rowAt(top(), 0), "lb_name")]).toEqual([
+	expect([player().coin - coin, dotted(screen()), wordsIn(rowAt(top(), 0))]).toEqual([
 		10_000,
 		[],
-		"Earn 300 merit today",
+		expect.arrayContaining(["Earn 300 merit today"]),
 	]);
 	expect([1, 2].map((rewardindex) => handlers.get(1503)?.({ uid: account.uid, rewardindex }))).toEqual([0, 0]);
 	await press(top(), "btn_tzwjljgxjl1_guanbi2");
@@ -91,6 +91,18 @@ test("a rebel keeps his wounds; their exploit earns a reward once, and a rank th
 	expect([account.rewards.filter(({ rewardid }) => rewardid === 2521).length, player().exploitOfTheDay]).toEqual([
 		1, 0,
 	]);
+});
+
+test("two players are paid by last night's ranks, whoever comes first in the morning", () => {
+	const rivals = [90_000, 80_000].map((totalexploit) => {
+		const account = newPlayer("veteran");
+		account.role.rolevipinfo.totalexploit = totalexploit;
+		return account;
+	});
+	clock.advance(DAY);
+	for (const { uid } of rivals.toReversed()) handlers.get(2051)?.({ uid });
+	const ranksPaid = rivals.map(({ rewards }) => rewards.find(({ rewardid }) => rewardid === 2523 || rewardid === 2524));
+	expect(ranksPaid).toMatchObject([{ adddes: "1" }, { adddes: "2" }]);
 });
 
 test("one token pays an all-out attack at noon alone", async () => {

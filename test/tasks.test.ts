@@ -110,11 +110,11 @@ describe("daily tasks", () => {
 		await visit(LAYER_ID.PACKAGE);
 		TaskMainLayer.btnType = TaskMainLayer.BTN_TYPE.TASKDAILY;
 		page = await reach();
-		const { coin, level } = DataManager.roleBaseInfo;
+		const { coin, Playerlevel } = DataManager.roleBaseInfo;
 		await press(page, "btn_chest1");
 		await press(host, "btn_fbbxyl_lingqu");
 		expect(texts()).toContain(STRID.GXHDJL);
-		expect(DataManager.roleBaseInfo.coin).toBe(coin + (goodsOf(chestReward(1, level))[0]?.count ?? 0));
+		expect(DataManager.roleBaseInfo.coin).toBe(coin + (goodsOf(chestReward(1, Playerlevel))[0]?.count ?? 0));
 
 		await press(page, "btn_chest1");
 		expect(canClaim(host.topPreviewBox, "btn_fbbxyl_lingqu")).toBe(false);

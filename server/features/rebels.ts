@@ -32,8 +32,13 @@ interface Rebel {
 
 declare module "../accounts" {
 	interface Account {
-		/** `bestDamage`: of one fight, today. */
-		rebels: { last: Rebel | null; bestDamage: number };
+		rebels: {
+			last: Rebel | null;
+			/** Of one fight, today. */
+			bestDamage: number;
+			/** The scores that the morning of the day `until` has cleared away. */
+			closed?: Record<Ranking, number> & { until: string };
+		};
 	}
 }
 
@@ -81,16 +86,27 @@ const listOf = (by: Ranking): RebelRankEntry[] =>
 			...{ suitId: fashionEquipId, injureOrExploit: score, zhanli: fight },
 		}));
 
+/** Mornings come to one player after the other, and all must be ranked by the same evening. */
+function lastNight(by: Ranking): Ranked[] {
+	const scoreOf = (person: Person): number => {
+		const closed = person.account?.rebels?.closed;
+		return closed?.until === clock.today() ? closed[by] : SCORES[by](person);
+	};
+	return ranking(scoreOf, 1, undefined, { count: RIVALS });
+}
+
 everyDay((account) => {
-	const { roleinfo, rolevipinfo } = account.role;
+	const { rebels } = account;
+	const { rolevipinfo } = account.role;
 	if (rolevipinfo.totalexploit > 0)
 		for (const by of ["exploitreward", "damagereward"] as const) {
-			const rank = placeIn(rankingOf(by), account);
+			const rank = placeIn(lastNight(by), account);
 			const bracket = Rebels.bracketOf(rank);
 			if (bracket) sendReward(account, { rewardid: int(bracket[by]), adddes: String(rank) });
 		}
-	account.rebels.bestDamage = 0;
-	Object.assign(rolevipinfo, { totalexploit: 0, Exploitrewardstr: "", Playerlevel: roleinfo.level });
+	rebels.closed = { until: clock.today(), exploitreward: rolevipinfo.totalexploit, damagereward: rebels.bestDamage };
+	rebels.bestDamage = 0;
+	Object.assign(rolevipinfo, { totalexploit: 0, Exploitrewardstr: "" });
 });
 
 // ---- the rebel

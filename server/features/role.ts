@@ -35,6 +35,8 @@ handle("1101", (account, { flag }) => {
 	regrow(account);
 	// A new hero, a uniform or a better lead may make others stronger: no feature has to think of it.
 	weighHeroes(account);
+	// Clients choose by this one which chests and exploit rewards they show.
+	account.role.rolevipinfo.Playerlevel = account.role.roleinfo.level;
 	prepareRecord(account);
 	return recordOf(account, flag);
 });

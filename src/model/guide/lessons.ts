@@ -33,6 +33,12 @@ const isCheapRow = (row: number): boolean =>
 		.slice(row, row + 1)
 		.some(isCheap);
 
+/** A first fight that never reached the server has paid nothing. */
+function canBuyFirstRankReward(): boolean {
+	const [first] = ShopManager.getRewardInfoByType(REWARD_TYPE.ARENA_REWARD);
+	return first !== undefined && ShopManager.isEnoughForRewardsStr(first.price);
+}
+
 /** While a bonus is to be chosen, the tower's shop is out of reach too. */
 const canBuyFirstStarReward: Rule = ({ maxStar, starAddtion, onekeyaddtion }) => {
 	const [first] = ShopManager.getRewardInfoByType(REWARD_TYPE.TOWER_REWARD);
@@ -81,6 +87,7 @@ export const isNeedless = (guide: Guide, { guideStepId }: GuideStep): boolean =>
 
 /** By guide id and step id: the guide ends here, and counts as played. */
 const HOPELESS: Readonly<Record<string, Rule>> = {
+	"10/105": () => !canBuyFirstRankReward(),
 	"11/111": (player) => !isRunning(player),
 	"12/121": (player) => !canBuyFirstStarReward(player),
 	"16/92": () => !hasFirstFragments(),

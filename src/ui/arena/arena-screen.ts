@@ -24,6 +24,7 @@ export abstract class ArenaScreen extends PlaceScreen {
 
 	constructor(layout: string) {
 		super({ layout, title: STRID.JINGJICHANG });
+		this.hideChatButton();
 		this.onButton("btn_tzjbjs1_buzhen", () => SceneManager.getTopLayer().showFormationLayer());
 		UI_Tools.onGuidedClick(this.shop, GUIDE_BTN_NAME.EXPLOIT_SHOP, () => {
 			reputationShopArgs.CUR_MENU = BTN_TYPE.SHOP;

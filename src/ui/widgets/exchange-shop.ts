@@ -113,6 +113,7 @@ export class ExchangeShop extends PlaceScreen {
 
 	constructor(private readonly shop: Shop) {
 		super({ layout: ui_duihuan_json, title: shop.title, topInfo: shop.topInfo });
+		this.hideChatButton();
 		for (const place of TAB_PLACES) this.button(`btn_tab${place}`).visible = place <= shop.tabs.length;
 		find(this.ui, "panel_tabs", Panel).visible = shop.tabs.length > 1;
 		Parts.writeOrHide(this.ui, "lb_about", shop.about);
