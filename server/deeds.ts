@@ -21,6 +21,7 @@ export type Deed =
 	| "quickIdle"
 	| "bossFight"
 	| "bossWin"
+	| "worldBoss"
 	| "sweep"
 	| "dailyDungeon"
 	| "towerFloor"

@@ -3,10 +3,12 @@ import type { Replies, request1502 } from "#cfg/messages.gen";
 import type { Account } from "./accounts";
 import { type Answer, handle, REFUSED } from "./handlers";
 
+/** A mode's own fields of the reply, or the code by which it would refuse. */
+type Part<Id extends "1501" | "1505"> = Partial<Replies[Id]> | number;
+
 export interface GreatFoe {
-	/** Its own fields of the reply, or the code by which it would refuse. */
-	info(account: Account): Answer<"1501">;
-	ranks(account: Account): Answer<"1505">;
+	info(account: Account): Part<"1501">;
+	ranks(account: Account): Part<"1505">;
 	/** A rebel's fight has a `battletype`, the boss's has none. */
 	isMeant(request: request1502): boolean;
 	fight(account: Account, request: request1502): Answer<"1502">;
@@ -15,10 +17,10 @@ export interface GreatFoe {
 const foes: GreatFoe[] = [];
 export const addGreatFoe = (foe: GreatFoe): void => void foes.push(foe);
 
-/** These requests do not say who asks, so they are refused only when every mode refuses. */
-function joined<Id extends "1501" | "1505">(answers: readonly Answer<Id>[]): Answer<Id> {
-	const parts = answers.filter((answer): answer is Replies[Id] => typeof answer !== "number");
-	return parts.length > 0 ? Object.assign({}, ...parts) : (answers[0] ?? REFUSED);
+/** These requests do not say who asks, so they are refused only when every mode refuses: by the code that says most. */
+function joined<Id extends "1501" | "1505">(answers: readonly Part<Id>[]): Answer<Id> {
+	const parts = answers.filter((answer) => typeof answer !== "number");
+	return parts.length > 0 ? Object.assign({}, ...parts) : Math.max(REFUSED, ...answers.map(Number));
 }
 
 handle("1501", (account) => joined<"1501">(foes.map((foe) => foe.info(account))));

@@ -72,7 +72,7 @@ export class WeeklyScores {
 	}
 
 	/** The rivals score a little every day. */
-	private rankingOf(week: number): Ranked[] {
+	rankingOf(week: number): Ranked[] {
 		const { seed, best, fall } = this.contest;
 		const share = week < thisWeek() ? 1 : ((dayOf(clock.now()) % 7) + 1) / 7;
 		const chance = seeded(`${seed} ${week}`);

@@ -338,6 +338,7 @@ export const REFERENCES: { [T in TableName]?: { [C in TableColumns[T]]?: Rule } 
 	officer_info: { robotid: one("TankInfo") },
 	officer_medal: { defenceaddtion: attributes },
 	officer_salary: { reward },
+	tongque_floor: { passreward: reward, extrareward1: reward, extrareward2: reward, extrareward3: reward },
 	tongque_rank: { reward1: reward, reward2: reward, reward3: reward, reward4: reward },
 	serverbattle_buff: { bufftype: attributeIds },
 	serverbattle_exchange: { costitem: reward, gainreward: reward },
@@ -366,5 +367,6 @@ export const REFERENCES: { [T in TableName]?: { [C in TableColumns[T]]?: Rule } 
 	zheng_zhan_shop: { item: reward, award: reward },
 	exploitreward: { rewardinfo: reward },
 	rebel_rank_reward: { exploitreward: one("gamereward"), damagereward: one("gamereward") },
+	bossbattle_value: { image: one("TankInfo"), reward },
 	bossbattle_rank: { rewardid: one("gamereward") },
 };

@@ -1,5 +1,5 @@
 import type { Replies } from "#cfg/messages.gen";
-import { MSG_STATE_OK, type MsgId, type ReplyCallback } from "#net/net";
+import { type ErrorCallback, MSG_STATE_OK, type MsgId, type ReplyCallback } from "#net/net";
 import { Tips } from "./tips";
 
 /**
@@ -15,3 +15,15 @@ export const onReply =
 		if (stateCode === MSG_STATE_OK) go(reply ?? {});
 		else Tips.showRefusal(refusals, msgId, stateCode);
 	};
+
+/** Both callbacks of a request for which something is locked: `free` runs after a refusal, and when no answer comes. */
+export const orElse = <Id extends MsgId>(
+	callback: ReplyCallback<Id>,
+	free: () => void,
+): [ReplyCallback<Id>, ErrorCallback] => [
+	(reply, stateCode, ...rest) => {
+		if (stateCode !== MSG_STATE_OK) free();
+		callback(reply, stateCode, ...rest);
+	},
+	free,
+];

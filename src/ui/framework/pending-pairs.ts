@@ -39,14 +39,6 @@ export const PENDING_PAIRS = [
 	["showTopChangeFormation", "removeTopChangeFormation", "TopChangeFormation"], // TopChangeFormation.open(camp)
 
 
-	// ---- world boss, Bronze Peacock Terrace
-	["showTopBPTChoiceModelLayer", "removeTopBPTChoiceModelLayer", ""], // TopBPTChoiceModelLayer.open(), though it is shown with (info, callback); nobody opens it
-	["showTopBPTShowDiscountGoodLayer", "removeTopBPTShowDiscountGoodLayer", ""], // TopBPTShowDiscountGoodLayer.open(info, goodId, cost, discount, callback)
-	["showTopBPTGetPassRewardsLayer", "removeTopBPTGetPassRewardsLayer", ""], // TopBPTGetPassRewardsLayer.open(chapter)
-	["showTopBPTChangeDistinyDescLayer", "removeTopBPTChangeDistinyDescLayer", ""], // TopBPTChangeDistinyDescLayer.open()
-	["showTopBPTRankListLayer", "removeTopBPTRankListLayer", ""], // TopBPTRankListLayer.open()
-	["showBossBattleRankListLayer", "removeBossBattleRankListLayer", ""], // BossBattleRankListLayer.open()
-	["showBuffDetailInfoLayer", "removeBuffDetailInfoLayer", ""], // TopBuffDetailInfoLayer.open(buffId)
 
 	// ---- soul gathering, horse race
 	["showTopJuHunRewardsPreviewLayer", "removeTopJuHunRewardsPreviewLayer", ""], // TopJuHunRewardsPreviewLayer.open(id)

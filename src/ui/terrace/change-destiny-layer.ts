@@ -1,0 +1,30 @@
+import { ui_tongquetai_mingming_json } from "#cfg/res";
+import { makeStr, STRID } from "#cfg/texts";
+import { DataManager } from "#model/data-manager";
+import { Terrace } from "#model/terrace/terrace";
+import { PopUpWindow } from "#ui/framework/pop-up-window";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { HELP_ID } from "#ui/help/args";
+
+/** What a change of destiny is, and which VIP level allows more of them. */
+export class TopBPTChangeDistinyDescLayer extends PopUpWindow {
+	private readonly raise = this.onButton("btn_tqtmm_vip", () => {
+		SceneManager.getTopLayer().showVipRechargeLayer();
+		this.remove();
+	});
+
+	constructor() {
+		super(ui_tongquetai_mingming_json, ["btn_tqtmm_guanbi"]);
+		this.write("lb_title", STRID.GMGZ);
+	}
+
+	open(): void {
+		const prompt = Terrace.getAddVipInfo(DataManager.roleBaseInfo.vipLevel);
+		this.write(
+			"lb_tqtmm_shuoming",
+			DataManager.getBaseHelpDescriptionById(HELP_ID.TONGQUETAI_CHANGEDISTINY)?.description ?? "",
+		);
+		this.raise.visible = prompt !== undefined;
+		if (prompt) this.write("lb_tqtmm_tishi", makeStr(STRID.DDHYKD, prompt.vip, prompt.more));
+	}
+}
