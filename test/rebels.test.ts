@@ -121,7 +121,8 @@ test("one token pays an all-out attack at noon alone", async () => {
 test("a rebel flees after his time, and the next is found later; a fight without its kind is not his", async () => {
 	const account = await arrive();
 	const ask = (request: object) => handlers.get(1502)?.({ uid: account.uid, ...request });
-	expect([typeof ask({}), player().crusade, account.role.roleinfo.crusade]).toEqual(["number", 10, 10]);
+	expect(ask({})).not.toHaveProperty("totalhurt");
+	expect([player().crusade, account.role.roleinfo.crusade]).toEqual([10, 10]);
 	await wait(3 * HOUR);
 	await press(screen(), "btn_rebel");
 	expect([tips, ask({ battletype: 0 })]).toEqual([[STRID.PJYTZ], 44]);

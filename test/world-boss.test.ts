@@ -202,3 +202,13 @@ test("nobody challenges before the first tick, and the polls of a silent server 
 		expect(boss.running).toBe(false);
 	});
 });
+
+test("below level 40 the boss is closed, and the rebels are not", () => {
+	const account = begin(0, { level: 39 });
+	const state = peer(account.uid)("1501") as response1501;
+	expect([Boolean(state.rebelinfo), state.bosslevel, fightOf(account)]).toEqual([
+		true,
+		undefined,
+		MSG_RESULT_BOSS.LEVELLIMIT,
+	]);
+});

@@ -5,6 +5,7 @@ import { entries, int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { TankNames } from "#model/tank/names";
 import { BOX_STATUS, BOXES, isClosed, isFight, MODEL_ID, Terrace } from "#model/terrace/terrace";
 import { MSG_RESULT_BRONZEPEACOCKTERRACE } from "#msg/terrace";
 import { type Account, complete, everyDay, fill } from "../accounts";
@@ -154,8 +155,8 @@ function meetGuards(account: Account, { share, reward }: (typeof GUARDS)["common
 	const { terrace, role } = account;
 	const own = teamOf(account);
 	const { fighters } = rivalTeam(`terrace ${terrace.floor} ${share}`, role.roleinfo.level, own.fighters.length + 1);
-	// A rival's team is led by a player's own hero, who bears the team's name.
-	const guards = { name: STRID.TONGQUETAI, fighters: fighters.filter(({ name }) => !name.startsWith("terrace")) };
+	// Unlike a rival's team, guards have no player's own hero among them.
+	const guards = { name: STRID.TONGQUETAI, fighters: fighters.filter(({ kind }) => !TankNames.isLeadByTankId(kind)) };
 	const { report, won } = fight(own, matchedTo(own, guards, share + SHARE_PER_FLOOR * (terrace.floor - 1)));
 	return { battleOrderTower: report, battleresult: Number(won), battlereward: won ? onFloor(reward, terrace) : "" };
 }
