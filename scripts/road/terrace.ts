@@ -11,7 +11,7 @@ export const habit: Habit = {
 		player.ask("4904", {});
 		let floor: FloorState | null | undefined = player.ask("4901", { chooseid: MODEL_ID.MIDDLE });
 		while (floor) {
-			const boxid = 1 + (floor.boxtypes?.findIndex(({ boxtype }) => isClosed(boxtype)) ?? BOXES);
+			const boxid: number = 1 + (floor.boxtypes?.findIndex(({ boxtype }) => isClosed(boxtype)) ?? BOXES);
 			if (Terrace.isHaveKey(floor)) floor = player.ask("4906", {});
 			else floor = player.ask("4903", { boxid }) && player.ask("4902", {});
 		}
