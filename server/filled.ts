@@ -140,6 +140,9 @@ function fillBag(role: PlayerRecord, id: Ids): void {
 	const worn = role.rolefashionequip.at(-1);
 	if (worn) worn.EquipStrengthLevel = 60;
 	role.roleinfo.fashionEquipId = worn?.fashionEquipId ?? 0;
+	const [lead] = role.roletank;
+	const forms = entries(tables.getBaseUniformInfoById(role.roleinfo.fashionEquipId)?.rolefashionid);
+	if (lead) lead.tankID = int(forms[role.roleinfo.Sex]);
 }
 
 /** The same banners every time, so that pictures can be compared. */

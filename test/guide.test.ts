@@ -416,9 +416,14 @@ test.each([
 	expect([goals[0], host().topPayGuideLayer]).toEqual([goal, null]);
 });
 
-test("at level 12 the hand leads to the missing piece, to the first treasure, and puts it on the lead", async () => {
+test("at level 12, even without vigor, the hand leads to the missing piece, to the first treasure, and puts it on the lead", async () => {
 	const others = GuideManager.baseGuideInfo().filter(({ guideId }) => !["15", "16", "17"].includes(guideId));
-	Object.assign(account.role.roleinfo, { level: 12, label: others.map(({ guideId }) => guideId).join(",") });
+	Object.assign(account.role.roleinfo, {
+		level: 12,
+		vigor: 0,
+		Vigorresume: START,
+		label: others.map(({ guideId }) => guideId).join(","),
+	});
 	await logIn();
 	await follow();
 	expect(account.role.roletreasure.filter(({ tankSeqid }) => tankSeqid)).toMatchObject([

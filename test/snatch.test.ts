@@ -34,7 +34,7 @@ import {
 	visit,
 } from "./support/newcomer";
 import { peer } from "./support/peer";
-import { answered, frames, inSight, tap, until } from "./support/player";
+import { answered, frames, inSight, loseNextReply, tap, until } from "./support/player";
 import { orderOf } from "./support/pupil";
 
 const WANTED = 400042;
@@ -164,6 +164,16 @@ test("a refused or lost rob says so, and can be tried again", async () => {
 	loseNext(1602);
 	await press(rival(COMPUTER), ONCE);
 	expect(find(rival(COMPUTER), ONCE, Widget).touchEnabled).toBe(true);
+});
+
+test.each([ONCE, FIVE])("a piece whose reply is lost leads to the altar all the same (%s)", async (button) => {
+	await toRivals();
+	luck(true);
+	loseNextReply(1602);
+	tap(rival(COMPUTER), button);
+	await until("the altar", () => SceneManager.getCurLayerId() === LAYER_ID.SNATCHTREASURE);
+	await settled();
+	expect([TreasureManager.seekChipNum(WANTED), player.vigor]).toEqual([1, 28]);
 });
 
 test.each([

@@ -65,6 +65,8 @@ beforeRecord((account) => {
 	if (!isDue || account.snatch.isTaught || entries(account.role.roleinfo.label, ",").includes(SNATCH_GUIDE)) return;
 	account.snatch.isTaught = true;
 	grant(account, pieces(...chipsOf(FIRST_TREASURE).filter((id) => id !== TAUGHT_PIECE)));
+	// The arena may have taken all of it, and the lesson does not come twice.
+	account.role.roleinfo.vigor = Math.max(account.role.roleinfo.vigor, ROB_COST);
 });
 
 // ---- rivals

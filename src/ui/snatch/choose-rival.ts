@@ -3,6 +3,7 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import type { SnatchRival } from "#cfg/messages.gen";
 import { ui_tiaozhan_jxld_xuanzeduishou1_json } from "#cfg/res";
+import { ROLE_FLAG } from "#cfg/role-flag";
 import { int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { type Button, find, listen, Panel } from "#kit";
@@ -10,8 +11,9 @@ import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { getItemByIdAndType } from "#model/items";
 import { RIVAL_TYPE, ROB_COST, robFiveInfo, truceLeft } from "#model/snatch/robbing";
-import { treasureOf } from "#model/treasure/treasure-manager";
+import { TreasureManager, treasureOf } from "#model/treasure/treasure-manager";
 import { MSG_RESULT_SNATCH, MSG_snatch_rival_list, MSG_snatch_treasure } from "#msg/snatch";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { FullScreen } from "#ui/framework/full-screen";
 import { ItemCell } from "#ui/framework/item-cell";
 import { RECORD_REFRESHED } from "#ui/framework/refresh";
@@ -120,14 +122,22 @@ export class ChooseRival extends FullScreen implements RivalRowOwner {
 			treasureChipId: wanted(),
 			robServerid: serverid,
 		};
-		if (isFive) this.fiveRun = new RobFiveRun(this, () => this.afterRun());
-		else
-			robOnce((code) => this.alive && (code === MSG_RESULT_SNATCH.ERROR ? this.firstShowPanel() : this.list.redraw()));
+		if (isFive) this.fiveRun = new RobFiveRun(this, () => this.afterUnseenRobs());
+		else robOnce((code) => this.alive && this.failed(code));
 	}
 
-	private afterRun(): void {
+	/** Without a code no answer came, and the rob may have been carried out. */
+	private failed(code?: number): void {
+		if (code === undefined) afterRefresh(`${ROLE_FLAG.TREASURE_CHIP}`, () => this.afterUnseenRobs());
+		else if (code === MSG_RESULT_SNATCH.ERROR) this.firstShowPanel();
+		else this.list.redraw();
+	}
+
+	/** Only the record knows of a piece whose reply was lost. */
+	private afterUnseenRobs(): void {
 		this.fiveRun = null;
 		if (!this.alive) return;
+		chooseRivalArgs.haveChip ||= TreasureManager.seekChipNum(wanted()) > 0;
 		if (chooseRivalArgs.haveChip) this.backToAltar();
 		else this.firstShowPanel();
 	}
