@@ -123,9 +123,20 @@ test("the floating button opens and closes the chat, can be dragged, and outlast
 		frames(wait);
 		return Boolean(host.chatLayer?.isShow);
 	};
-	frames(1);
+	frames(1.5);
 	expect([touch(30, 0, 0.2), touch(0, 0), told(), touch(0, 0)]).toEqual([true, true, STRID.QNDTKL, false]);
 	expect([touch(-31, 2000), button.position]).toEqual([false, { x: 32, y: director.height - 32 }]);
+	frames(1);
+	expect(button.x).toBe(0);
+	touch(300, -300, 2);
+	expect(button.x).toBe(300);
+
+	host.showFriendInfoLayer(RoleFriendInfo.of({}));
+	frames(0.1);
+	expect([isShown(button), touch(0, 0)]).toEqual([false, false]);
+	host.showChatLayer();
+	frames(0.1);
+	expect([touch(0, 0), host.popUps]).toEqual([false, []]);
 
 	await visit(LAYER_ID.ZHENRONG);
 	expect(isShown(button)).toBe(false);

@@ -188,6 +188,15 @@ test.each([
 	90_000,
 );
 
+test("when the first draw never reaches the server, no guide leads to a hero who is not there", async () => {
+	await logIn();
+	loseNext(1301);
+	for (let order = await nextOrder(); order; order = await nextOrder()) touches.tap(order.x, order.y);
+	frames(30);
+	await follow();
+	expect([played(), account.role.roletank.length]).toEqual([entries("1,3,4,5,7", ","), 1]);
+}, 90_000);
+
 test("a role that is made after a change of accounts is led too", async () => {
 	await logIn(false);
 	expect([(await nextOrder()) !== null, GuideManager.running()?.guideId]).toEqual([true, 1]);
@@ -315,6 +324,7 @@ describe("a guide never locks the game", () => {
 	}
 
 	test("only the heart of the target takes a tap", async () => {
+		grant(account, "1,80037,1;");
 		await guideTo(() => {});
 		for (const x of [293, 432]) touches.tap(x, 640);
 		expect(pressed).not.toHaveBeenCalled();

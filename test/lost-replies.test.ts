@@ -203,6 +203,18 @@ test("while the line is down the pauses grow; no tap is paid for, and ten second
 	expect(belongings(player)).toBe(belongings(onTheServer()));
 });
 
+test("whoever waits for the end of a request that is held back hears of one end", async () => {
+	const ended = vi.fn();
+	const buy = (): void => NET.send({ uid: DataManager.uid, goodid: 79101 }, "2036");
+	await offline(async () => {
+		buy();
+		await settled();
+		NET.inManner({ ended }, buy);
+		await settled();
+	});
+	expect(ended).toHaveBeenCalledOnce();
+});
+
 test("a poll's answer does not uncover a purchase that is under way", async () => {
 	const { fetch } = globalThis;
 	let arrive = (): void => {};

@@ -36,7 +36,7 @@ const getsSabre =
 test.each<[string, number, almost: () => void, deed: () => void]>([
 	["the lead has a second level", 2, nothing, lead({ tankLevel: 2 })],
 	["a senior recruitment was made", 3, nothing, info({ nextfreesjtime: 5 })],
-	["a second hero has joined", 4, nothing, joins("Site2", 1)],
+	["a second hero has joined", 4, () => void grant(account, "1,80037,1;"), joins("Site2", 1)],
 	["a follower is above level 3", 5, joins("Site2", 3), joins("Site2", 4)],
 	["the lead has broken through", 6, lead({ tankLevel: 9 }), lead({ tankBreakthrough: 1 })],
 	["a third hero has joined", 8, joins("Site2", 1), joins("Site3", 1)],

@@ -24,6 +24,7 @@ const WEAPON = 1;
 const hasFirstFragments = (): boolean => FIRST_FRAGMENTS.every((id) => heldOf(ITEM_TYPE.TREASURE_PIECE, id) > 0);
 const hasSpareTreasure: Rule = ({ treasureList }) =>
 	treasureList.some((one) => !one.tankSeqId && int(one.getBaseInfo()?.TreasureT) === DEFENSIVE);
+const followersOf = (player: RoleBaseInfo) => player.getFormationTankList().filter((hero) => !hero.isLead());
 const gearOfLead = (player: RoleBaseInfo) => player.getMainTank()?.getEquipList() ?? [];
 const isWeapon = (piece: RoleEquip): boolean => int(piece.getBaseInfo()?.EquipType) === WEAPON;
 const isLeadArmed: Rule = (player) => gearOfLead(player).some(isWeapon);
@@ -50,8 +51,9 @@ const canBuyFirstStarReward: Rule = ({ maxStar, starAddtion, onekeyaddtion }) =>
 const LEARNT: Readonly<Record<string, Rule>> = {
 	2: (player) => (player.getMainTank()?.tankLevel ?? 0) > 1,
 	3: (player) => player.nextfreesjtime !== 0,
-	4: (player) => player.getFormationTankList().length > 1,
-	5: (player) => player.getFormationTankList().some((hero) => !hero.isLead() && hero.tankLevel > 3),
+	// Or the deed of the guide before never reached the server, and there is no hero to learn it with.
+	4: (player) => followersOf(player).length > 0 || player.tankList.length === 1,
+	5: (player) => followersOf(player).length === 0 || followersOf(player).some((hero) => hero.tankLevel > 3),
 	6: (player) => (player.getMainTank()?.tankBreakthrough ?? 0) > 0,
 	8: (player) => player.getFormationTankList().length > 2,
 	10: (player) => player.getShopRewardsGetInfo(REWARD_TYPE.ARENA_REWARD) !== "",

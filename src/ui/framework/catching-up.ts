@@ -8,7 +8,7 @@ import { announce, director, type Node } from "#kit";
 import { perAccount } from "#model/per-account";
 import { ports } from "#model/ports";
 import { RECORD_CAUGHT_UP } from "#model/record/role-news";
-import { MSG_STATE_OK } from "#net/net";
+import { MSG_STATE_OK, NET } from "#net/net";
 import { Refresh } from "./refresh";
 
 /** Seconds before each attempt; the last pause stays. */
@@ -42,7 +42,8 @@ export function catchUpAfterLosses(clock: Node, isPlaying: () => boolean): void 
 			announce(RECORD_CAUGHT_UP);
 		};
 		const heard = (reply: unknown, stateCode: number): void => ended(stateCode === MSG_STATE_OK && Boolean(reply));
-		Refresh.UpdateRoleBaseInfo(String(ROLE_FLAG.ALL), heard, () => ended(false), true);
+		// Not in the manner of the request that it holds back: whoever waits for that one's end would hear of two.
+		NET.inManner({}, () => Refresh.UpdateRoleBaseInfo(String(ROLE_FLAG.ALL), heard, () => ended(false), true));
 	}
 
 	ports.doubtRecord = () => {

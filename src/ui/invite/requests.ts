@@ -13,7 +13,7 @@ import {
 	Msg_get_fbfriends,
 	Msg_get_invited_rewards,
 } from "#msg/invite";
-import { MSG_STATE_OK, type MsgId, type ReplyCallback } from "#net/net";
+import { MSG_STATE_OK, type MsgId, NET, type ReplyCallback } from "#net/net";
 import { receive } from "#ui/framework/after-refresh";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
@@ -82,6 +82,8 @@ export function claimBindReward(): void {
 
 /** `node`: one that is in every scene. */
 export function hearHost(node: Node): void {
-	listen(node, INVITE_SENT, () => Msg_FB_invite_friend_by_id.send(VeshkaManager.nickname, heard(askInvites)));
-	listen(node, ACCOUNT_BOUND, askBindReward);
+	const report = (): void => Msg_FB_invite_friend_by_id.send(VeshkaManager.nickname, heard(askInvites));
+	// The host says it once, and it costs nothing: it is not held back while the record is in doubt.
+	listen(node, INVITE_SENT, () => NET.inManner({ isReceipt: true }, report));
+	listen(node, ACCOUNT_BOUND, () => NET.inManner({ isReceipt: true }, askBindReward));
 }
