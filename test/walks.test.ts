@@ -1,23 +1,27 @@
-/** Players who tap whatever they see, are sent to other screens and lose their login at any moment. */
+/** Players who tap whatever they see, are sent to other screens and lose their login or a reply at any moment, on any day. */
 
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
+import { LAYER_ID } from "#cfg/layer-id";
+import { STRID } from "#cfg/texts";
 import { director, log, type Node, touches, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { settings } from "#net/settings";
 import { exhibits } from "#ui/exhibits";
+import { Tips } from "#utils/tips";
+import { clock, WEEK } from "../server/clock";
 import "#ui/features.gen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { enterGame } from "#ui/login/login-layer";
 import { accountOf, BEGINNER } from "../server/accounts";
 import { beginTutorial } from "../server/beginner";
 import { type Listening, listen } from "../server/listen";
-import { answered, chooser, frames, inSight, until } from "./support/player";
+import { answered, caughtUp, chooser, frames, inSight, until } from "./support/player";
 import { orderOf } from "./support/pupil";
 
 /** `WALKS=2000 npx vitest run test/walks.test.ts` goes further. */
-const WALKS = Number(process.env["WALKS"] ?? 100);
+const WALKS = Number(process.env["WALKS"] ?? 140);
 const STEPS = 20;
 const ACCOUNTS = ["filled", "filled", "somebody", BEGINNER];
 /** About so many taps. */
@@ -29,7 +33,24 @@ const WAITING = 8;
 
 let server: Listening;
 let roles = 0;
+let isNextLost = false;
+/** Refusals for which the player has read a number. */
+const wordless: string[] = [];
 beforeAll(async () => {
+	const { fetch } = globalThis;
+	vi.spyOn(globalThis, "fetch").mockImplementation(async (...request) => {
+		// On the login scene the player would try again, which the walker doesn't know.
+		const isLost = isNextLost && SceneManager.isGame;
+		if (isLost) isNextLost = false;
+		const answer = await fetch(...request);
+		if (isLost) throw new Error("lost");
+		return answer;
+	});
+	const { showTips } = Tips;
+	vi.spyOn(Tips, "showTips").mockImplementation((text) => {
+		if (text.startsWith(STRID.WZCWDM.split("#")[0] as string)) wordless.push(text);
+		showTips(text);
+	});
 	server = await listen();
 	settings.origin = server.url;
 	DataManager.init();
@@ -40,8 +61,8 @@ afterAll(() => server.close());
 
 /** Those of the uppermost pop-up, if there is one. */
 function targets(): Node[] {
-	const { children, gameGuideLayer } = SceneManager.getTopLayer();
-	const root = children.findLast((popUp) => popUp !== gameGuideLayer) ?? (director.scene as Node);
+	const { popUps, gameGuideLayer } = SceneManager.getTopLayer();
+	const root = popUps.findLast((popUp) => popUp !== gameGuideLayer) ?? (director.scene as Node);
 	const found = inSight(root).filter((node) => node instanceof Widget && node.touchEnabled);
 	return found.length > 0 ? found : [root];
 }
@@ -60,6 +81,12 @@ type Chooser = ReturnType<typeof chooser>;
 async function fromExhibit(anyOf: Chooser): Promise<string> {
 	await logIn("filled");
 	const start = anyOf(exhibits());
+	start.open();
+	return start.name;
+}
+async function fromScreen(anyOf: Chooser): Promise<string> {
+	await logIn("filled");
+	const start = anyOf(exhibits().filter(({ name }) => name in LAYER_ID));
 	start.open();
 	return start.name;
 }
@@ -89,7 +116,7 @@ async function fromTutorial(anyOf: Chooser): Promise<string> {
 	}
 	return `the tutorial after ${orders} steps`;
 }
-const STARTS = [fromExhibit, fromExhibit, fromExhibit, fromBossFight, fromTutorial];
+const STARTS = [fromExhibit, fromExhibit, fromScreen, fromScreen, fromScreen, fromBossFight, fromTutorial];
 
 function tapOn({ worldRect: { x, y, width, height } }: Node): void {
 	touches.tap(x + width / 2, y + height / 2);
@@ -122,6 +149,16 @@ test.each(Array.from({ length: WALKS }, (_, seed) => seed))(
 			} else if (roll === 1) {
 				trail.push("the login is lost");
 				SceneManager.showLogin(true);
+			} else if (roll === 2) {
+				trail.push("the next reply is lost");
+				isNextLost = true;
+			} else if (roll === 3) {
+				const [what, time] = anyOf([
+					["midnight", clock.midnight() - clock.now()],
+					["a week", WEEK],
+				] as const);
+				trail.push(`${what} passes`);
+				clock.advance(time);
 			} else if (roll > 8 && (GuideManager.isGuiding() || orderOf(director))) {
 				expect(await isLedOn(), way()).toBe(true);
 				const order = orderOf(director);
@@ -136,9 +173,16 @@ test.each(Array.from({ length: WALKS }, (_, seed) => seed))(
 			if (roll % 4 > 0) await answered();
 		}
 		await answered();
+		isNextLost = false;
+		await caughtUp();
 		frames(1);
 		expect(await isLedOn(), way()).toBe(true);
 		expect(log.errors(), way()).toEqual([]);
+		expect(
+			log.lines.map(({ text }) => text).filter((text) => /^(no handler|no picture|nobody keeps)/.test(text)),
+			way(),
+		).toEqual([]);
+		expect(wordless.splice(0), way()).toEqual([]);
 		expect(director.scene?.alive && director.scene.running, way()).toBe(true);
 		expect(inSight(director.scene as Node).length, way()).toBeGreaterThan(10);
 		if (SceneManager.isGame) expect(SceneManager.getCurLayer()?.running, way()).toBe(true);
