@@ -24,6 +24,8 @@ export const clock = {
 	now: (): number => Date.now() + ahead,
 	/** As "2026-12-26". */
 	today: (): string => new Date(clock.now() + ZONE).toISOString().slice(0, 10),
+	/** As "2026-12-26 09:30:00". */
+	moment: (time: number): string => new Date(time + ZONE).toISOString().slice(0, 19).replace("T", " "),
 	/** When the next day begins. */
 	midnight: (): number => startOfDay(dayOf(clock.now()) + 1),
 

@@ -7,6 +7,7 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import type { LadderEntry } from "#cfg/messages.gen";
 import { indexed, isOutOfReach, type Sections, TOP_TEN, VIGOR_PER_FIGHT } from "#model/arena/ladder";
 import { FIGHTS } from "#model/arena/series";
+import { DataManager } from "#model/data-manager";
 import { MSG_RESULT_ARENA } from "#msg/arena";
 import { type Account, shared } from "./accounts";
 import { fight, type Outcome } from "./fight";
@@ -56,6 +57,23 @@ const vigorFor = (fights: number): string => `${ITEM_TYPE.JINGLI},0,${fights * V
 /** A player is shown by his own hero; made-up people, who would all look alike, by their first. */
 export function faceOf({ account, leadKind, quality, team }: Person): { kind: number; quality: number } {
 	return (account ? undefined : team().fighters[0]) ?? { kind: leadKind, quality };
+}
+
+/** What ranks earn each day. `brackets`: the worst rank of each; their rows of `gamereward` follow one another from `first`. */
+export function rankRewards(brackets: readonly number[], first: number) {
+	function idOf(rank: number): number {
+		const bracket = brackets.findIndex((worst) => rank <= worst);
+		return rank > 0 && bracket >= 0 ? first + bracket : 0;
+	}
+	const of = (rank: number): string => DataManager.getBaseGameRewardInfoById(idOf(rank))?.rewardinfo ?? "";
+	/** What a ranking tells a player of his own rank, and of the next bracket. */
+	function standing(roleRank: number) {
+		const armRank = brackets.findLast((worst) => roleRank === 0 || worst < roleRank) ?? 0;
+		const [rankReward, armRankReward] = [of(roleRank), of(armRank)];
+		const flags = { isHaveRankReward: Number(rankReward !== ""), isHaveArmRank: Number(armRank > 0) };
+		return { roleRank, rankReward, armRank, armRankReward, ...flags };
+	}
+	return { idOf, of, standing };
 }
 
 function entryOf(holder: Holder): LadderEntry {

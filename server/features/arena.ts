@@ -2,7 +2,6 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { ActivityType } from "#model/activity/activity-type";
 import { seriesGate } from "#model/arena/series";
-import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { MSG_RESULT_ARENA } from "#msg/arena";
 import { type Account, everyDay, fill, withPlayer } from "../accounts";
@@ -11,7 +10,7 @@ import { did } from "../deeds";
 import { dropFactor } from "../double-drop";
 import { type Good, goodsOf, grant, rewardString } from "../goods";
 import { handle } from "../handlers";
-import { faceOf, Ladder } from "../ladder";
+import { faceOf, Ladder, rankRewards } from "../ladder";
 import { madeUp } from "../people";
 import { isOpenTo } from "../unlocks";
 import { sendReward } from "./rewards";
@@ -39,16 +38,12 @@ fill((account) => {
 
 // ---- what ranks earn
 
-/** The worst rank of each bracket. Their rows of `gamereward` follow one another. */
-const BRACKETS = [1, 3, 10, 50, 100, 500, 1000, 2000, 3000, 4500];
-const FIRST_REWARD = 2500;
+const {
+	idOf: rewardIdOf,
+	of: rewardOf,
+	standing,
+} = rankRewards([1, 3, 10, 50, 100, 500, 1000, 2000, 3000, 4500], 2500);
 const RANKS_LISTED = 30;
-
-function rewardIdOf(rank: number): number {
-	const bracket = BRACKETS.findIndex((worst) => rank <= worst);
-	return rank > 0 && bracket >= 0 ? FIRST_REWARD + bracket : 0;
-}
-const rewardOf = (rank: number): string => DataManager.getBaseGameRewardInfoById(rewardIdOf(rank))?.rewardinfo ?? "";
 
 everyDay((account) => {
 	const rank = arena.rankOf(account);
@@ -63,16 +58,12 @@ handle("1401", (account) => {
 });
 
 handle("1403", (account) => {
-	const roleRank = arena.rankOf(account);
-	const armRank = BRACKETS.findLast((worst) => roleRank === 0 || worst < roleRank) ?? 0;
 	const tankMessage = arena.best(RANKS_LISTED).map((one) => {
 		const { sex, quality, fashionEquipId, rank, level } = one;
 		const head = one.account ? { uid: one.uid, sex, quality, fashionEquipId } : { tankid: faceOf(one).kind };
 		return { ...head, rank, level, roleName: one.name, serverid: one.serverId, reward: rewardOf(rank) };
 	});
-	const [rankReward, armRankReward] = [rewardOf(roleRank), rewardOf(armRank)];
-	const flags = { isHaveRankReward: Number(rankReward !== ""), isHaveArmRank: Number(armRank > 0) };
-	return { tankMessage, roleRank, rankReward, armRank, armRankReward, ...flags };
+	return { tankMessage, ...standing(arena.rankOf(account)) };
 });
 
 // ---- what fights earn

@@ -70,6 +70,15 @@ export const STRS = {
 	"460100": "The roll-call stand could not be loaded.",
 	"460200": "This hero cannot be sent out yet.",
 	"460500": "This hero has brought nothing back yet.",
+	"540422": "Your level is too low.",
+	"540500": "This opponent is no longer there.",
+	"540513": "Not enough vigor.",
+	"540544": "Reach the top 19 to challenge the top ten.",
+	"540800": "This opponent is no longer below you.",
+	"540813": "Not enough vigor.",
+	"541022": "Your level is too low.",
+	"541300": "You have joined a camp already.",
+	"541322": "Your level is too low.",
 
 	// Gear, uniforms, heroes and the lineup.
 	"200100": "The equipment could not be worn.",

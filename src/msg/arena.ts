@@ -1,5 +1,5 @@
 /** The arena: its ladder, one fight, the best ranks, and many fights at once. */
-import { ITEM_TYPE } from "#cfg/item-type";
+import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
 import type {
 	ArenaPrize,
 	ArenaRankEntry,
@@ -55,9 +55,12 @@ function resultOf(reply: Partial<response1402>) {
 }
 export type ArenaResult = ReturnType<typeof resultOf>;
 
-function rankRowOf(entry: ArenaRankEntry) {
+/** What a ladder's rewards count as money, and as prestige. */
+type Kinds = readonly [money: ItemType, prestige?: ItemType];
+
+function rankRowOf(entry: ArenaRankEntry, kinds: Kinds) {
 	const { uid = "", tankid = 0, sex = 0, quality = 0, fashionEquipId = 0, rank = 0, level = 0, serverid = "" } = entry;
-	const { prestige, money, cultrueNum } = splitReward(entry.reward, ITEM_TYPE.COIN);
+	const { prestige, money, cultrueNum } = splitReward(entry.reward, ...kinds);
 	const head = { tankId: tankid, sex, quality, fashionEquipId };
 	return {
 		uid,
@@ -73,14 +76,14 @@ function rankRowOf(entry: ArenaRankEntry) {
 }
 export type ArenaRankRow = ReturnType<typeof rankRowOf>;
 
-function ranksOf(reply: Partial<response1403>) {
+export function ranksOf(reply: Partial<response1403>, kinds: Kinds = [ITEM_TYPE.COIN]) {
 	const { tankMessage = [], roleRank = 0, isHaveRankReward = 0, isHaveArmRank = 0, armRank = 0 } = reply;
-	const aim = splitReward(reply.armRankReward, ITEM_TYPE.COIN);
+	const aim = splitReward(reply.armRankReward, ...kinds);
 	return {
-		roleList: tankMessage.map(rankRowOf).sort((one, other) => other.rank - one.rank),
+		roleList: tankMessage.map((entry) => rankRowOf(entry, kinds)).sort((one, other) => other.rank - one.rank),
 		roleRank,
 		isHaveRankReward,
-		...splitReward(reply.rankReward, ITEM_TYPE.COIN),
+		...splitReward(reply.rankReward, ...kinds),
 		isHaveArmRank,
 		rankArm: armRank,
 		prestigeArm: aim.prestige,

@@ -12,10 +12,14 @@ export interface RankReward {
 }
 
 /** The three numbers in which screens tell a rank's reward. Messages differ in what they count as money. */
-export function splitReward(reward: string | undefined, moneyKind: ItemType): RankReward {
+export function splitReward(
+	reward: string | undefined,
+	moneyKind: ItemType,
+	prestigeKind: ItemType = ITEM_TYPE.PRESTIGE,
+): RankReward {
 	const split = { prestige: 0, money: 0, cultrueNum: 0 };
 	for (const { type, num = 0 } of getItemListByStr(reward)) {
-		if (type === ITEM_TYPE.PRESTIGE) split.prestige = num;
+		if (type === prestigeKind) split.prestige = num;
 		else split[type === moneyKind ? "money" : "cultrueNum"] = num;
 	}
 	return split;

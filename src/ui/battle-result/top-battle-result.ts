@@ -4,7 +4,7 @@ import { BLACK, director, Fill, fadeIn, fadeTo, Node, Picture, pt, size, Widget 
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { BATTLE_RESULT, BATTLE_TYPE } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
-import { challengeKingArgs, crossServerArenaArgs } from "#ui/cross-arena/args";
+import { challengeKingArgs } from "#ui/cross-arena/args";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { cellsOf } from "./contents";
 import type { CardEntry } from "./turn-over-poker";
@@ -28,7 +28,7 @@ interface WayBack {
 const WAYS_BACK: Partial<Record<number, WayBack>> = {
 	[BATTLE_TYPE.ROB]: { screen: LAYER_ID.SNATCHTREASURE, hasCards: true },
 	[BATTLE_TYPE.ARENA]: { screen: LAYER_ID.JUNBEIJINGSAI, hasCards: true },
-	[BATTLE_TYPE.CROSSSERVERARENA]: { screen: LAYER_ID.CROSSSERVERARENA, args: crossServerArenaArgs },
+	[BATTLE_TYPE.CROSSSERVERARENA]: { screen: LAYER_ID.CROSSSERVERARENA },
 	[BATTLE_TYPE.CROSSSERVERARENA_CK]: { screen: LAYER_ID.CROSSSERVER_GUANWEI, args: challengeKingArgs },
 };
 

@@ -26,18 +26,6 @@ export const PENDING_PAIRS = [
 
 
 
-	// ---- cross-server arena, official posts
-	["showCrossServerArenaChangeHero", "removeCrossServerArenaChangeHero", ""], // CrossServerArenaChangeHero.open(camp, site, callback)
-	["showCSAFormationLayer", "removeCSAFormationLayer", "CSAFormationLayer"], // CSAFormationLayer.open(info); retained
-	["showCSARankInfo", "removeCSARankInfo", ""], // TopCSARank()
-	["showCSArenaAutoFight", "removeCSArenaAutoFight", "CSarenaAutoFight"], // CSArenaAutoFight.open(index, camp)
-	["showTopChallengeKingFight", "removeTopChallengeKingFight", ""], // TopChallengeKingFight.open(info)
-	["showTopChallengeKingReward", "removeTopChallengeKingReward", ""], // TopChallengeKingReward.open()
-	["showTopChallengeKingHelp", "removeTopChallengeKingHelp", ""], // TopChallengeKingHelp.open(level)
-	["showTopChallengeKingTactical", "removeTopChallengeKingTactical", "TopChallengeKingTactical"], // TopChallengeKingTactical.open(info)
-	["showTopChallengeKingLog", "removeTopChallengeKingLog", ""], // TopChallengeKingLog.open(info)
-	["showTopChangeFormation", "removeTopChangeFormation", "TopChangeFormation"], // TopChangeFormation.open(camp)
-
 
 
 	// ---- soul gathering, horse race

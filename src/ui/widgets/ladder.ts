@@ -78,7 +78,7 @@ class UI_ArenaCell extends LayoutRow<ArenaRole> {
 
 	constructor(private readonly ladder: Ladder) {
 		super(ui_tianti_hang_json);
-		find(this.ui, "lb_name", Text).keepsToOneLine = true;
+		for (const name of ["lb_name", "lb_server"]) find(this.ui, name, Text).keepsToOneLine = true;
 		UI_Tools.onGuidedClick(this.challenge, "", () => {
 			if (this.role && mayChallenge(this.role, ladder.MY_RANK)) ladder.terms.challenge(this.role);
 		});
