@@ -299,7 +299,7 @@ test("a refused pack's rewards are never shown; a weekly pack can be bought agai
 // ---- goals and sales
 
 test("a goal leads to its feature, and counts what was done there since its run began", async () => {
-	const TEN = "Fight 10 campaign stages";
+	const TEN = "Fight 10 times on patrol";
 	did(account(), "idleFight", 50);
 	await later(14 * DAY);
 	did(account(), "idleFight", 9);
@@ -344,8 +344,12 @@ test("the gifts for single and summed recharges, which no calendar runs, send th
 	await visit(LAYER_ID.PACKAGE);
 	PAGE_SAMPLES.totalPay();
 	await visit(LAYER_ID.ACTIVITY);
+	const honest = handlers.get(3017) ?? expect.unreachable();
+	handlers.set(3017, () => ({ totalrewardstr: "5,6" }));
 	await claim("Recharge ¥100 in total");
+	handlers.set(3017, honest);
 	expect(requestsOf(3017)).toMatchObject([{ type: 1, id: 6, index: 0 }]);
+	expect(shown()).toHaveLength(1);
 });
 
 test.each([

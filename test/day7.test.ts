@@ -82,7 +82,7 @@ test("every day's two tabs lead to a screen", async () => {
 		}
 });
 
-test("a reward that is one scroll shows whom it offers, and is given as the scroll", async () => {
+test("a reward that is one scroll shows whom it offers, and is given as the scroll; its tab leads into the arena", async () => {
 	did(account(), "arenaWin", 3);
 	await daysLater(1);
 	await visit(LAYER_ID.DAY7);
@@ -91,6 +91,8 @@ test("a reward that is one scroll shows whom it offers, and is given as the scro
 	expect([4, 5].map((place) => shows(task, `panel_reward${place}`))).toEqual([true, false]);
 	await press(task, "btn_claim");
 	expect(gained()).toContain("Orange Hero Scroll");
+	await press(row("Win 10 times in the arena (3/10)"), "btn_go");
+	expect(SceneManager.getCurLayerId()).toBe(LAYER_ID.JUNBEIJINGSAI);
 });
 
 test("half price: a refusal leaves the dots, and the bag is bought once", async () => {

@@ -5,7 +5,7 @@ import { Button, find, type Node } from "#kit";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { RewardBackManager } from "#model/reward-back/reward-back-manager";
 import { RowList } from "#ui/widgets/row-list";
-import { did, didYesterday } from "../server/deeds";
+import { clock, MINUTE } from "../server/clock";
 import { leftUndone } from "../server/undone";
 import { ask, daysLater, owned, toIdleScreen } from "./support/events";
 import { account, has, host, player, press, says, screen, sent, shows, texts, told } from "./support/newcomer";
@@ -14,9 +14,8 @@ const { JUNTUAN, BOSSBATTLE, YIZUTANXIAN } = LEVELLIMIT_TYPE;
 const [RETRIEVE, SURE, COUNT] = ["btn_gjyxzs2_zhaohui", "btn_gjyxzs3_queding", "lb_gjyxzs2_yiwancheng"];
 const DESTINY_STONE = 70012;
 
-// Here the features tell simple things; what each really leaves undone is the matter of its own tests.
+// Raid and adventure tell simple things here; what they really leave undone is the matter of their own tests.
 beforeEach(() => {
-	leftUndone(BOSSBATTLE, (account) => ({ count: 3 - didYesterday(account, "dig") }));
 	leftUndone(JUNTUAN, () => ({ count: 1, chapter: 7 }));
 	leftUndone(YIZUTANXIAN, () => ({
 		count: 1,
@@ -51,7 +50,11 @@ test("at level 25 all three rows are locked; what opens today was not missed yes
 });
 
 test("yesterday's missed fights are bought back one by one, for ingots", async () => {
-	did(account(), "dig");
+	const fightTheBoss = () => expect(ask(1502)).toHaveProperty("damage");
+	for (let fight = 0; fight < 8; fight++) {
+		fightTheBoss();
+		clock.advance(MINUTE);
+	}
 	await daysLater(1);
 	await has("", { ingot: 19 });
 	await open();
@@ -70,9 +73,9 @@ test("yesterday's missed fights are bought back one by one, for ingots", async (
 	]);
 
 	// A day on which he stayed away leaves everything undone.
-	did(account(), "dig");
+	fightTheBoss();
 	await daysLater(2);
-	expect(ask(5314)).toMatchObject({ gameassist: "42,1,0;59,3,0;69,-1,0;" });
+	expect(ask(5314)).toMatchObject({ gameassist: "42,1,0;59,10,0;69,-1,0;" });
 });
 
 test("the raid pays by its chapter, the adventure all at once; what is retrieved sinks", async () => {

@@ -1,11 +1,19 @@
 /** Flash sale, group buy, new shop and the hero pass, played by taps. */
 import { beforeEach, describe, expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
+import type { response2476, response2478 } from "#cfg/messages.gen";
 import { STRID } from "#cfg/texts";
 import { Bar, Button, find } from "#kit";
 import { ActivityManage } from "#model/activity/activity-manage";
+import { DataManager } from "#model/data-manager";
+import { getThingsByStr } from "#model/items";
+import { PropsManager } from "#model/mall/props-manager";
+import { NewGrouponManager } from "#model/sales/new-groupon-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { FILLED } from "../server/accounts";
+import { clock, DAY } from "../server/clock";
 import { handlers } from "../server/handlers";
+import { players } from "../server/registry";
 import { ask, daysLater, gained, owned, recharge, titles } from "./support/events";
 import {
 	account,
@@ -104,6 +112,24 @@ test("the server sells nothing of a closed tier, above the VIP level or beyond t
 		{},
 		127,
 	]);
+});
+
+test("no sale asks as much as the mall does for the same goods", () => {
+	const [PURSE, COINS_IN_A_PURSE] = [70039, 20_000];
+	const inMall = (goods = ""): number =>
+		getThingsByStr(goods).reduce((sum, { id, num }) => {
+			const each = id ? PropsManager.getPropPrice(id, 1) : PropsManager.getPropPrice(PURSE, 1) / COINS_IN_A_PURSE;
+			return sum + (each * num || Number.POSITIVE_INFINITY);
+		}, 0);
+	NewGrouponManager.reset(handlers.get(2476)?.({ uid: FILLED }) as response2476);
+	const shop = handlers.get(2478)?.({ uid: FILLED }) as response2478;
+	const offers = [
+		...DataManager.getBaseDrawBanJiaZheKouInfoById.all().map((row) => ({ item: row.shangpin, price: row.xianjia })),
+		...DataManager.getBaseActivityGroupBuyById.all().map((row) => ({ item: row.rewardstr, price: row.currentcost })),
+		...NewGrouponManager.getSale().tiers.flatMap(({ goods }) => goods),
+		...shop.shopinfo,
+	];
+	expect(offers.filter(({ item, price }) => Number(price) >= inMall(item))).toEqual([]);
 });
 
 test.each([
@@ -206,9 +232,12 @@ describe("the hero pass", () => {
 		const next: unknown[] = [];
 		for (let day = 0; day < 7; day++) {
 			next.push(ask(3055), ask(3055));
-			await daysLater(2);
+			// He stays away for a day, on which somebody else looks at all players.
+			clock.advance(DAY);
+			players();
+			await daysLater(1);
 		}
-		expect(next.slice(0, 2)).toEqual([{ loginRewardInfo: 10010 }, 90]);
+		expect(next.slice(0, 4)).toEqual([{ loginRewardInfo: 10010 }, 90, { loginRewardInfo: 10011 }, 90]);
 		expect([next.slice(-2), owned(STONE)]).toEqual([[{ loginRewardInfo: -1 }, 0], 1975]);
 	});
 

@@ -9,6 +9,7 @@ import { everyDayInfo } from "./activity-every-day";
 import { goalsInfo } from "./activity-goals";
 import { payingInfo } from "./activity-paying";
 import { salesInfo } from "./activity-sales";
+import { passToday } from "./pass";
 
 declare module "../accounts" {
 	interface Account {
@@ -34,7 +35,7 @@ handle("3001", (account) => ({
 	...goalsInfo(account),
 	...payingInfo(account),
 	...salesInfo(account),
-	activityid17: account.pass,
+	activityid17: passToday(account),
 }));
 
 handle("3301", (account, { exchangecode = "" }) => {

@@ -2,18 +2,22 @@
 import { ALL_CLAIMED, levelRows, loginRows, PASS_PRICE, PASS_VIP, type PassState } from "#model/pass/pass";
 import { CELL_BTN_STATE } from "#model/rewards/claim-state";
 import { MSG_RESULT_PASS } from "#msg/pass";
-import { complete, everyDay, fill, withPlayer } from "../accounts";
+import { type Account, beforeRecord, complete, fill, withPlayer } from "../accounts";
+import { clock } from "../clock";
 import { grant, payIngots } from "../goods";
 import { handle, REFUSED } from "../handlers";
 
 declare module "../accounts" {
 	interface Account {
 		pass: PassState;
+		/** The day of play that was counted last. */
+		passDay: string;
 	}
 }
 
 complete((account) => {
 	account.pass ??= { partnerPass: 0, partnerLevelReward: "", partnerPassLogin: 0, partnerPassLoginReward: 0 };
+	account.passDay ??= account.day;
 });
 fill((account) => {
 	account.pass = {
@@ -23,15 +27,20 @@ fill((account) => {
 		partnerPassLoginReward: 10011,
 	};
 });
-everyDay(({ pass }) => {
-	if (pass.partnerPass) pass.partnerPassLogin++;
-});
+
+/** Counts today. The morning can't: it comes to an account also when another player looks at it. */
+export function passToday(account: Account): PassState {
+	if (account.pass.partnerPass && account.passDay !== clock.today()) account.pass.partnerPassLogin++;
+	account.passDay = clock.today();
+	return account.pass;
+}
+beforeRecord(passToday);
 
 handle("3053", (account) => {
 	if (account.pass.partnerPass) return REFUSED;
 	if (account.role.roleinfo.vipLevel < PASS_VIP) return MSG_RESULT_PASS.VIP_TOO_LOW;
 	if (!payIngots(account, PASS_PRICE)) return MSG_RESULT_PASS.NO_INGOTS;
-	Object.assign(account.pass, { partnerPass: 1, partnerPassLogin: 1 });
+	Object.assign(passToday(account), { partnerPass: 1, partnerPassLogin: 1 });
 	return {};
 });
 
@@ -48,7 +57,7 @@ handle("3054", (account, { id }) => {
 });
 
 handle("3055", (account) => {
-	const { pass } = account;
+	const pass = passToday(account);
 	if (!pass.partnerPass) return MSG_RESULT_PASS.NOT_BOUGHT;
 	const [row, next] = loginRows(pass).filter(({ state }) => state !== CELL_BTN_STATE.COMPLETED);
 	if (!row) return REFUSED;

@@ -2018,7 +2018,7 @@ export const STRID = {
 	ZWSPIN: "Nothing is for sale here yet.",
 	ZWU: "None",
 	ZXFB: "Main campaign",
-	ZXFBZD2: "Fight # campaign stages",
+	ZXFBZD2: "Fight # times on patrol",
 	ZXTD: "Effect",
 	ZXX: "Cancel",
 	ZXXL: "Lowest life",

@@ -16,9 +16,9 @@ import { CHOOSEREWARD_OPENTYPE } from "#ui/bag/args";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { type Claim, claimList } from "#ui/widgets/claim-row";
+import { goToWhere } from "#ui/widgets/event-ways";
 import { BannerPage } from "./banner-page";
 import type { Setting } from "./game-activity";
-import { goToWhere } from "./ways";
 
 interface Kind {
 	/** The claim of a row that gives all its rewards. */
@@ -104,7 +104,7 @@ export class DailyActivitiesLayer extends BannerPage {
 			rewards: rewardArr,
 			state,
 			claim: () => this.onClaim(row),
-			...(go && { go: () => goToWhere(this.id, jumpTo), words: { go } }),
+			...(go && { go: () => goToWhere(jumpTo), words: { go } }),
 		};
 	}
 

@@ -13,10 +13,10 @@ import { DataManager } from "#model/data-manager";
 import { getItemListByStr } from "#model/items";
 import { MSG_Activity_First_Recharge_Rev, MSG_exchange_code } from "#msg/activity-claims";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { goToWhere } from "#ui/widgets/event-ways";
 import { GameActivity, type Setting } from "./game-activity";
 import { Prize } from "./prize";
 import { Showcase } from "./showcase";
-import { goToWhere } from "./ways";
 
 /** The page's height at which a prize has its own size, and how much greater it may be. */
 const PRIZE = { height: 640, most: 1.7 };
@@ -57,7 +57,7 @@ export class ShouChongLayer extends StagePage {
 export class DoubleActivity extends StagePage {
 	constructor(setting: Setting) {
 		super(setting, ui_huodong_gongyong_json);
-		this.onButton("btn_hdgy_qianwang", () => goToWhere(this.id, setting.entry.tiaozhuan));
+		this.onButton("btn_hdgy_qianwang", () => goToWhere(setting.entry.tiaozhuan));
 	}
 
 	updateInfo(): void {
