@@ -177,7 +177,7 @@ test("the last floor is claimed once, and then reads as passed", async () => {
 	expect(says(screen(), "lb_tqt2_gaiming")).toBe(STRID.LQTGJL);
 	await press(screen(), GO_ON);
 	tapAway();
-	expect([says(screen(), "lb_tqt2_gaiming"), isOn(GO_ON), finds(), send("4906"), stock(70030)]).toEqual([
+	expect([says(screen(), "lb_tqt2_gaiming"), isOn(GO_ON), finds(), send("4906"), stock(70033)]).toEqual([
 		STRID.YTG,
 		false,
 		["yaoshi"],
@@ -269,7 +269,7 @@ test("a good without an item is skipped, and one without a discount has no full 
 	]);
 });
 
-test("last week's camp reward is claimed once, by who scored in it", async () => {
+test("last week's camp reward is claimed once, by who scored in it; its feathers open in the bag", async () => {
 	campPoints.add(account(), 100_000);
 	clock.advance(WEEK);
 	expect(peer("idler")("4909")).toMatchObject({ isweek: 1 });
@@ -281,6 +281,9 @@ test("last week's camp reward is claimed once, by who scored in it", async () =>
 	await settled();
 	expect([stock(70209), player.ingot, shows(ranks, "btn_tqtph_lingqu"), send("4910")]).toEqual([10, 2850, false, 0]);
 	expect(texts(ranks)).toContain(STRID.BZZY);
+	send("1504", { itemid: 70209, itemnum: 2 });
+	await has("");
+	expect([stock(70209), stock(70012)]).toEqual([8, 10]);
 	campPoints.add(account(), 10);
 	clock.advance(2 * WEEK);
 	expect(send("4910")).toBe(0);

@@ -8,7 +8,7 @@ import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { LayoutRow } from "#ui/widgets/layout-row";
 import { RankList } from "#ui/widgets/rank-list";
-import { RowList } from "#ui/widgets/row-list";
+import { listIn } from "#ui/widgets/row-list";
 import { lightTab } from "#ui/widgets/tab-frame";
 import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
@@ -41,13 +41,14 @@ export class BossBattleRankListLayer extends PopUpWindow {
 		find(this.ui, "slv_sjbph1gn1_liebiao", Panel),
 		({ rolename = "", totaldamage = 0 }, rank) => ({ rank, name: rolename, score: UI_Tools.getNumString(totaldamage) }),
 	);
-	private readonly rewardsList = new RowList<RankReward>(() => new UI_BossRewardsRankCell());
+	private readonly rewardsList = listIn<RankReward>(
+		find(this.ui, "slv_sjbph1gn2_liebiao", Panel),
+		LINE_HEIGHT,
+		() => new UI_BossRewardsRankCell(),
+	);
 
 	constructor() {
 		super(ui_shijieboss_paihang1_json, ["btn_sjbph1_guanbi", "btn_hsz5yl_quxiao"]);
-		const box = find(this.ui, "slv_sjbph1gn2_liebiao", Panel);
-		box.addChild(this.rewardsList).size = box.size;
-		this.rewardsList.heightOf = () => LINE_HEIGHT;
 	}
 
 	open(): void {
