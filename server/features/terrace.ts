@@ -40,8 +40,8 @@ const { BOX_NOOPEN, BOX_BROKEN, BOX_GOODS, BOX_SHOP, BOX_KEY, BOX_BOSS, BOX_MONS
 const { GOLDNOTENOUGH, DIAMONDNOTENOUGH, NOHAMMER, NORESET, NOCHANGE, NOKEY } = MSG_RESULT_BRONZEPEACOCKTERRACE;
 
 const CONTENTS = [BOX_KEY, BOX_BESTGOODS, BOX_SHOP, BOX_BOSS, BOX_MONSTER, BOX_GOODS, BOX_GOODS, BOX_GOODS, BOX_GOODS];
-/** A strike opens a whole box or only cracks it, and opens a cracked one: the key takes nine or ten on average. */
-const ODDS = { opens: 0.4, cracks: 0.4, opensCracked: 0.75 };
+/** A strike opens a whole box or only cracks it, and opens a cracked one: the key takes eight or nine on average. */
+const ODDS = { opens: 0.5, cracks: 0.35, opensCracked: 0.85 };
 const GOODS = ["6,0,8000;", "4,70018,4;", "4,70017,10;", "4,70014,4;"];
 /** The floors take turns. */
 const BEST = ["4,70012,5;4,70018,10;", "4,70021,1;4,70017,20;", "4,70016,1;4,70038,5;"];
