@@ -295,6 +295,14 @@ test("one key leads from the middle of a group to the record floor, with a bonus
 	expect([player.availableStar, screen().byName("card1")]).toEqual([3, null]);
 });
 
+test("a one-key climb whose refresh is lost still tells the floor that it reached", async () => {
+	await stand({ hightowerid: 6 }, { vipLevel: 7 });
+	loseNextReply(1101);
+	await press(screen(), ONE_KEY);
+	await caughtUp();
+	expect(says(host, "lb_reached")).toBe(makeStr(STRID.GXNYJZG, 6));
+});
+
 test.each([
 	["an empty group keeps the others' floors", '{"1":"8,2","2":"","3":"9,4"}', [1, 7]],
 	["a text that is no record", "[1]", undefined],

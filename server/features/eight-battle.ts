@@ -18,7 +18,7 @@ import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { MSG_RESULT_EIGHTBATTLE } from "#msg/eight-battle";
 import { type Account, complete, everyDay, everyWeek, fill } from "../accounts";
 import { throwDie } from "../chance";
-import { grant, rewardString, spend } from "../goods";
+import { grant, payIngots, rewardString, spend } from "../goods";
 import { handle, OK, REFUSED } from "../handlers";
 import { isOpenTo } from "../unlocks";
 import { thisWeek, type Week, WeeklyScores } from "../weekly-scores";
@@ -78,7 +78,7 @@ function takeDirected(account: Account, point: number): number {
 	if (standsOn(board, EVENT_TYPE.SPECIALDICE)) return OK;
 	const { left, price } = directedDice(account.role.roleinfo.vipLevel, board.suredicecount);
 	if (left === 0) return NO_DICE;
-	if (!spend(account, `${ITEM_TYPE.YUANBAO},0,${price};`)) return NO_INGOTS;
+	if (!payIngots(account, price)) return NO_INGOTS;
 	board.suredicecount++;
 	return OK;
 }

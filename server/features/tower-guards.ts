@@ -13,7 +13,12 @@ type Floor = ConfigRow<"towerenemy">;
  * The guards have this share of the recommended power, so that a lineup of that power mostly meets the condition too. It
  * grows with the floors, as do the training of those who come so far and the bonuses of their run.
  */
-const SHARE = { atFoot: 0.65, perFloor: 0.006 };
+const SHARE = { atFoot: 0.65, perFloor: 0.005, most: 1 };
+/** A narrow win is not enough where life or losses are counted, so the guards are weaker there. */
+const LENIENCE: Partial<Record<number, number>> = {
+	[PASSCONDITION_TYPE.LEFTBLOOD]: 0.85,
+	[PASSCONDITION_TYPE.DEADNUM]: 0.82,
+};
 const FEWEST = 2;
 /** Shield bearer, spearman, captain, archer, taoist, drummer: by site. */
 const SOLDIERS = [80080, 80078, 80089, 80079, 80090, 80088];
@@ -30,7 +35,8 @@ function guardsOf(floor: Floor, difficulty: number): Team {
 	}));
 	const name = DataManager.getBaseTankInfoById(floor.XID)?.Tankname ?? "";
 	const recommended = TowerManager.getChapterInfo(level).battleArr[difficulty] ?? 0;
-	return withWorth(teamOfRecruits(name, recruits), recommended * (SHARE.atFoot + SHARE.perFloor * level));
+	const share = Math.min(SHARE.atFoot + SHARE.perFloor * level, SHARE.most) * (LENIENCE[int(floor.STANDARD)] ?? 1);
+	return withWorth(teamOfRecruits(name, recruits), recommended * share);
 }
 
 function meets({ STANDARD, VALUE }: Floor, { rounds, red }: Outcome): boolean {

@@ -15,7 +15,7 @@ import { draw } from "../chance";
 import { did } from "../deeds";
 import { dropFactor } from "../double-drop";
 import { teamOf, withBonus } from "../fight-teams";
-import { goodsOf, grant, rewardString, spend } from "../goods";
+import { goodsOf, grant, payIngots, rewardString } from "../goods";
 import { handle } from "../handlers";
 import { isOpenTo } from "../unlocks";
 import { fightFloor } from "./tower-guards";
@@ -168,13 +168,11 @@ handle("1706", ({ role: { roletower: run } }, { indexstr = "" }) => {
 
 // ---- an ended run
 
-const ingots = (count: number | string): string => `${ITEM_TYPE.YUANBAO},0,${count};`;
-
 handle("1703", (account) => {
 	const { roletower: run, rolevipinfo, roleinfo } = account.role;
 	if (isRunning(run)) return ERROR;
 	if (withPlayer(account, TowerManager.getResetsLeft) === 0) return MAXRESETTIMES;
-	if (!spend(account, ingots(withPlayer(account, TowerManager.getResetPrice)))) return DIAMONDNOTENOUGH;
+	if (!payIngots(account, withPlayer(account, TowerManager.getResetPrice))) return DIAMONDNOTENOUGH;
 	Object.assign(run, NEW_RUN);
 	return { ingot: roleinfo.ingot, resetCount: ++rolevipinfo.towerresetcount, roleTower: run };
 });
@@ -183,7 +181,7 @@ handle("1704", (account) => {
 	const run = account.role.roletower;
 	const offer = DataManager.getBaseTowerLevelShopInfoById(run.rewardId);
 	if (!offer || run.isbuyreward) return ERROR;
-	if (!spend(account, ingots(offer.disCount))) return DIAMONDNOTENOUGH;
+	if (!payIngots(account, offer.disCount)) return DIAMONDNOTENOUGH;
 	grant(account, `${offer.type},${offer.goodsid},${offer.goodsnum};`);
 	run.isbuyreward = 1;
 	return { towerShopId: run.rewardId, isBuy: run.isbuyreward };

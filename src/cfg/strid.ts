@@ -141,7 +141,7 @@ export const STRID = {
 	CGNZWK: "This feature is not open yet.",
 	CGSJDN: "Now level #1",
 	CGSJZ: "Now level ",
-	CHZ: "Orange & red",
+	CHZ: "Orange/red",
 	CJDTSB: "The order could not be placed.",
 	CJJLS: "Draws made",
 	CJJSCG: "Your character is ready.",

@@ -12,7 +12,7 @@ import { int, type RowId } from "#cfg/table";
 import { type BoardRecord, known } from "#model/eight-battle/board";
 import { perAccount } from "#model/per-account";
 import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import { plainRequest, sender } from "./player-request";
 
 export const MSG_ID_EIGHTBATTLE_INFO = "5501";
 export const MSG_ID_EIGHTBATTLE_USEDICE = "5502";
@@ -46,9 +46,7 @@ export const MSG_eightBattle_info = {
 	get serverInfo(): BoardRecord | null {
 		return known().board;
 	},
-	send(callback?: ReplyCallback<"5501">, errCallback?: ErrorCallback): void {
-		NET.send(sender(), MSG_ID_EIGHTBATTLE_INFO, callback, errCallback);
-	},
+	send: plainRequest(MSG_ID_EIGHTBATTLE_INFO),
 	recv(reply: response5501): void {
 		const { jackpotid = 0, grid = 1, circlereward = "", isreceiveeight = 0 } = reply;
 		known().board = { jackpotid, grid, circlereward, isreceiveeight, ...countersOf(reply) };
@@ -102,9 +100,7 @@ export const MSG_eightBattle_rankReward = {
 	get serverInfo(): response5505 {
 		return kept().week;
 	},
-	send(callback?: ReplyCallback<"5505">, errCallback?: ErrorCallback): void {
-		NET.send(sender(), MSG_ID_EIGHTBATTLE_RANKREWARD, callback, errCallback);
-	},
+	send: plainRequest(MSG_ID_EIGHTBATTLE_RANKREWARD),
 	recv(reply: response5505): void {
 		kept().week = reply;
 		kept().ranking.isweek = 1;

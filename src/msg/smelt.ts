@@ -1,7 +1,7 @@
 /** Smelting and its prize board. Nothing of the replies is kept here: each screen reads its own. */
 import { ITEM_TYPE } from "#cfg/item-type";
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import { NET, type ReplyCallback } from "#net/net";
+import { plainRequest, sender } from "./player-request";
 
 export const MSG_ID_SMELT_DO = "4201";
 export const MSG_ID_SMELT_DICE = "4202";
@@ -12,12 +12,6 @@ export const MSG_ID_SMELT_DICE_REVREWARD = "4206";
 
 export const MSG_RESULT_SMELT = { NO_VALUE: 102 } as const;
 
-/** A request that says nothing but who asks. */
-const plain = <Id extends "4202" | "4203" | "4204" | "4205">(id: Id) => ({
-	send: (callback?: ReplyCallback<Id>, errCallback?: ErrorCallback): void =>
-		NET.send<Id>(sender(), id, callback, errCallback),
-});
-
 export const MSG_smelt_do = {
 	/** `goodsUidList`: for each filled slot, the sequence id of the stack that its fragment came from. */
 	clientInfo: { smeltingType: ITEM_TYPE.TANK_PIECE as number, goodsUidList: [] as string[] },
@@ -27,10 +21,10 @@ export const MSG_smelt_do = {
 	},
 };
 
-export const MSG_smelt_dice = plain(MSG_ID_SMELT_DICE);
-export const MSG_smelt_dice_refresh = plain(MSG_ID_SMELT_DICE_REFRESH);
-export const MSG_smelt_dice_taskList = plain(MSG_ID_SMELT_DICE_TASKLIST);
-export const MSG_smelt_dice_state = plain(MSG_ID_SMELT_DICE_STATE);
+export const MSG_smelt_dice = { send: plainRequest(MSG_ID_SMELT_DICE) };
+export const MSG_smelt_dice_refresh = { send: plainRequest(MSG_ID_SMELT_DICE_REFRESH) };
+export const MSG_smelt_dice_taskList = { send: plainRequest(MSG_ID_SMELT_DICE_TASKLIST) };
+export const MSG_smelt_dice_state = { send: plainRequest(MSG_ID_SMELT_DICE_STATE) };
 
 export const MSG_smelt_dice_revReward = {
 	/** `pos`: the task's place in the list, from 0. */

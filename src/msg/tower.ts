@@ -7,7 +7,7 @@ import { UmengTools } from "#model/host/umeng-tools";
 import { getThingsByStr, type Thing } from "#model/items";
 import { type Condition, DIFFICULTY_TYPE } from "#model/tower/floors";
 import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import { plainRequest, sender } from "./player-request";
 
 export const MSG_ID_TOWER_BATTLE = "1701";
 export const MSG_ID_TOWER_CHOOSEBUFF = "1702";
@@ -82,9 +82,7 @@ export const MSG_tower_reset = {
 	clientInfo: { resetCost: 0 },
 	serverInfo: { curIngot: 0, resetTimes: 0 },
 
-	send(callback?: ReplyCallback<"1703">): void {
-		NET.send(sender(), MSG_ID_TOWER_RESET, callback);
-	},
+	send: plainRequest(MSG_ID_TOWER_RESET),
 	recv(reply: response1703): void {
 		const { ingot = 0, resetCount = 0 } = reply;
 		UmengTools.sendMessageTimes("F_function", "type", "2_燃烧远征重置次数");
@@ -95,9 +93,7 @@ export const MSG_tower_reset = {
 };
 
 export const MSG_tower_buyDiscounts = {
-	send(callback?: ReplyCallback<"1704">): void {
-		NET.send(sender(), MSG_ID_TOWER_BUYDISCOUNTS, callback);
-	},
+	send: plainRequest(MSG_ID_TOWER_BUYDISCOUNTS),
 	recv({ towerShopId = 0, isBuy = 0 }: response1704): void {
 		Object.assign(DataManager.roleBaseInfo, { rewardId: towerShopId, isbuyreward: isBuy });
 	},
@@ -107,9 +103,7 @@ export const MSG_tower_buyDiscounts = {
 export const MSG_tower_oneKeyChallenge = {
 	serverInfo: {} as response1705,
 
-	send(callback?: ReplyCallback<"1705">, errCallback?: ErrorCallback): void {
-		NET.send(sender(), MSG_ID_TOWER_ONEKEYCHALLENGE, callback, errCallback);
-	},
+	send: plainRequest(MSG_ID_TOWER_ONEKEYCHALLENGE),
 	recv(reply: response1705): void {
 		MSG_tower_oneKeyChallenge.serverInfo = reply;
 	},

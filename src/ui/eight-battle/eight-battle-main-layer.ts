@@ -8,7 +8,6 @@ import { EVENT_TYPE, NORMALDICE_NUM, PLACES } from "#model/eight-battle/board";
 import { EightBattleManager } from "#model/eight-battle/eight-battle-manager";
 import { getTypeListByStr } from "#model/items";
 import { MSG_eightBattle_info, MSG_eightBattle_useDice, MSG_RESULT_EIGHTBATTLE } from "#msg/eight-battle";
-import { MSG_STATE_OK } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -17,7 +16,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
 import { BoardScreen } from "#ui/widgets/board-screen";
 import { keepAsking } from "#utils/keep-asking";
-import { onReply } from "#utils/replies";
+import { onReply, orElse } from "#utils/replies";
 import { showBuffs } from "./buff-lines";
 import { DicePanel } from "./dice-panel";
 import { EventChain } from "./event-chain";
@@ -123,16 +122,8 @@ export class EightBattleMainLayer extends BoardScreen {
 	}
 
 	private sendThrow(diceType: number, point: number): void {
-		MSG_eightBattle_useDice.send(
-			diceType,
-			point,
-			(reply, code, id) => {
-				if (code === MSG_STATE_OK) return this.onThrown(reply ?? {});
-				UI_Tools.showRefusal(REFUSALS, id, code);
-				this.release();
-			},
-			() => this.release(),
-		);
+		const heard = onReply<"5502">((reply) => this.onThrown(reply), REFUSALS);
+		MSG_eightBattle_useDice.send(diceType, point, ...orElse(heard, () => this.release()));
 	}
 
 	private onThrown(reply: Partial<response5502>): void {

@@ -36,7 +36,7 @@ function quickRun(): [boolean] {
 	const won = { result: THREESTARRESULT_TYPE.VICTORY, walmartNum: 120, walmartType: "", moneyNum: 4800 };
 	const floors = [2, 3, 4].map((tier) => ({
 		...won,
-		chapter: 29 + tier,
+		chapter: DataManager.roleBaseInfo.towerId - 4 + tier,
 		moneyType: TowerManager.getCriticalTypeText(tier),
 	}));
 	TowerManager.quickThreeStarInfo = [...floors, { result: THREESTARRESULT_TYPE.REWARD }];

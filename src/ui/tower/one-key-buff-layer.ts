@@ -9,7 +9,7 @@ import { MSG_tower_oneKeyChooseBuff } from "#msg/tower";
 import type { ReplyCallback } from "#net/net";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { LayoutRow } from "#ui/widgets/layout-row";
-import { RowList } from "#ui/widgets/row-list";
+import { listIn } from "#ui/widgets/row-list";
 import { BonusCards } from "./bonus-cards";
 
 const ROW_HEIGHT = 288;
@@ -38,14 +38,14 @@ class UI_OneKeyTowerChooseBuffCell extends LayoutRow<Choice> {
 
 /** After a one-key climb: a bonus for each group that it finished, all in one request. */
 export class YZGQOneKeyTowerChooseBuffLayer extends PopUpWindow {
-	private readonly box = find(this.ui, "panel_list", Panel);
-	private readonly list = this.box.addChild(new RowList<Choice>(() => new UI_OneKeyTowerChooseBuffCell()));
+	private readonly list = listIn<Choice>(
+		find(this.ui, "panel_list", Panel),
+		ROW_HEIGHT,
+		() => new UI_OneKeyTowerChooseBuffCell(),
+	);
 
 	constructor() {
 		super(ui_tiaozhan_yzgq_yijianjiacheng1_json, []);
-		this.list.name = "list";
-		this.list.size = this.box.size;
-		this.list.heightOf = () => ROW_HEIGHT;
 	}
 
 	open(callback?: ReplyCallback<"1706">): void {
