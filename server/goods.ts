@@ -67,6 +67,9 @@ export function spend(account: Account, costs: string): boolean {
 	return true;
 }
 
+/** How many of an item lie in the bag. */
+export const heldItems = (account: Account, id: number): number => keepers.get(ITEM_TYPE.ITEM)?.held(account, id) ?? 0;
+
 export const payIngots = (account: Account, price: number | string): boolean =>
 	spend(account, `${ITEM_TYPE.YUANBAO},0,${price};`);
 

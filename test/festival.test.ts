@@ -171,15 +171,15 @@ describe("double twelve", () => {
 	test("spent ingots count for their day alone; what is claimed goes to the end", async () => {
 		spend(account(), "7,0,500;");
 		await enter(3);
-		await press(row("Spend 100 ingots in a day"), "btn_claim");
+		await press(row("Spend 100 ingots"), "btn_claim");
 		expect([owned(WINTER), DoubleTwelve.getTwelveExpendInfo().map(({ rmb }) => rmb)]).toEqual([
 			10,
 			["500", "1500", "4000", "100"],
 		]);
-		expect(says(row("Spend 500 ingots in a day"), "lb_note")).toBe("500/500 ingots");
+		expect(says(row("Spend 500 ingots"), "lb_note")).toBe("500/500 ingots");
 		await daysLater(1);
 		await enter(3);
-		expect(stateOf("Spend 100 ingots in a day")).toBe("Not reached");
+		expect(stateOf("Spend 100 ingots")).toBe("Not reached");
 		expect(ask(3052, { activitytype: 2, rewardid: 2 })).toBe(0);
 	});
 

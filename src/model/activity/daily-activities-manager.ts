@@ -1,6 +1,7 @@
 /** What waits for the player in the events that count purchases and fights. */
 import { DoubleEleven } from "#model/festival/double-eleven";
 import { DoubleTwelve } from "#model/festival/double-twelve";
+import { SoulRewards } from "#model/soul-gathering/soul-rewards";
 
 const two = (value: number): string => String(value).padStart(2, "0");
 
@@ -14,4 +15,5 @@ export const DailyActivitiesManager = {
 
 	...DoubleEleven,
 	...DoubleTwelve,
+	...SoulRewards,
 };

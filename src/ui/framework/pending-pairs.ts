@@ -29,11 +29,4 @@ export const PENDING_PAIRS = [
 
 
 	// ---- soul gathering, horse race
-	["showTopJuHunRewardsPreviewLayer", "removeTopJuHunRewardsPreviewLayer", ""], // TopJuHunRewardsPreviewLayer.open(id)
-	["showTopJuHunGetRewardsLayer", "removeTopJuHunGetRewardsLayer", ""], // TopJuHunGetRewardsLayer.open(list)
-	["showTopHorseRaceFindHorseLayer", "removeTopHorseRaceFindHorseLayer", ""], // TopHorseRaceFindHorseLayer.open()
-	["showTopHorseRaceGetHorsesLayer", "removeTopHorseRaceGetHorsesLayer", ""], // TopHorseRaceGetHorsesLayer.open(list)
-	["showTopHorseRaceGameResultsLayer", "removeTopHorseRaceGameResultsLayer", ""], // TopHorseRaceGameResultsLayer.open(info)
-	["showTopHorseRaceRankListLayer", "removeTopHorseRaceRankListLayer", ""], // TopHorseRaceRankListLayer.open()
-	["showTopUseJuHunLingLayer", "removeTopUseJuHunLingLayer", ""], // TopUseJuHunLingLayer.open()
 ] as const satisfies readonly (readonly [show: string, remove: string, reference: string])[];

@@ -1,0 +1,98 @@
+/** The ranking of the horse race over all servers, its rewards, and what is sent after whoever did not claim. */
+import { int } from "#cfg/table";
+import { STRID } from "#cfg/texts";
+import { HorseRaceManager, hasScoreReward } from "#model/horse-race/horse-race-manager";
+import { RANK_REWARD } from "#model/horse-race/record";
+import { CELL_BTN_STATE } from "#model/rewards/claim-state";
+import { ACTIVITY_RANK, OWN_WORDS } from "#model/rewards/waiting-rewards";
+import { MSG_RESULT_HORSERACE } from "#msg/horse-race";
+import { type Account, everyDay } from "../accounts";
+import type { Run } from "../calendar";
+import { seeded } from "../chance";
+import { clock, DAY } from "../clock";
+import { goodsOf, grant, rewardString } from "../goods";
+import { handle, REFUSED } from "../handlers";
+import { madeUpAnywhere, type Person, type Ranked, ranking } from "../people";
+import { isRewardDay, lastStateOf, RACE_DAYS, type RaceState, tiersOf, visiting } from "./horse-race-state";
+import { sendReward } from "./rewards";
+
+const RIVALS = 150;
+/** They are drawn from so many of the strongest; the step reaches every one of those. */
+const [STRONGEST, STEP] = [600, 41];
+/** The best rival's points at the end, and how steeply the others fall. */
+const [BEST, FALL] = [30_000, 0.6];
+
+const LATE_GIFTS = { type: OWN_WORDS, title: "Gifts of the horse race", des: "Your recharges earned them." };
+
+/** The rivals race a little every day. */
+function rankingOf({ run, start }: Run): Ranked[] {
+	const share = Math.min(1, Math.ceil((clock.now() - start + 1) / DAY) / RACE_DAYS);
+	const chance = seeded(`horse race ${run}`);
+	const first = Math.floor(chance() * STRONGEST);
+	const who = (n: number): Person => madeUpAnywhere(1 + ((first + n * STEP) % STRONGEST));
+	const scores = new Map<string, number>();
+	for (let n = 1; n <= RIVALS; n++)
+		scores.set(who(n).uid, Math.round(BEST * n ** -FALL * (0.9 + chance() * 0.2) * share));
+	const scoreOf = ({ uid, account }: Person): number => {
+		const state = account && lastStateOf(account);
+		return state?.run.run === run ? state.points : (scores.get(uid) ?? 0);
+	};
+	return ranking(scoreOf, 1, undefined, { count: RIVALS, who });
+}
+
+const rankIn = (ranks: readonly Ranked[], { uid }: Account): number => ranks.find((one) => one.uid === uid)?.rank ?? 0;
+
+/** Null for a player without a place. */
+function prizeOf(account: Account, { run, points }: RaceState) {
+	const rank = rankIn(rankingOf(run), account);
+	const band = HorseRaceManager.bandOf(rank);
+	if (!band) return null;
+	const scoreReward = hasScoreReward(band) && points >= int(band.score) ? band.scorereward : "";
+	return { rank, rankReward: band.reward, scoreReward };
+}
+
+handle("5107", (account, { startRank = 1, endRank = 0 }) => {
+	const state = visiting(account);
+	if (typeof state === "number") return state;
+	const ranks = rankingOf(state.run);
+	const claim = state.hasRankReward ? RANK_REWARD.CLAIMED : RANK_REWARD.WAITS;
+	return {
+		rank: rankIn(ranks, account),
+		score: state.points,
+		isreceive: isRewardDay(state.run) ? claim : RANK_REWARD.NOT_NOW,
+		racerank: ranks
+			.filter(({ rank }) => rank >= startRank && rank <= endRank)
+			.map(({ name, rank, score, serverId }) => ({ rolename: name, rank, score, serverId })),
+	};
+});
+
+handle("5108", (account) => {
+	const state = visiting(account);
+	if (typeof state === "number") return state;
+	if (!isRewardDay(state.run)) return MSG_RESULT_HORSERACE.NOTREWARDTIME;
+	if (state.hasRankReward) return MSG_RESULT_HORSERACE.HAVEREWARD;
+	const prize = prizeOf(account, state);
+	if (!prize) return REFUSED;
+	const { rankReward, scoreReward } = prize;
+	state.hasRankReward = true;
+	grant(account, rankReward + scoreReward);
+	return { rankReward, scoreReward, receivestate: RANK_REWARD.CLAIMED };
+});
+
+everyDay((account) => {
+	const state = lastStateOf(account);
+	if (!state || clock.now() < state.run.end) return;
+	const time = state.run.end;
+
+	const prize = state.hasRankReward ? null : prizeOf(account, state);
+	state.hasRankReward = true;
+	if (prize) {
+		const words = { activityName: STRID.SM_BIAOTI, rank: prize.rank, reward: prize.rankReward + prize.scoreReward };
+		sendReward(account, { rewardid: ACTIVITY_RANK, adddes: JSON.stringify(words), time });
+	}
+
+	const tiers = tiersOf(account, state).filter(({ buttonType }) => buttonType === CELL_BTN_STATE.REACHED);
+	state.tiers.push(...tiers.map(({ money }) => int(money)));
+	const info = rewardString(tiers.flatMap(({ reward }) => goodsOf(reward)));
+	if (info) sendReward(account, { ...LATE_GIFTS, info, time });
+});

@@ -1,0 +1,75 @@
+/** The horse race. Every message keeps its last reply; the state's is the record, into which the others write. */
+import type { Replies, Requests } from "#cfg/messages.gen";
+import { announce } from "#kit";
+import { HORSE_RACE_CHANGED, horseRace, RANK_REWARD, type RaceInfo, raceInfo } from "#model/horse-race/record";
+import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
+import { sender } from "./player-request";
+
+export const MSG_ID_HORSERACE_INFO = "5101";
+export const MSG_ID_HORSERACE_UPSTABLE = "5102";
+export const MSG_ID_HORSERACE_CHOOSEHORSE = "5103";
+export const MSG_ID_HORSERACE_STARTRACE = "5104";
+export const MSG_ID_HORSERACE_TOTALPAY = "5105";
+export const MSG_ID_HORSERACE_FINDHORSE = "5106";
+export const MSG_ID_HORSERACE_RACERANKLIST = "5107";
+export const MSG_ID_HORSERACE_RANKREWARDS = "5108";
+
+export const MSG_RESULT_HORSERACE = {
+	ERROR: 0,
+	OK: 1,
+	LACKITEM: 4,
+	DIAMONDNOTENOUGH: 5,
+	NOTIMES: 14,
+	HAVEREWARD: 54,
+	NOTOPEN: 62,
+	LEVELLIMIT: 80,
+	NOTREWARDTIME: 116,
+} as const;
+
+type Kept = ReturnType<typeof horseRace>["replies"];
+
+/** `send` takes a value for each of `fields`, then the callbacks. `then` runs when a reply has been kept. */
+function message<Id extends keyof Kept, const Fields extends readonly (keyof Requests[Id])[]>(
+	id: Id,
+	fields: Fields,
+	then?: (reply: Replies[Id]) => void,
+) {
+	type Values = { -readonly [At in keyof Fields]: Requests[Id][Fields[At] & keyof Requests[Id]] };
+	return {
+		get serverInfo(): Kept[Id] {
+			return horseRace().replies[id];
+		},
+		send(...values: [...Values, callback?: ReplyCallback<Id>, errCallback?: ErrorCallback]): void {
+			const request: object = { ...sender(), ...Object.fromEntries(fields.map((field, at) => [field, values[at]])) };
+			const [callback, errCallback] = values.slice(fields.length) as [ReplyCallback<Id>?, ErrorCallback?];
+			NET.send(request as Requests[Id], id, callback, errCallback);
+		},
+		recv(reply: Replies[Id]): void {
+			Object.assign(horseRace().replies, { [id]: reply });
+			then?.(reply);
+		},
+	};
+}
+
+/** Without a record there is nothing to write into. */
+const note = (fields: RaceInfo): void => void Object.assign(raceInfo() ?? {}, fields);
+
+export const MSG_horseRace_info = message(MSG_ID_HORSERACE_INFO, []);
+export const MSG_horseRace_upStable = message(MSG_ID_HORSERACE_UPSTABLE, ["upgradetype"], note);
+export const MSG_horseRace_chooseRace = message(MSG_ID_HORSERACE_CHOOSEHORSE, ["horseid"]);
+export const MSG_horseRace_startRace = message(
+	MSG_ID_HORSERACE_STARTRACE,
+	["horseid", "choosestr"],
+	({ raceleftnum = 0, horsepoint = 0 }) => note({ raceleftnum, horsepoint }),
+);
+export const MSG_horseRace_totalPay = message(MSG_ID_HORSERACE_TOTALPAY, ["totalpay"], note);
+export const MSG_horseRace_findHorse = message(MSG_ID_HORSERACE_FINDHORSE, ["horsetype"], ({ horseleftnum = 0 }) =>
+	note({ horseleftnum }),
+);
+export const MSG_horseRace_raceRankList = message(MSG_ID_HORSERACE_RACERANKLIST, ["startRank", "endRank"], () =>
+	announce(HORSE_RACE_CHANGED),
+);
+export const MSG_horseRace_rankRewards = message(MSG_ID_HORSERACE_RANKREWARDS, [], ({ receivestate }) => {
+	Object.assign(MSG_horseRace_raceRankList.serverInfo ?? {}, { isreceive: receivestate || RANK_REWARD.CLAIMED });
+	announce(HORSE_RACE_CHANGED);
+});

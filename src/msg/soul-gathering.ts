@@ -1,0 +1,67 @@
+/** The soul gathering. The state reply takes the place of the record; draws and claims are written into it. */
+import type { response5001, response5002, response5003 } from "#cfg/messages.gen";
+import { int, type RowId } from "#cfg/table";
+import { soulGathering } from "#model/soul-gathering/record";
+import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
+import { sender } from "./player-request";
+
+export const MSG_ID_JUHUNCTIVITY_INFO = "5001";
+export const MSG_ID_JUHUNCTIVITY_JUHUN = "5002";
+export const MSG_ID_JUHUNCTIVITY_REWARD = "5003";
+
+export const MSG_RESULT_JUHUNACTIVITY = {
+	ERROR: 0,
+	OK: 1,
+	LACKITEM: 4,
+	DIAMONDNOTENOUGH: 5,
+	NOTIMES: 14,
+	HAVEREWARD: 54,
+	NOTOPEN: 62,
+	LEVELLIMIT: 80,
+} as const;
+
+/** What is claimed: a tier by its amount, the others by their rows. */
+export const SOUL_CLAIM = { POINTS: 1, RECHARGE: 2, EXPEND: 3, EXCHANGE: 4 } as const;
+
+export const MSG_juHunActivity_info = {
+	get serverInfo(): response5001 | null {
+		return soulGathering().info;
+	},
+	send(callback?: ReplyCallback<"5001">, errCallback?: ErrorCallback): void {
+		NET.send(sender(), MSG_ID_JUHUNCTIVITY_INFO, callback, errCallback);
+	},
+	recv(reply: response5001): void {
+		soulGathering().info = reply;
+	},
+};
+
+export const MSG_juHunActivity_juHun = {
+	get serverInfo(): response5002 | null {
+		return soulGathering().lastDraw;
+	},
+	/** `isUseItem` 1 spends a soul charm. */
+	send(isUseItem: number, callback?: ReplyCallback<"5002">, errCallback?: ErrorCallback): void {
+		NET.send({ ...sender(), issoulitem: isUseItem }, MSG_ID_JUHUNCTIVITY_JUHUN, callback, errCallback);
+	},
+	recv(reply: response5002): void {
+		const { soulquality, soulpoint, discount, discounttime, soulticket, soulcost, soulcount } = reply;
+		const standing = { soulquality, soulpoint, discount, discounttime, soulticket, soulcost, soulcount };
+		soulGathering().lastDraw = reply;
+		Object.assign(soulGathering().info ?? {}, standing);
+	},
+};
+
+export const MSG_juHunActivity_reward = {
+	get serverInfo(): response5003 | null {
+		return soulGathering().lastClaim;
+	},
+	/** `type`: a value of `SOUL_CLAIM`. */
+	send(type: number, rewardId: RowId, callback?: ReplyCallback<"5003">, errCallback?: ErrorCallback): void {
+		const claim = { activitytype: type, rewardid: int(rewardId) };
+		NET.send({ ...sender(), ...claim }, MSG_ID_JUHUNCTIVITY_REWARD, callback, errCallback);
+	},
+	recv(reply: response5003): void {
+		soulGathering().lastClaim = reply;
+		Object.assign(soulGathering().info ?? {}, reply);
+	},
+};

@@ -1,0 +1,132 @@
+import { ITEM_TYPE } from "#cfg/item-type";
+import { LAYER_ID } from "#cfg/layer-id";
+import type { response5104 } from "#cfg/messages.gen";
+import { ui_saima_saima3_json } from "#cfg/res";
+import { makeStr, STRID } from "#cfg/texts";
+import { delay, find, Panel, rgb } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { Formats } from "#model/formats";
+import { HorseRaceManager, type RacePlayer } from "#model/horse-race/horse-race-manager";
+import { CHOOSE_TYPE, horseRace, PLACES } from "#model/horse-race/record";
+import { getItemByIdAndType, getTypeListByStr } from "#model/items";
+import { MSG_horseRace_startRace } from "#msg/horse-race";
+import { getServerNameByServerId } from "#msg/server-names";
+import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { afterRefresh } from "#ui/framework/after-refresh";
+import { ItemCell } from "#ui/framework/item-cell";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { Suspense } from "#ui/widgets/suspense";
+import { Factories } from "#utils/factories";
+import { Tips } from "#utils/tips";
+import { horseRaceArgs } from "./args";
+import { Lanes, RACE_TIME } from "./lanes";
+import { owned, RaceScreen, REFUSALS } from "./race-screen";
+
+const AFFORDABLE = rgb(255, 227, 16);
+const TOO_DEAR = rgb(230, 0, 18);
+const BUTTONS = [
+	"btn_smsm3_genghuan",
+	"btn_smsm3_saima",
+	...PLACES.flatMap((place) => [`btn_smsm3gn2_xiazhu${place}`, `btn_smsm3gn2_yixia${place}`]),
+];
+
+/** The start: four lanes, bets on the player's place, and the race. */
+export class HorseRaceStartGameLayer extends RaceScreen {
+	private readonly horse = ItemCell.inBox(find(this.ui, "img_smsm1_icon", Panel));
+	private readonly lanes = new Lanes(find(this.ui, "img_smsm3_gongneng1", Panel));
+	private readonly suspense = this.addChild(new Suspense());
+	private playerList: RacePlayer[] = [];
+	/** The places that are bet on, in rising order. */
+	private bets: number[] = [];
+
+	constructor() {
+		super({ layout: ui_saima_saima3_json, title: STRID.SM_SAIDAO });
+		for (const place of PLACES) {
+			this.onButton(`btn_smsm3gn2_xiazhu${place}`, () => this.bet(place));
+			this.onButton(`btn_smsm3gn2_yixia${place}`, () => this.updateBetWidget(this.bets.filter((one) => one !== place)));
+		}
+		this.onButton("btn_smsm3_genghuan", () => this.onChangeHorse());
+		this.onButton("btn_smsm3_saima", () => this.onStartGame());
+	}
+
+	// ---- drawing
+
+	protected updateInfo(): void {
+		if (this.suspense.isOn) return;
+		const { horseId } = horseRace();
+		const horse = getItemByIdAndType(ITEM_TYPE.ITEM, horseId);
+		if (horse) {
+			this.horse
+				.showItem({ ...horse, name: "" })
+				.openDetailOnTap(horse)
+				.setNumber(null);
+			this.write("lb_smsm1_mingcheng2", horse.name).color = Formats.getColorWithQuality(horse.quality);
+		}
+		this.playerList = HorseRaceManager.getRacePlayerList(getServerNameByServerId);
+		this.lanes.lineUp(this.playerList);
+		this.updateBetWidget([]);
+		this.setButtonsTouchedEnable(true);
+		// A race whose reply was lost may have used up the last one of its kind.
+		Factories.setBtnEnabled(this.button("btn_smsm3_saima"), owned(horseId) > 0);
+	}
+
+	private updateBetWidget(bets: number[]): void {
+		this.bets = bets;
+		const places = bets.join() + (bets.length > 1 ? STRID.MZDMC : STRID.MMM1);
+		this.write(
+			"lb_smsm3gn2_shuoming",
+			bets.length > 0 ? makeStr(STRID.XZYBRH, HorseRaceManager.betPrice(bets), places) : STRID.DQWXZ,
+		);
+		for (const place of PLACES) {
+			this.button(`btn_smsm3gn2_xiazhu${place}`).visible = !bets.includes(place);
+			this.button(`btn_smsm3gn2_yixia${place}`).visible = bets.includes(place);
+			const price = this.write(`lb_smsm3gn2_xiazhu${place}`, Formats.getNumString(HorseRaceManager.betPrice([place])));
+			price.color = this.canAfford(place) ? AFFORDABLE : TOO_DEAR;
+		}
+	}
+
+	private setButtonsTouchedEnable(isEnabled: boolean): void {
+		for (const name of BUTTONS) this.button(name).touchEnabled = isEnabled;
+	}
+
+	// ---- taps
+
+	private canAfford(place: number): boolean {
+		return DataManager.roleBaseInfo.ingot >= HorseRaceManager.betPrice([...this.bets, place]);
+	}
+
+	private bet(place: number): void {
+		if (this.canAfford(place)) this.updateBetWidget([...this.bets, place].sort());
+		else Tips.showTips(STRID.YBAOBT);
+	}
+
+	private onChangeHorse(): void {
+		horseRaceArgs.chooseType = CHOOSE_TYPE.CHANGE;
+		SceneManager.showLayer(LAYER_ID.HORSERACECHOOSEHORSELAYER);
+	}
+
+	protected override onBack(): void {
+		if (!this.suspense.isOn) SceneManager.showLayer(LAYER_ID.HORSERACEMAINLAYER);
+	}
+
+	private onStartGame(): void {
+		MSG_horseRace_startRace.send(horseRace().horseId, this.bets.map((place) => `${place},`).join(""), this.OnMsg);
+	}
+
+	// ---- the race
+
+	private readonly OnMsg: ReplyCallback<"5104"> = (reply, stateCode, msgId) => {
+		if (stateCode === MSG_STATE_OK) return this.startRace(reply ?? {});
+		Tips.showRefusal(REFUSALS, msgId, stateCode);
+		this.updateInfo();
+	};
+
+	private startRace(reply: response5104): void {
+		const result = HorseRaceManager.getHorseRaceResultInfo(reply, this.playerList);
+		MSG_horseRace_startRace.recv(reply);
+		afterRefresh([...getTypeListByStr(reply.racereward ?? ""), ITEM_TYPE.ITEM]);
+		this.setButtonsTouchedEnable(false);
+		this.lanes.race(result.playerList);
+		this.suspense.keep(delay(RACE_TIME), () => SceneManager.getTopLayer().showTopHorseRaceGameResultsLayer(result));
+	}
+}
