@@ -1,13 +1,11 @@
-/** What is called but not built yet, with the places that call it: `pending` and `notBuilt` calls, full screens and pop-ups. */
+/** What is called but not built yet, with the places that call it: `pending` and `notBuilt` calls, and full screens. */
 import { readFileSync } from "node:fs";
 import { join } from "node:path";
 import { filesIn, PROJECT } from "../src/kit/project";
-import { PENDING_PAIRS } from "../src/ui/framework/pending-pairs";
 
 const CALL = /\b(?:pending|notBuilt)(?:<[^(]*>)?\(\s*(["'`])(?<name>.+?)\1/g;
 const SCREEN = /\b(?<name>LAYER_ID\.\w+)/g;
 const BUILT_SCREEN = /\bdefineScreen\(\s*(?<name>LAYER_ID\.\w+)/g;
-const POP_UP = /\.(?<name>show\w+)\(/g;
 
 interface Source {
 	path: string;
@@ -32,7 +30,5 @@ export function unbuilt(): Map<string, readonly string[]> {
 		.map((path) => ({ path, text: readFileSync(join(PROJECT, path), "utf8") }));
 	const screens = placesOf(sources, SCREEN);
 	for (const name of placesOf(sources, BUILT_SCREEN).keys()) screens.delete(name);
-	const callers = placesOf(sources, POP_UP);
-	const popUps = PENDING_PAIRS.map(([show, remove]) => [show || remove, callers.get(show) ?? ["nobody"]] as const);
-	return new Map<string, readonly string[]>([...placesOf(sources, CALL), ...screens, ...popUps]);
+	return new Map<string, readonly string[]>([...placesOf(sources, CALL), ...screens]);
 }

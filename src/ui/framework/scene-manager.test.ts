@@ -6,7 +6,6 @@ import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
 import { MSG_resume } from "#msg/resume";
 import { standInScreens } from "../../../test/support/stand-ins";
-import { PENDING_PAIRS } from "./pending-pairs";
 import { Refresh } from "./refresh";
 import { SceneManager } from "./scene-manager";
 import { defineScreen } from "./screens";
@@ -249,15 +248,6 @@ describe("the pop-up host", () => {
 		host.showConnecting();
 		host.removeAllLayers();
 		expect(shown()).toEqual(["this way"]);
-	});
-
-	test("a pop-up whose feature is not built says so, and its reference reads null", () => {
-		const named = PENDING_PAIRS.find(([, , reference]) => reference !== "");
-		const [show = "", remove = "", reference = ""] = named ?? [];
-		const operations = host as unknown as Record<string, () => void>;
-		operations[show]?.();
-		operations[remove]?.();
-		expect([log.lines.at(-1)?.text, operations[reference]]).toEqual([`not built yet: ${show}`, null]);
 	});
 });
 

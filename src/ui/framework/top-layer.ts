@@ -15,7 +15,6 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
 import { call, delay, isValid, listen, type Node, sequence, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { notBuilt } from "#model/pending";
 import { VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
 import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { MSG_resume } from "#msg/resume";
@@ -23,7 +22,6 @@ import { MSG_user_roleInfo } from "#msg/role";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { ChangeLabels } from "#utils/change-labels";
 import { ConnectingLayer } from "./connecting-layer";
-import { PENDING_PAIRS } from "./pending-pairs";
 import { Refresh } from "./refresh";
 
 type Layer = new (...args: never[]) => Node;
@@ -92,11 +90,6 @@ export type PairsOf<Pairs> = {
 	[K in keyof Pairs]: Pairs[K] extends { layer: infer L extends Layer } ? InstanceType<L> | null : never;
 };
 
-type Pending = (typeof PENDING_PAIRS)[number];
-type PendingPairs = { [Name in Exclude<Pending[0], "">]: (...args: unknown[]) => void } & {
-	[Name in Exclude<Pending[1], "">]: (...args: unknown[]) => void;
-} & { readonly [Name in Exclude<Pending[2], "">]: Node | null };
-
 /** Seconds after a question for vigor and the boss's rest that came to nothing. */
 const RESUME_AGAIN = 5;
 
@@ -107,8 +100,6 @@ export const declaredPairs: ({ show: string; remove: string } & Pick<
 	PairOptions<readonly unknown[], Entry>,
 	"sample" | "samples"
 >)[] = [];
-
-export interface TopLayer extends PendingPairs {}
 
 export class TopLayer extends Widget {
 	static readonly TAG = 100001;
@@ -289,12 +280,3 @@ function define(field: string, { show, remove, layer: PopUp, options }: AnyPair)
 /** Whether there is a pop-up behind this operation of the host. */
 export const isPairBuilt = (show: keyof TopLayer | undefined): boolean =>
 	declaredPairs.some((one) => one.show === show);
-
-for (const [show, remove, reference] of PENDING_PAIRS) {
-	if (show)
-		extendHost({
-			[show]: () => notBuilt(show),
-		});
-	if (remove) extendHost({ [remove]() {} });
-	if (reference) extendHost({ [reference]: null });
-}

@@ -41,6 +41,7 @@ export class HorseRaceStartGameLayer extends RaceScreen {
 
 	constructor() {
 		super({ layout: ui_saima_saima3_json, title: STRID.SM_SAIDAO });
+		this.hideChatButton();
 		for (const place of PLACES) {
 			this.onButton(`btn_smsm3gn2_xiazhu${place}`, () => this.bet(place));
 			this.onButton(`btn_smsm3gn2_yixia${place}`, () => this.updateBetWidget(this.bets.filter((one) => one !== place)));

@@ -8,7 +8,7 @@ import { MSG_horseRace_info, MSG_RESULT_HORSERACE } from "#msg/horse-race";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
-import { type ListRow, RowList } from "#ui/widgets/row-list";
+import { type ListRow, listIn, type RowList } from "#ui/widgets/row-list";
 import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
 
@@ -39,7 +39,6 @@ export abstract class RaceScreen extends PlaceScreen {
 
 	constructor(place: Place) {
 		super({ topInfo: UI_TopInfoPanel.TYPE.VIP, headUpTo: HEAD_PAINTING, ...place });
-		this.hideChatButton();
 		this.ask.whenCaughtUp();
 	}
 
@@ -56,12 +55,7 @@ export abstract class RaceScreen extends PlaceScreen {
 	}
 
 	protected listIn<Entry>(name: string, newRow: () => ListRow<Entry>, rowHeight: number): RowList<Entry> {
-		const box = find(this.ui, name, Panel);
-		const list = box.addChild(new RowList(newRow));
-		list.name = "list";
-		list.size = box.size;
-		list.heightOf = () => rowHeight;
-		return list;
+		return listIn(find(this.ui, name, Panel), rowHeight, newRow);
 	}
 
 	private sendInfo(): void {

@@ -5,7 +5,7 @@ import { DailyActivitiesManager } from "#model/activity/daily-activities-manager
 import type { ItemRecord } from "#model/items";
 import { LayoutRow } from "#ui/widgets/layout-row";
 import { RewardCells } from "#ui/widgets/reward-cells";
-import { RowList } from "#ui/widgets/row-list";
+import { listIn, type RowList } from "#ui/widgets/row-list";
 import { Factories } from "#utils/factories";
 
 const KEPT = 10;
@@ -41,18 +41,14 @@ export class LastDraws extends Node {
 	/** The newest first. */
 	private getRewardsList: DrawRecord[] = [];
 	private readonly ui: Widget = this.addChild(Factories.getUI(ui_huodong_juhun2_3_1_json));
-	private readonly list = new RowList(() => new UI_JuHunGetRewardsCell());
+	private readonly list: RowList<DrawRecord>;
 
 	constructor(room: Size) {
 		super();
 		this.ui.size = room;
 		this.ui.touchEnabled = true;
 		layOut(this.ui);
-		const box = find(this.ui, "slv_hdjh231_liebiao", Panel);
-		this.list.name = "list";
-		this.list.size = box.size;
-		this.list.heightOf = () => ROW_HEIGHT;
-		box.addChild(this.list);
+		this.list = listIn(find(this.ui, "slv_hdjh231_liebiao", Panel), ROW_HEIGHT, () => new UI_JuHunGetRewardsCell());
 	}
 
 	protected override onExit(): void {

@@ -6,7 +6,7 @@ import { getItemListByStr, type ItemRecord } from "#model/items";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { RewardFan } from "#ui/widgets/reward-fan";
-import { ListRow, RowList } from "#ui/widgets/row-list";
+import { ListRow, listIn } from "#ui/widgets/row-list";
 import { Clicks } from "#utils/clicks";
 import { Factories } from "#utils/factories";
 
@@ -47,14 +47,14 @@ class UI_JuHunRewardsPreviewCell extends ListRow<readonly ItemRecord[]> {
 }
 
 export class TopJuHunRewardsPreviewLayer extends PopUpWindow {
-	private readonly list = new RowList(() => new UI_JuHunRewardsPreviewCell());
+	private readonly list = listIn(
+		find(this.ui, "slv_hdjhjlyl_yulan", Panel),
+		LINE_HEIGHT,
+		() => new UI_JuHunRewardsPreviewCell(),
+	);
 
 	constructor() {
 		super(ui_huodong_juhun_jingliyulan_json, ["btn_hdjhjlyl_guanbi", "btn_hdjhjlyl_guanbi2"]);
-		const box = find(this.ui, "slv_hdjhjlyl_yulan", Panel);
-		this.list.size = box.size;
-		this.list.heightOf = () => LINE_HEIGHT;
-		box.addChild(this.list);
 	}
 
 	/** `id`: the pool's row. */
