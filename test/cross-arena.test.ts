@@ -111,7 +111,9 @@ const postList = (): Replies["5406"] => ask(5406) as Replies["5406"];
 describe("the ladder", () => {
 	test("a win: replay, the rival's rank, camp coins, less vigor; the next morning the rank pays", async () => {
 		await inArena(2000);
+		const { coin } = player;
 		await press(rankRow(1999), "btn_challenge");
+		expect(player.coin).toBe(coin + 2400);
 		expect(await sitThroughFight()).toEqual(expect.arrayContaining(["2000", "1999", "20", "2400"]));
 		const header = ["shuliang3", "shuliang2", "jiangli1", "jiangli2"].map((name) =>
 			says(screen(), `lb_kfjjc1_${name}`),
@@ -213,6 +215,17 @@ describe("the camp", () => {
 		expect(texts(screen())).toContain("31(+5%)");
 	});
 
+	test("opens on the player's post; its bar leads to the grades, and locks those beyond his rank", async () => {
+		await onBoard(150);
+		const gradesInSight = () => list().cells.map(({ index }) => (list().entries[index] as Terrace).grade);
+		const locks = [1, 2, 3, 4, 5, 6].filter((jump) => shows(screen(), `img_kfjjcgwtz33_gongneng${jump}`));
+		expect([gradesInSight().includes(7), locks]).toEqual([true, [1, 2]]);
+		await press(screen(), "btn_kfjjcgwtz33_gongneng3");
+		expect(new Set(gradesInSight())).toEqual(new Set([3, 4]));
+		await press(screen(), "btn_kfjjcgwtz33_gongneng1");
+		expect(gradesInSight()).toContain(1);
+	});
+
 	test("has its posts in the table's grades", () => {
 		for (const camp of CAMPS)
 			for (const grade of GRADES) expect(new Set(postsOf(camp, grade).map(gradeOf))).toEqual(new Set([grade]));
@@ -266,6 +279,20 @@ describe("a post", () => {
 		await press(screen(), "btn_kfjjcgwtz34_lvli");
 		expect([postHeldBy(account()), postHeldBy(rival)]).toEqual([OTHER_CAPTAIN, PREFECT]);
 		expect(texts(host)).toEqual(expect.arrayContaining(["rival", "Defeated, now 5th rank Captain"]));
+	});
+
+	test("stays with a holder who beats the player off, and weakens him", async () => {
+		rivalOn(CAPTAIN);
+		const weakling = accountOf("weakling");
+		crossArena.swap(weakling, 800);
+		join(weakling, 1);
+		clock.advance(31 * MINUTE);
+		expect(peer("weakling")("5407", { gradeId: CAPTAIN })).toMatchObject({
+			result: 2,
+			gradeId: BOTTOM,
+			campDareCount: 1,
+		});
+		expect([seatsOf(1)[CAPTAIN]?.weakenValue, accountOf("rival").office.log[0]?.exInfo]).toEqual([3, "Weakling,0,0,1"]);
 	});
 
 	test("pays and weakens in a day; a charm counts down and stops the weakening, though he has lost his rank", async () => {

@@ -5,7 +5,7 @@ import { bonusOf, GRADES, gradeName } from "#model/cross-arena/posts";
 import { salaryOf } from "#model/cross-arena/salary";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { LayoutRow } from "#ui/widgets/layout-row";
-import { RowList } from "#ui/widgets/row-list";
+import { listIn } from "#ui/widgets/row-list";
 
 const ROW_HEIGHT = 90;
 const INK = { plain: rgb(112, 86, 51), marked: rgb(255, 96, 0) };
@@ -33,12 +33,14 @@ class UI_CSHelpCell extends LayoutRow<BonusLine> {
 
 /** What each of some things adds: the grades of the posts, the sites of a tactic. */
 export class BonusWindow extends PopUpWindow {
-	protected readonly list = new RowList<BonusLine>(() => new UI_CSHelpCell());
+	protected readonly list = listIn(
+		find(this.ui, "slv_tzkfjjcbz1_neirong", Panel),
+		ROW_HEIGHT,
+		() => new UI_CSHelpCell(),
+	);
 
 	constructor() {
 		super(ui_tiaozhan_kfjjc_bangzhu1_json, ["btn_tzkfjjcbz1_guanbi"]);
-		const box = find(this.ui, "slv_tzkfjjcbz1_neirong", Panel);
-		Object.assign(box.addChild(this.list), { size: box.size, heightOf: () => ROW_HEIGHT });
 	}
 }
 

@@ -65,6 +65,7 @@ export class ChallengeKingLayer extends PlaceScreen {
 		// Another player has logged in since: nothing of the former one's board stays.
 		if (!MSG_ck_list.serverInfo.camp) this.loadUI();
 		this.ask();
+		NET.quietly(() => MSG_ck_log.send((reply) => reply && MSG_ck_log.recv(reply)));
 		this.schedule(this.updateTime, 1);
 	}
 	protected override onExit(): void {

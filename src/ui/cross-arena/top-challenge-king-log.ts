@@ -5,7 +5,7 @@ import { postName } from "#model/cross-arena/posts";
 import type { Defence } from "#msg/cross-arena";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { LayoutRow } from "#ui/widgets/layout-row";
-import { RowList } from "#ui/widgets/row-list";
+import { listIn } from "#ui/widgets/row-list";
 import { serverTag } from "./csa-tips";
 
 const ROW_HEIGHT = 120;
@@ -30,12 +30,14 @@ class UI_CSLogCell extends LayoutRow<Defence> {
 
 /** Who has challenged the player's post, the last one first. */
 export class TopChallengeKingLog extends PopUpWindow {
-	private readonly list = new RowList<Defence>(() => new UI_CSLogCell());
+	private readonly list = listIn(
+		find(this.ui, "slv_tzkfjjcfsll1_liebiao", Panel),
+		ROW_HEIGHT,
+		() => new UI_CSLogCell(),
+	);
 
 	constructor() {
 		super(ui_tiaozhan_kfjjc_fangshoulvli1_json, ["btn_tzkfjjcfsll1_guanbi", "btn_tzkfjjcfsll1_guanbi2"]);
-		const box = find(this.ui, "slv_tzkfjjcfsll1_liebiao", Panel);
-		Object.assign(box.addChild(this.list), { size: box.size, heightOf: () => ROW_HEIGHT });
 	}
 
 	open(info: readonly Defence[]): void {

@@ -22,7 +22,6 @@ export class TopChooseCamp extends PlaceScreen {
 			topInfo: UI_TopInfoPanel.TYPE.CORSSSERVERARENA,
 			helpId: HELP_ID.CHOOSECAMP,
 		});
-		this.hideChatButton();
 		for (const camp of CAMPS) this.onButton(`btn_kfjjcxzzy2_zhenying${camp}`, () => this.choose(camp));
 		this.onButton("btn_kfjjcxzzy2_shuiji", () => this.choose(RANDOM_CAMP));
 		listen(this, RECORD_CAUGHT_UP, () => this.goOn());
