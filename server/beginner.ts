@@ -40,7 +40,7 @@ export function beginner(newId: () => string, rolename: string, Sex: number): Pl
 			vigor: 30,
 			energy: 100,
 			crusade: 10,
-			guiddare: 10,
+			guiddare: 20,
 			discountsj: FULL_PRICE,
 			extraDiscount: FULL_PRICE,
 			nowzhenying: 1,

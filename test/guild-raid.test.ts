@@ -13,11 +13,12 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { clock, DAY } from "../server/clock";
 import { amountsOf, defendersOf, lifeLeft, raidOf, strike, wholeLife } from "../server/features/guild-raid-day";
 import { admit, type Guild } from "../server/features/guild-record";
+import { dissolve } from "../server/features/guilds";
 import { fight } from "../server/fight";
 import { madeUp, numberAtLevel } from "../server/people";
 import { undoneIn } from "../server/undone";
 import { livesAfter } from "../server/wounds";
-import { atHour, enterBuilding, inGuild, isAt, sitThroughFight } from "./support/guild-life";
+import { atHour, enterBuilding, guildNamed, inGuild, isAt, sitThroughFight } from "./support/guild-life";
 import {
 	account,
 	has,
@@ -193,7 +194,7 @@ describe("attempts", () => {
 	});
 
 	test.each([
-		[11, 11, "you can buy 12 attempts"],
+		[11, 11, "the purchase limit is 12 a day"],
 		[12, 12, STRID.GMCSMT],
 	])("at VIP %i none is sold after %i", async (vipLevel, BuyCorpDupCount, words) => {
 		await onMap();
@@ -262,8 +263,8 @@ test("one box of a fallen camp is opened, whatever the preview has shown, and th
 	);
 });
 
-test("a passed chapter's reward is claimed once; a refused claim is offered again", async () => {
-	await onMap((guild) => CAMPS.forEach((camp) => void wound(guild, camp)));
+test("a passed chapter's reward is claimed once, in whichever guild; a refused claim is offered again", async () => {
+	const guild = await onMap((own) => CAMPS.forEach((camp) => void wound(own, camp)));
 	await atHour(23);
 	await enterBuilding("yanlianying", "btn_jtyly3_jiangli");
 	refuseNext(6926, 0);
@@ -272,6 +273,9 @@ test("a passed chapter's reward is claimed once; a refused claim is offered agai
 	await press(host, "btn_claim");
 	expect([heldOf(ITEM_TYPE.ITEM, 70296), heldOf(ITEM_TYPE.ARMYSOUL, 0), dotted(screen())]).toEqual([1, 100, []]);
 	expect([1, 2].map((chapterID) => peer(DataManager.uid)("6926", { chapterID }))).toEqual([32, 0]);
+	dissolve(guild);
+	admit(guildNamed("Red Sails"), DataManager.uid);
+	expect([1, 2].map((chapterID) => peer(DataManager.uid)("6926", { chapterID }))).toEqual([32, {}]);
 });
 
 test("the ranking orders by exchanges, and a head opens the player", async () => {

@@ -147,6 +147,16 @@ describe("signing up", () => {
 		]);
 	});
 
+	test("the home button tells an expelled player of it, and goes", async () => {
+		await atWar("rival", "me");
+		// The home screen does not ask again within seconds.
+		frames(10);
+		await visit(LAYER_ID.MAIN);
+		peer("rival")("6908", { guidUid: DataManager.uid });
+		await press(screen(), "btn_zjm_juntuanzhan");
+		expect([told(), shows(screen(), "btn_zjm_juntuanzhan")]).toEqual([STRID.NYBYCL, false]);
+	});
+
 	test("the leader's limit is a whole number, and who is below it is refused", async () => {
 		await atWar("me", "rival");
 		await enterBuilding("juntuanzhan", "btn_jtjtzbm2_xianzhi");
@@ -246,8 +256,9 @@ describe("the line-up", () => {
 describe("the battle", () => {
 	test("plays three rounds when the countdown ends; reports, replay and prize agree with it", async () => {
 		const guild = await inLineUp();
-		await atHour(19, 59, 55);
+		await atHour(19, 30);
 		await enterBuilding("juntuanzhan", "btn_jtjtzbz1_buzhen");
+		// The phone lies locked until the battle.
 		await atHour(20, 0, 1);
 		frames(5);
 		expect([isAt(LAYER_ID.ARMYGROUPFIGHT_BATTLE), host.armyGroupFightRentTankLayer === null]).toEqual([true, true]);

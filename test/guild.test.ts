@@ -204,6 +204,8 @@ describe("two players", () => {
 	test.each<[string, () => Promise<void>, () => Promise<void>]>([
 		["in the hall", () => visit(LAYER_ID.MAIN), () => visit(LAYER_ID.ARMYGROUP)],
 		["in the ranking", () => visit(LAYER_ID.ARMYGROUP), () => press(screen(), "btn_jtjt3_jtpaihang").then(settled)],
+		["at the war's gate", () => visit(LAYER_ID.ARMYGROUP), () => press(screen(), "img_jtjt2_juntuanzhan")],
+		["among the uniforms", () => enterBuilding("shangdian"), () => press(screen(), "btn_jtsd1_shizhuang")],
 		[
 			"with an open notice",
 			() => enterBuilding("zhihuibu", "lb_xuanyan_change"),

@@ -100,14 +100,18 @@ function lackOf(account: Account, price: string): number {
 	return (short && LACKS[short.type]) ?? REFUSED;
 }
 
-handle("2053", (account, { rewardtype = 0 }) => ({ rewardstr: claimedOf(account, rewardtype) }));
+const lacksGuild = ({ role }: Account, type: number): boolean => THRESHOLDS[type] === guildHasLevel && !role.guidinfo;
+
+handle("2053", (account, { rewardtype = 0 }) =>
+	lacksGuild(account, rewardtype) ? MSG_RESULT_ARMYGROUP.NO_GUILD : { rewardstr: claimedOf(account, rewardtype) },
+);
 
 handle("2054", (account, { rewardtype = 0, rewardid = 0 }) => {
 	const { roleinfo } = account.role;
 	const row = accessor("achieve_reward")(rewardid);
 	if (!row || int(row.type) !== rewardtype) return REFUSED;
 	if (claimedOf(account, rewardtype).split(",").includes(String(rewardid))) return REFUSED;
-	if (THRESHOLDS[rewardtype] === guildHasLevel && !account.role.guidinfo) return MSG_RESULT_ARMYGROUP.NO_GUILD;
+	if (lacksGuild(account, rewardtype)) return MSG_RESULT_ARMYGROUP.NO_GUILD;
 	if (!isReached(row, account.role)) return REFUSED;
 	if (!spend(account, row.price)) return lackOf(account, row.price);
 	grant(account, row.rewardinfo);

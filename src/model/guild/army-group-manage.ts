@@ -3,9 +3,11 @@ import { REWARD_TYPE } from "#cfg/item-type";
 import { LAYER_ID, type LayerId } from "#cfg/layer-id";
 import { entries, int, type RowId } from "#cfg/table";
 import { STRID } from "#cfg/texts";
+import { announce } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { hasOpenedBox, hasTreasure, RECEIVE, raidRecord } from "#model/guild-raid/record";
 import { CAMPS, isRaidTime } from "#model/guild-raid/rules";
+import { WAR_STATE_CHANGED } from "#model/guild-war/record";
 import { perAccount } from "#model/per-account";
 import { ports } from "#model/ports";
 import { ShopManager } from "#model/shops/shop-manager";
@@ -118,6 +120,8 @@ export const ArmyGroupManage = {
 	/** However it came about: nothing of the guild stays, in the record or on the screen. */
 	loseGuild(next: LayerId): void {
 		forgetGuild();
+		// The home screen may be the one that stands.
+		announce(WAR_STATE_CHANGED);
 		ports.closePopUps();
 		ports.showLayer(next);
 		player().showRedPoint();

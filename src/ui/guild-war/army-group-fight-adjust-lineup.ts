@@ -21,9 +21,18 @@ import { LayoutRow } from "#ui/widgets/layout-row";
 import { listIn } from "#ui/widgets/row-list";
 import { onGuildReply } from "#utils/guild-replies";
 import { keepAsking } from "#utils/keep-asking";
+import { TickingLabel } from "#utils/ticking-label";
 import { ENTER_TYPE, guildBattleArgs } from "./args";
 import { showMember } from "./faces";
 import { WarTeam } from "./war-team";
+
+/** Seconds after the sign-up's end, by when the server's clock has got there too. */
+const GRACE = 1;
+
+function toBattle(): void {
+	Object.assign(guildBattleArgs, { PAST_TIME: 0, TYPE: ENTER_TYPE.REGISTER });
+	SceneManager.showLayer(LAYER_ID.ARMYGROUPFIGHT_BATTLE);
+}
 
 /** The members who stand at the same depth of the six lines. */
 interface Rank {
@@ -62,7 +71,9 @@ export class ArmyGroupFightAdjustLineup extends FullScreen {
 		() => new UI_LineUpPanel((line, place) => this.claim(line, place)),
 	);
 	private readonly team = new WarTeam(this.ui, (site, other) => this.swap(site, other));
-	private secondsLeft = 0;
+	private readonly time = new TickingLabel(find(this.ui, "lb_jtjtzbz1_shijian", Text), (time) =>
+		makeStr(STRID.HKZ, time),
+	);
 
 	constructor() {
 		super(ui_juntuan_juntuanzhan_buzhen3_json);
@@ -89,10 +100,7 @@ export class ArmyGroupFightAdjustLineup extends FullScreen {
 				this.write("lb_jtjtzbz1_zhanli", UI_Tools.getNumString(battleFight));
 				this.drawArray(brotherList);
 				this.team.draw(tankList);
-				this.secondsLeft = signUpEndTime - currentTime;
-				this.drawTime();
-				this.unschedule(this.everySecond);
-				this.schedule(this.everySecond, 1);
+				this.time.countDown((signUpEndTime - currentTime) * 1000, () => this.scheduleOnce(toBattle, GRACE));
 			}),
 		),
 	);
@@ -106,20 +114,6 @@ export class ArmyGroupFightAdjustLineup extends FullScreen {
 		});
 		this.array.redraw(Array.from({ length: PLACES }, (_, positionY) => rank(positionY)));
 	}
-
-	private drawTime(): void {
-		this.write(
-			"lb_jtjtzbz1_shijian",
-			makeStr(STRID.HKZ, UI_Tools.getTimeStringForSecond(Math.max(0, this.secondsLeft))),
-		);
-	}
-
-	/** It ends a second after the sign-up, so that the server's clock has got there too. */
-	private readonly everySecond = (): void => {
-		if (--this.secondsLeft >= 0) return this.drawTime();
-		Object.assign(guildBattleArgs, { PAST_TIME: 0, TYPE: ENTER_TYPE.REGISTER });
-		SceneManager.showLayer(LAYER_ID.ARMYGROUPFIGHT_BATTLE);
-	};
 
 	// ---- taps
 

@@ -10,10 +10,10 @@ import { MSG_STATE_OK } from "#net/net";
 import { FullScreen } from "#ui/framework/full-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
+import { showEmblem } from "#ui/widgets/guild-emblem";
 import { Figures } from "#utils/figures";
 import { keepAsking } from "#utils/keep-asking";
 import { Motion } from "#utils/motion";
-import { showEmblem } from "./faces";
 import { HOLD, moveDownTime, moveUpTime, Wall } from "./wall";
 
 type Round = Partial<response6940>;

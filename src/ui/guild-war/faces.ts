@@ -1,18 +1,13 @@
 /** What several of the war's screens draw alike. */
 import { getIconPath } from "#cfg/res";
 import { STRID } from "#cfg/texts";
-import { find, type Node, Picture, rgb, type Text } from "#kit";
+import { rgb, type Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { Formats } from "#model/formats";
-import { getArmyIconByType } from "#model/items";
 import { TankNames } from "#model/tank/names";
 import type { ItemCell } from "#ui/framework/item-cell";
 
 const VACANT = rgb(200, 192, 178);
-
-export function showEmblem(root: Node, name: string, imageId = 1): void {
-	find(root, name, Picture).file = getArmyIconByType(imageId);
-}
 
 interface Member {
 	name?: string | undefined;

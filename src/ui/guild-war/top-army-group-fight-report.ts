@@ -10,12 +10,12 @@ import { DataManager } from "#model/data-manager";
 import { MSG_Get_ArmyGroup_Fight_Battle_Info_Detail } from "#msg/guild-war";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { showEmblem } from "#ui/widgets/guild-emblem";
 import { LayoutRow } from "#ui/widgets/layout-row";
 import { listIn } from "#ui/widgets/row-list";
 import { Factories } from "#utils/factories";
 import { onGuildReply } from "#utils/guild-replies";
 import { Parts } from "#utils/parts";
-import { showEmblem } from "./faces";
 
 /** A battle, or null for a day without sign-up. The first of a day stands under the day's title. */
 interface Line {

@@ -1,18 +1,14 @@
-/** What several of the guild's screens draw alike: its emblem and growth, a player's head and presence, an empty list. */
+/** What several of the guild's screens draw alike: its header and growth, a player's head and presence, an empty list. */
 import { ui_juntuan_juntuan1_json, ui_liebiao_kong_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
-import { Bar, find, type Node, Picture, pt, Widget } from "#kit";
+import { Bar, find, type Node, pt, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { getArmyIconByType } from "#model/items";
 import type { Guid } from "#model/record/guild-records";
 import type { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { showEmblem } from "#ui/widgets/guild-emblem";
 import { Parts } from "#utils/parts";
-
-export function showEmblem(root: Node, name: string, imageId = 1): void {
-	find(root, name, Picture).file = getArmyIconByType(imageId);
-}
 
 /** The text "lb_…" and the bar "pb_…" of this name. At the highest level the bar is full. */
 export function showExp(root: Node, name: string, { Exp, upgradeExp }: Guid): void {

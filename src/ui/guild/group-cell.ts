@@ -4,8 +4,8 @@ import { STRID } from "#cfg/texts";
 import { find, Widget } from "#kit";
 import { APPLY_INFO } from "#model/guild/kinds";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { showEmblem } from "#ui/widgets/guild-emblem";
 import { LayoutRow } from "#ui/widgets/layout-row";
-import { showEmblem } from "./faces";
 
 /** One guild of the list. */
 export class UI_GroupCell extends LayoutRow<jhGuidInfo> {

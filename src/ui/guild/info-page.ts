@@ -7,8 +7,9 @@ import { NOTICE_TAG, POSITION } from "#model/guild/kinds";
 import { isOfficer, ownPosition } from "#model/guild/members";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { showEmblem } from "#ui/widgets/guild-emblem";
 import { Parts } from "#utils/parts";
-import { showEmblem, showExp } from "./faces";
+import { showExp } from "./faces";
 
 const NOTICE_LABELS = [
 	["lb_gonggao_change", NOTICE_TAG.GONGGAO],

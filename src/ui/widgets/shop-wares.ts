@@ -8,6 +8,7 @@ import { MSG_get_achievement_rewards, MSG_get_achievement_rewards_list } from "#
 import type { ReplyCallback } from "#net/net";
 import { receive } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { onGuildReply } from "#utils/guild-replies";
 import { onReply } from "#utils/replies";
 import type { ShopTab } from "./exchange-shop";
 import type { Ware } from "./ware-row";
@@ -81,7 +82,7 @@ export function askClaimed(rewardtype: number, answered: (ids: readonly string[]
 	const message = MSG_get_achievement_rewards_list;
 	message.clientInfo = { rewardtype };
 	message.send(
-		onReply<"2053">(
+		onGuildReply<"2053">(
 			(reply) => {
 				message.recv(reply);
 				answered(message.serverInfo.list);
