@@ -61,7 +61,6 @@ export class ArmyGroupCommandCenter extends PlaceScreen {
 	constructor() {
 		super({ layout: ui_juntuan_zhihuibu1_json, title: STRID.LMZHB, topInfo: UI_TopInfoPanel.TYPE.VIP });
 		const area = find(this.ui, "slv_jtzhb1_liebiao", Widget);
-		this.hideChatButton();
 		this.tabs.fill(area);
 		this.noNews = addEmptyNote(area, STRID.LMZWDT);
 		for (const tab of Object.values(CENTRE_TAB)) this.tabs.page(tab);

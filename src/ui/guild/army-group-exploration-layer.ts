@@ -52,7 +52,6 @@ export class ArmyGroupExplorationLayer extends FullScreen {
 
 	constructor() {
 		super(ui_juntuan_kantanchang2_json);
-		this.hideChatButton();
 		Parts.onButton(this.header, "btn_jtjt1_fanhui", () => SceneManager.showLayer(LAYER_ID.ARMYGROUP));
 		Parts.onButton(this.confirm, "btn_jtktc2_queren", () => this.onOffer());
 		listen(this, RECORD_REFRESHED, () => this.initData());
