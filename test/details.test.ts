@@ -75,7 +75,7 @@ test("what comes from nowhere says so, and the rows of the last list are used ag
 	const { inner } = find(host(), "slv_tzjxldldxq6_1_tujing", ScrollView);
 	const rows = [...inner.children];
 	host().pathDetailIndependent?.open(ITEM_TYPE.TANK, 80001);
-	expect([rows.length > 3, inner.children.map((row) => rows.indexOf(row))]).toEqual([true, [0, 1, 2]]);
+	expect([rows.length > 3, inner.children.map((row) => rows.indexOf(row))]).toEqual([true, [0, 1, 2, 3]]);
 	host().pathDetailIndependent?.open(ITEM_TYPE.TANK, 85001);
 	const words = (node: Node): string[] => [
 		...(node instanceof Text && node.visible ? [node.text] : []),
