@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
-import { CheckBox, find, Picture, touches } from "#kit";
+import { Armature, CheckBox, find, Panel, Picture, pt, touches } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getThingsByStr } from "#model/items";
 import { SOUL_CHARM, SOUL_STONE } from "#model/soul-gathering/soul-draws";
@@ -130,7 +130,8 @@ describe("draws", () => {
 
 		await has(`4,${SOUL_CHARM},2;`);
 		await press(screen(), CHARM_BOX, "pool2");
-		expect(orb()).toBe("3");
+		const lit = find(screen(), "light", Armature).toWorld(pt(0, 0)).x;
+		expect([orb(), lit - find(screen(), "img_hdjh21gn3_juhundan3", Panel).worldRect.x]).toEqual(["3", 30]);
 		expect(texts(host.topJuHunRewardsPreviewLayer)).toContain("Ma Chao Fragment");
 		await press(host, "btn_hdjhjlyl_guanbi");
 

@@ -18,6 +18,7 @@ import {
 	rotateBy,
 	sequence,
 	size,
+	Text,
 	WHITE,
 	Widget,
 } from "#kit";
@@ -41,7 +42,9 @@ const FLOATS = [
 	[3, -3, -3, 3],
 	[-6, 6],
 ];
-const UNLIT = rgb(96, 96, 120);
+const UNLIT = rgb(135, 135, 155);
+/** The names under the heroes never get smaller than this share of their size. */
+const LEGIBLE = 0.85;
 
 export const soulEffect = () => Factories.createNewUIAnimation("juhundonghua");
 
@@ -77,11 +80,16 @@ export class Altar {
 			hero.name = `pool${i + 1}`;
 			return hero;
 		});
-		ui.addChild(this.light).visible = false;
+		ui.addChild(this.light).name = "light";
 		this.light.onMovement = (event, movement) => {
 			if (event === "complete" && movement === "juhundan1") this.light.play("juhundan2");
 		};
 		find(ui, "img_rays", Picture).run(forever(rotateBy(60, 360)));
+	}
+
+	shrinkTo(scale: number): void {
+		this.ui.scale = scale;
+		for (const hero of this.heroes) find(hero, "lb_name", Text).scale = Math.max(1, LEGIBLE / scale);
 	}
 
 	/** `arrives`: the quality is news. */
@@ -95,7 +103,6 @@ export class Altar {
 			if (step !== quality) return;
 			find(this.ui, "img_hdjh21gn2_juhundan", Picture).file = `${DIR_ICON}icon_juhun_juhundan${i + 1}.png`;
 			this.light.position = middleIn(this.ui, orb);
-			this.light.visible = true;
 			this.light.play(arrives ? "juhundan1" : "juhundan2");
 		});
 	}

@@ -111,7 +111,8 @@ export class JuHunPageLayer extends Widget implements EventPage {
 		layOut(this.ui);
 		this.corners.y = this.height - this.corners.height;
 		const scale = Math.min(1, find(this.ui, "panel_scene", Panel).height / this.stage.height);
-		this.stage.scale = find(this.ui, "img_jitan", Picture).scaleY = scale;
+		this.altar.shrinkTo(scale);
+		find(this.ui, "img_jitan", Picture).scaleY = scale;
 		this.lastDraws = find(this.ui, "panel_last", Panel).addChild(new LastDraws(this.size));
 	}
 

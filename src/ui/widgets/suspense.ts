@@ -1,4 +1,5 @@
 import { type Action, call, Node, sequence } from "#kit";
+import { accountNow } from "#model/per-account";
 
 /** Keeps a result back while its animation plays. A player who leaves meanwhile is told at once. */
 export class Suspense extends Node {
@@ -10,7 +11,9 @@ export class Suspense extends Node {
 
 	keep(animation: Action, tell: () => void): void {
 		this.reveal();
-		this.tell = tell;
+		const account = accountNow();
+		// It is no news for whoever logs in next.
+		this.tell = () => account === accountNow() && tell();
 		const told = call(() => this.reveal());
 		if (this.running) this.run(sequence(animation, told));
 		else this.reveal();
