@@ -25,8 +25,13 @@ export const luck: { roll: Chance } = { roll: Math.random };
 export const throwDie = (): number => 1 + Math.floor(luck.roll() * 6);
 
 /** One entry, each as likely as its share of `total`; none when the weights leave something of that over. */
-export function weighted<T>(list: readonly T[], weightOf: (entry: T) => number, total?: number): T | undefined {
-	let rest = luck.roll() * (total ?? list.reduce((sum, entry) => sum + weightOf(entry), 0));
+export function weighted<T>(
+	list: readonly T[],
+	weightOf: (entry: T) => number,
+	total?: number,
+	chance = luck.roll,
+): T | undefined {
+	let rest = chance() * (total ?? list.reduce((sum, entry) => sum + weightOf(entry), 0));
 	return list.find((entry) => {
 		rest -= weightOf(entry);
 		return rest < 0;

@@ -13,6 +13,7 @@ import type { RowList } from "#ui/widgets/row-list";
 import { clock, DAY, HOUR, MINUTE } from "../server/clock";
 import { goodsOf } from "../server/goods";
 import { handlers } from "../server/handlers";
+import { players } from "../server/registry";
 import { undoneIn } from "../server/undone";
 import {
 	account,
@@ -187,6 +188,23 @@ test("each event is one draw, and what is left overnight goes to the retrieval",
 	expect([count, points, draws]).toEqual([1, [1], 4]);
 	clock.advance(DAY);
 	expect(undoneIn(account(), LEVELLIMIT_TYPE.YIZUTANXIAN).count).toBe(0);
+});
+
+test("what is left waits for a player who stays away, whoever looks at him meanwhile, and is bought back once", async () => {
+	await atTheFrontier();
+	await send(1, 6);
+	Object.assign(account().exploration.teams[0] ?? {}, { rewards: `4,${AWAKENING_PILL},9;` });
+	for (let day = 0; day < 3; day++) {
+		clock.advance(DAY);
+		players();
+	}
+	const retrieve = () => typeof ask(5315, { functionid: LEVELLIMIT_TYPE.YIZUTANXIAN });
+	expect(ask(5314)).toMatchObject({ exploreids: "1" });
+	expect([retrieve(), retrieve()]).toEqual(["object", "number"]);
+	clock.advance(DAY);
+	expect(retrieve()).toBe("number");
+	await has("");
+	expect(player.getItemNumByItemId(AWAKENING_PILL)).toBe(9);
 });
 
 test("a refresh is free, then priced, then too dear", async () => {

@@ -142,6 +142,18 @@ describe("the sites", () => {
 		);
 	});
 
+	test.each([
+		["lies in the bag", `4,${CRANE_DIAGRAM},1;`],
+		["has been used", "37,2,1;"],
+	])("the prestige shop sells no diagram that %s", async (_how, goods) => {
+		await commander(55, `${goods}12,0,9000;`);
+		await visit(LAYER_ID.REPUTATIONSHOP);
+		const isOnSale = (name: string): boolean => find(row(name), "btn_buy", Button).bright;
+		expect(["Crane Diagram", "Wall Diagram"].map(isOnSale)).toEqual([false, true]);
+		for (const position of [9, 10]) ask(2034, { shoptype: 2, position, goodnum: 1 });
+		expect(account().role.roleinfo.prestige).toBe(player.prestige - 2000);
+	});
+
 	test("another tactic is activated by its item, used from its level on, and rises no higher than the one before", async () => {
 		const crane = (): Node => row("Crane Formation");
 		await commander(52, "", () => Object.assign(tactic(1), { siteStrength2: 1 }));

@@ -2,7 +2,7 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { accessor, int } from "#cfg/table";
 import { BOX_ID, chestOf } from "#model/digging/digs";
-import { type Chance, draw } from "../chance";
+import { type Chance, draw, weighted } from "../chance";
 import { rewardString } from "../goods";
 
 /** The rows of `pitpro`. */
@@ -41,25 +41,20 @@ const POOLS: Record<number, { worth: number; lists: readonly (readonly Find[])[]
 	1318: { worth: 225, lists: [FINE, FINE, GOOD, GOOD, PLAIN], hasRunes: true },
 };
 
-/** The place of one of the weights, each as likely as it is large. */
-function weighted(weights: readonly string[], total: string, chance: Chance): number {
-	let left = chance() * int(total);
-	return weights.findIndex((weight) => {
-		left -= int(weight);
-		return left < 0;
-	});
-}
-
 /** `luck`: a value of `LUCK`. */
 export function findChest(luck: number, chance: Chance): number {
 	const { goldpro = "", silverpro = "", allpro = "" } = luckOf(luck) ?? {};
-	return [BOX_ID.GOLD, BOX_ID.SILVER][weighted([goldpro, silverpro], allpro, chance)] ?? BOX_ID.COPPER;
+	const finer = [
+		[BOX_ID.GOLD, goldpro],
+		[BOX_ID.SILVER, silverpro],
+	] as const;
+	return weighted(finer, ([, share]) => int(share), int(allpro), chance)?.[0] ?? BOX_ID.COPPER;
 }
 
 export function contentsOf(boxId: number, usesRunes: boolean, chance: Chance): string {
-	const { pro1, pro2, pro3, pro4, allpro, reward1, reward2, reward3, reward4 } = chestOf(boxId);
-	const prize = [reward1, reward2, reward3, reward4][weighted([pro1, pro2, pro3, pro4], allpro, chance)];
-	const { worth = 0, lists = [], hasRunes } = POOLS[int(prize)] ?? {};
+	const chest = chestOf(boxId);
+	const prize = weighted([1, 2, 3, 4] as const, (n) => int(chest[`pro${n}`]), int(chest.allpro), chance) ?? 1;
+	const { worth = 0, lists = [], hasRunes } = POOLS[int(chest[`reward${prize}`])] ?? {};
 	const finds: Find[] = [];
 	for (const list of lists) {
 		const unfound = (hasRunes && usesRunes && list === PLAIN ? RUNES : list).filter((find) => !finds.includes(find));

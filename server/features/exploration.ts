@@ -41,6 +41,8 @@ interface Exploration {
 	teams: Team[];
 	/** Of the last day on which the player came: those that he did not claim. */
 	unclaimed: Team[];
+	/** The retrieval has offered those today. */
+	wereOffered?: boolean;
 }
 
 declare module "../accounts" {
@@ -68,19 +70,23 @@ complete((account) => {
 	account.exploration ??= newDay(account);
 });
 
+// A day also begins for a player who is away, when others look at him: what he has left waits until he comes.
 everyDay((account) => {
-	account.exploration = newDay(
-		account,
-		account.exploration.teams.filter(({ isClaimed }) => !isClaimed),
-	);
+	const { teams, unclaimed, wereOffered } = account.exploration;
+	const hasCome = wereOffered || teams.length > 0;
+	account.exploration = newDay(account, hasCome ? teams.filter(({ isClaimed }) => !isClaimed) : unclaimed);
 	for (const hero of account.role.roletank) hero.tankExplorestr = "";
 });
 
-leftUndone(LEVELLIMIT_TYPE.YIZUTANXIAN, ({ exploration: { unclaimed } }) => ({
-	count: Math.min(unclaimed.length, 1),
-	points: unclaimed.map(({ pointId }) => int(pointId)),
-	rewards: rewardString(unclaimed.flatMap(({ rewards }) => goodsOf(rewards))),
-}));
+leftUndone(LEVELLIMIT_TYPE.YIZUTANXIAN, ({ exploration }) => {
+	const { unclaimed } = exploration;
+	exploration.wereOffered = true;
+	return {
+		count: Math.min(unclaimed.length, 1),
+		points: unclaimed.map(({ pointId }) => int(pointId)),
+		rewards: rewardString(unclaimed.flatMap(({ rewards }) => goodsOf(rewards))),
+	};
+});
 
 /** One team has been claimed, one is back and one is on its way. */
 fill((account) => {

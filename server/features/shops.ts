@@ -32,8 +32,11 @@ handle("2034", (account, { position = 0, shoptype = 0, goodnum = 1 }) => {
 	const good = ShopManager.getGood(shoptype, position);
 	if (!good || goodnum < 1 || goodnum > MAXNUMONCE) return REFUSED;
 	if (!isReached(good, account.role)) return LEVEL_TOO_LOW;
-	const bought = withPlayer(account, () => DataManager.roleBaseInfo.getBoughtCountByShopTypeAndPos(shoptype, position));
-	if (int(good.buytime) !== -1 && bought + goodnum > int(good.buytime)) return MSG_RESULT_PROPS.MAXBUYTIMES;
+	const { bought, left } = withPlayer(account, () => ({
+		bought: DataManager.roleBaseInfo.getBoughtCountByShopTypeAndPos(shoptype, position),
+		left: ShopManager.getLeftOf(good),
+	}));
+	if (goodnum > left) return MSG_RESULT_PROPS.MAXBUYTIMES;
 	const costs = [good.cost1, good.cost2].flatMap(goodsOf);
 	if (!spend(account, rewardString(costs, goodnum))) return REFUSED;
 	grant(account, `${good.type},${good.shopid},${int(good.num) * goodnum};`);

@@ -495,7 +495,7 @@ export const STRID = {
 	GXNCGW: "You found the key to the next floor.",
 	GXNCGY: "A guard jumps out.",
 	GXNFXJ: "You found a golden chest",
-	GXNFXT: "You found a bronze chest",
+	GXNFXT: "You found a copper chest",
 	GXNFXX: "You found hidden treasures",
 	GXNFXY: "You found a silver chest",
 	GXNYJZG: "Three stars up to floor #1",

@@ -1,6 +1,6 @@
 /** The goods of the exchange shops, and the rewards that are bought once. The lists are shared by all who ask. */
 import { ITEM_TYPE } from "#cfg/item-type";
-import { accessor, type ConfigRow, int, type RowId } from "#cfg/table";
+import { accessor, type ConfigRow, int, type RowId, same } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { getInfoListByStr, getItemByIdAndType, type ItemRecord, itemType, type Thing } from "#model/items";
 
@@ -24,6 +24,14 @@ function kept<Row>(lists: Map<number, Row[]>, kind: number, read: () => Row[]): 
 }
 
 const firstEntry = (cost: string): string[][] => (cost === NO_COST ? [] : getInfoListByStr(cost).slice(0, 1));
+
+/** A tactic is activated once: its item is of no use to a player who has the one or the other. */
+function isNeedless({ type, shopid }: ShopGood): boolean {
+	const { roleBaseInfo: player } = DataManager;
+	const tactic = DataManager.getBaseFormationTacticalInfoById.all().find(({ goto }) => same(goto, shopid));
+	if (!tactic || int(type) !== ITEM_TYPE.ITEM) return false;
+	return player.getItemNumByItemId(shopid) > 0 || player.tacticalList.some((owned) => same(owned.type, tactic.id));
+}
 
 export const ShopManager = {
 	SHOP_TYPE: {
@@ -68,7 +76,9 @@ export const ShopManager = {
 	},
 
 	/** How often the player may still buy a good today; without a limit, infinitely often. */
-	getLeftOf({ shoptype, position, buytime }: ShopGood): number {
+	getLeftOf(good: ShopGood): number {
+		const { shoptype, position, buytime } = good;
+		if (isNeedless(good)) return 0;
 		if (int(buytime) === NO_LIMIT) return Number.POSITIVE_INFINITY;
 		return Math.max(
 			0,
