@@ -390,7 +390,12 @@ describe("the end of a season", () => {
 		expect(requestsOf(5214)).toHaveLength(polls);
 		await press(screen(), "btn_kfzdz3_zhanbao");
 		expect(texts(popUp())).toEqual(
-			expect.arrayContaining(["Won: 6", expect.stringMatching(/^Final /), expect.stringMatching(/^Round of 64 /)]),
+			expect.arrayContaining([
+				"Won: 6",
+				makeStr(STRID.DQTXN, STRID.BAWANG),
+				expect.stringMatching(/^Final /),
+				expect.stringMatching(/^Round of 64 /),
+			]),
 		);
 		await press(popUp(), "btn_kfzzrzb1_guanbi");
 

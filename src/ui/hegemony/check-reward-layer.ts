@@ -8,7 +8,7 @@ import { getItemListByStr } from "#model/items";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { LayoutRow } from "#ui/widgets/layout-row";
 import { RewardCells } from "#ui/widgets/reward-cells";
-import { listIn } from "./list-in";
+import { listIn } from "#ui/widgets/row-list";
 
 type Prize = [place: number, row: ConfigRow<"serverbattle_rank">];
 

@@ -33,6 +33,7 @@ export class CrossServerHegemonyFightLayer extends HegemonyPage {
 	private readonly ask = askForContest(this, () => this.askForMatch());
 	private readonly askHeats = keepAsking(this, () => heats.send(heardBy<"5204">(heats, this.redraw)));
 	private readonly askFinals = keepAsking(this, () => finals.send(heardBy<"5214">(finals, () => this.onFinals())));
+	private readonly askStanding = askForContest(this, () => {});
 	private isPolling = false;
 
 	constructor() {
@@ -61,6 +62,8 @@ export class CrossServerHegemonyFightLayer extends HegemonyPage {
 		const isFighting = finals.serverInfo.finaltype === FINAL_TYPE.FIGHTING;
 		if (!isFighting) this.unschedule(this.updateSendFinalsBattleInfo);
 		else if (!this.isPolling) this.schedule(this.updateSendFinalsBattleInfo, POLL);
+		// The reports take the title from the contest record, which dates from before the match.
+		if (this.isPolling && !isFighting) this.askStanding.quietly();
 		this.isPolling = isFighting;
 		this.updateInfo();
 	}

@@ -20,7 +20,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { LINEUP_CHANGED } from "#ui/lineup/args";
 import { Parts } from "#utils/parts";
-import { RED } from "./colors";
+import { RED, setWarning } from "./colors";
 import { UI_CrossServerHegemony_HeroPanel } from "./hero-panel";
 import { HegemonyPage } from "./page";
 import { askForContest, contest, heardBy, openReports } from "./replies";
@@ -86,8 +86,10 @@ export class CrossServerHegemonyFormationLayer extends HegemonyPage {
 	}
 
 	private showBoost(button: Button, action: number, isOnSale: boolean): void {
+		const warns = isOnSale && refusalOf(action) !== "";
 		UI_Tools.setBtnEnabled(button, isOnSale);
-		if (button.caption) button.caption.color = isOnSale && refusalOf(action) ? RED : WHITE;
+		setWarning(button, warns);
+		if (button.caption) button.caption.color = warns ? RED : WHITE;
 	}
 
 	private showBuffs(isHeats: boolean): void {

@@ -10,9 +10,9 @@ import { readSide, sideOf, winRate } from "#model/hegemony/rivals";
 import { MSG_crossServerHegemony_defenseReport } from "#msg/hegemony";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { LayoutRow } from "#ui/widgets/layout-row";
+import { listIn } from "#ui/widgets/row-list";
 import { Parts } from "#utils/parts";
 import { GREEN, RED, YELLOW } from "./colors";
-import { listIn } from "./list-in";
 import { contest, withServer } from "./replies";
 
 /** By `battletype`. */

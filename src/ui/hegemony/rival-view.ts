@@ -7,7 +7,7 @@ import { ACTION, priceOf, timesADay } from "#model/hegemony/kinds";
 import { heroesOfRival } from "#model/hegemony/rivals";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { Parts } from "#utils/parts";
-import { LACKING, YELLOW } from "./colors";
+import { LACKING, setWarning, YELLOW } from "./colors";
 import { UI_CrossServerHegemony_HeroPanel, UNKNOWN } from "./hero-panel";
 import { contest, withServer } from "./replies";
 
@@ -69,8 +69,10 @@ export class RivalView {
 		}
 	}
 
-	private showPaid(button: string, cost: string, action: number, isEnabled: boolean): void {
-		UI_Tools.setBtnEnabled(find(this.ui, button, Button), isEnabled);
+	private showPaid(name: string, cost: string, action: number, isEnabled: boolean): void {
+		const button = find(this.ui, name, Button);
+		UI_Tools.setBtnEnabled(button, isEnabled);
+		setWarning(button, !canAfford(action));
 		Parts.write(this.ui, cost, priceOf(action)).color = canAfford(action) ? YELLOW : LACKING;
 	}
 

@@ -10,7 +10,7 @@ import { MSG_crossServerHegemony_exchangeReward } from "#msg/hegemony";
 import { receive } from "#ui/framework/after-refresh";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { type Exchange, ExchangeRow } from "#ui/widgets/exchange-row";
-import { listIn } from "./list-in";
+import { listIn } from "#ui/widgets/row-list";
 import { HegemonyPage } from "./page";
 import { heardBy } from "./replies";
 
