@@ -15,11 +15,9 @@ import {
 import { HEGEMONY_COIN, HEGEMONY_ORDER } from "#model/hegemony/kinds";
 import { heroesOfRival } from "#model/hegemony/rivals";
 import { getItemListByStr } from "#model/items";
-import { MSG_adjust_formation } from "#msg/lineup";
 import { Gain_Server_List } from "#msg/login";
 import { NET } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { OnMsg } from "#ui/lineup/replies";
 import type { Offer } from "#ui/widgets/offer-row";
 import type { RowList } from "#ui/widgets/row-list";
 import { FILLED } from "../server/accounts";
@@ -226,8 +224,13 @@ describe("the lineup page", () => {
 
 		ask("2025", { tankSeqId: role.roletank.find(({ tankID }) => tankID === GUAN_YU)?.id ?? "", site: 3 });
 		await has("");
-		MSG_adjust_formation.send(role.rolematrix.Site2, 4, MSG_adjust_formation.FLAG.ADJUST, OnMsg);
+		await press(screen(), "btn_kfzzr1_1_tiaozheng");
+		const [from, to] = [find(popUp(), "head1", Node).worldRect, find(popUp(), "img_tckbz_icon5", Node).worldRect];
+		touches.began(0, from.x + from.width / 2, from.y + from.height / 2);
+		touches.moved(0, to.x + to.width / 2, to.y + to.height / 2);
+		touches.ended(0, to.x + to.width / 2, to.y + to.height / 2);
 		await settled();
+		await press(popUp(), "btn_tckbz_guanbi");
 		expect([plate(5)[0], shows(screen(), "hero2")]).toEqual(["Zhang Fei", false]);
 
 		await replace(3, ZHANG_FEI);
