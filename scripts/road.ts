@@ -1,7 +1,7 @@
 /**
  * `npm run road`: lets a few sensible players, who pay nothing, play the local server evening after evening. Tells how far
- * they come, which daily tasks they leave undone, and how often each boss is beaten by their armies at its recommended
- * power. The first evening lasts an hour.
+ * they come, how each fares by the marks of a good pace, which daily tasks they leave undone, and how often each boss is
+ * beaten by their armies at its recommended power. The first evening lasts an hour. `--diary` lists all that they met.
  */
 import { parseArgs } from "node:util";
 import { type ConfigRow, int } from "#cfg/table";
@@ -11,16 +11,19 @@ import { clock, DAY } from "../server/clock";
 import { bossTeam } from "../server/features/road-foes";
 import { fight } from "../server/fight";
 import { type Team, withWorth } from "../server/fight-teams";
-import { EVENING, Wayfarer } from "./wayfarer";
+import { FIRST_HOUR, LULL, marksOf } from "./road-marks";
+import { EVENING, UNLOCKS, Wayfarer } from "./wayfarer";
 
 const { values } = parseArgs({
 	options: {
-		players: { type: "string", default: "4" },
-		evenings: { type: "string", default: "14" },
+		players: { type: "string", default: "3" },
+		evenings: { type: "string", default: "30" },
 		minutes: { type: "string", default: "45" },
+		diary: { type: "boolean", default: false },
 	},
 });
-const MILESTONE_DAYS = [1, 7];
+/** Of the features that a stretch has opened. */
+const NAMED = 3;
 const FIGHTS = 60;
 const FAIR = 80;
 
@@ -36,34 +39,50 @@ function middle(standings: Standing[]): Record<string, number> {
 
 const players = Array.from({ length: int(values.players) }, (_, i) => new Wayfarer(`beginner ${i}`));
 const start = clock.midnight() + EVENING;
-const milestones: Record<string, Standing[]> = {};
-const evenings: Record<string, object> = {};
+const standings: Record<string, Standing[]> = {};
+const undone = new Set<string>();
+const stretches: Record<string, object> = {};
 
-function passes(milestone: string, player: Wayfarer): void {
-	milestones[milestone] = [...(milestones[milestone] ?? []), player.measure()];
+function passes(stretch: string, player: Wayfarer): void {
+	standings[stretch] = [...(standings[stretch] ?? []), player.measure()];
 }
 
 function playFirstHour(player: Wayfarer): void {
-	player.play(1, 15);
-	passes("15 minutes", player);
-	player.play(1, 45);
-	passes("1 hour", player);
+	for (let minute = LULL; minute <= FIRST_HOUR; minute += LULL) {
+		player.play(LULL);
+		passes(`minute ${minute}`, player);
+	}
 }
 
-for (let day = 0; day < int(values.evenings); day++) {
+for (let evening = 1; evening <= int(values.evenings); evening++)
 	for (const player of players) {
-		clock.set(start + day * DAY);
+		clock.set(start + (evening - 1) * DAY);
 		player.arrive();
-		if (MILESTONE_DAYS.includes(day)) passes(`${day} ${day > 1 ? "days" : "day"}`, player);
-		if (day === 0) playFirstHour(player);
-		else player.play(day + 1, int(values.minutes));
+		if (evening === 1) playFirstHour(player);
+		else player.play(int(values.minutes));
 		player.leave();
+		passes(`evening ${evening}`, player);
+		for (const task of player.undone) undone.add(task);
 	}
-	const undone = [...new Set(players.flatMap((player) => player.undone))].join(", ");
-	evenings[`evening ${day + 1}`] = { ...middle(players.map((player) => player.measure())), undone };
+
+let reached = 1;
+for (const [stretch, all] of Object.entries(standings)) {
+	const figures = middle(all);
+	const [from, to = from] = [reached, figures["level"]];
+	const opened = UNLOCKS.filter(({ onLv }) => int(onLv) > from && int(onLv) <= to);
+	const names = opened.slice(-NAMED).map(({ name }) => name);
+	stretches[stretch] = {
+		...figures,
+		opened: names.join(", ") + (opened.length > NAMED ? ` +${opened.length - NAMED}` : ""),
+	};
+	reached = to;
 }
-console.table(Object.fromEntries(Object.entries(milestones).map(([name, standings]) => [name, middle(standings)])));
-console.table(evenings);
+console.table(stretches);
+console.table(players.map((player) => marksOf(player.news, int(values.evenings))));
+console.log(`Daily tasks left undone on some evening: ${[...undone].join(", ") || "none"}`);
+if (values.diary)
+	for (const { news } of players)
+		console.log(news.map(({ minute, kind, what }) => `${minute} ${kind}: ${what}`).join("\n"));
 
 /** In percent. */
 function wins(armies: Team[], boss: Team): number {

@@ -5,18 +5,22 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import type { Replies, Requests } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
+import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { cities } from "#model/tables/cities";
 import { MSG_YINYUAN_TYPE } from "#model/tables/draws";
 import { TANKTYPE_ID } from "#model/tank/kinds";
 import { CHESTS, TASK_STATE } from "#model/tasks/tasks";
+import { STRENGTHEN } from "#msg/equipment";
 import { DAILY_TASK } from "#msg/tasks";
 import type { MsgId } from "#net/net";
-import { type Account, accountOf, BEGINNER, type PlayerRecord } from "../server/accounts";
+import { type Account, accountOf, BEGINNER, type PlayerRecord, withPlayer } from "../server/accounts";
 import { beginTutorial } from "../server/beginner";
 import { clock, HOUR, MINUTE } from "../server/clock";
 import { weighHeroes } from "../server/fight";
 import { type Team, teamOf } from "../server/fight-teams";
+import "../server/game";
 import { handlers } from "../server/handlers";
+import { isOpenTo } from "../server/unlocks";
 
 type Hero = PlayerRecord["roletank"][number];
 type Piece = PlayerRecord["roleequip"][number];
@@ -42,28 +46,65 @@ export const EVENING = 19 * HOUR;
 
 const PLACES = ["Site1", "Site2", "Site3", "Site4", "Site5", "Site6"] as const;
 const GEAR_TYPES = [1, 2, 3, 4];
-/** He looks after his army every so many minutes. */
-const GROWS_EVERY = 5;
+/** After the first evening he looks after his army only every so many minutes. */
+const GROWS_EVERY = 15;
+/** From this level on he strengthens equipment five times at a tap. */
+const HASTY = 25;
 /** He dares a fight with this share of the recommended power. */
 const DARING = 0.95;
 const PURSE_OF_SILVER = 70039;
+
+/** Rows of the table behind which a player finds nothing new. */
+const HOLLOW: number[] = (
+	[
+		"LEVEL_MOP",
+		"JINGYING_DUP",
+		"BOSS_DUP",
+		"TOWER_JINGYING",
+		"LINGDIXUNLUO",
+		"KUAFUYANWU",
+		"CHENGHAO",
+		"LOTTERY",
+		"INVADE",
+		"PAYGUIDE",
+	] as const
+).map((name) => LEVELLIMIT_TYPE[name]);
+/** The earliest first. */
+export const UNLOCKS = DataManager.getBaseFunctionOpenById
+	.all()
+	.filter(({ id }) => !HOLLOW.includes(int(id)))
+	.sort((one, other) => int(one.onLv) - int(other.onLv));
 
 const kindOf = (hero: Hero) => DataManager.getBaseTankInfoById(hero.tankID);
 const qualityOf = (hero: Hero | undefined): number => (hero ? int(kindOf(hero)?.TankQuality) : 0);
 const gearOf = (piece: Piece) => DataManager.getBaseEquipInfoById(piece.equipId);
 const mean = (list: number[]): number => Math.round(list.reduce((sum, value) => sum + value, 0) / (list.length || 1));
 
+/** Something that a player is glad of. */
+export interface News {
+	kind: "boss" | "quest" | "feature" | "hero";
+	what: string;
+	evening: number;
+	/** Played, in all. */
+	minute: number;
+}
+
 export class Wayfarer {
+	readonly news: News[] = [];
 	/** One for each boss. */
 	readonly victories: { evening: number; minute: number; level: number; power: number; army: Team }[] = [];
 	readonly account: Account;
 	/** Played, in all. */
 	private minutes = 0;
+	private evening = 0;
+	private readonly known = new Set<string>();
 
 	constructor(private readonly uid = BEGINNER) {
 		this.account = accountOf(uid);
 		beginTutorial(this.role);
 		weighHeroes(this.account);
+		this.lookAround();
+		this.news.length = 0;
 	}
 
 	get role(): PlayerRecord {
@@ -88,17 +129,40 @@ export class Wayfarer {
 		while (this.ask(id, request));
 	}
 
+	/** What one of the client's rules says of him. */
+	sees<T>(rule: () => T): T {
+		return withPlayer(this.account, rule);
+	}
+	/** `feature`: a value of `LEVELLIMIT_TYPE`. */
+	mayUse(feature: number): boolean {
+		return isOpenTo(this.account, feature);
+	}
+	holds(itemId: number | string): number {
+		return this.role.roleitem.find((stack) => stack.itemId === int(itemId))?.itemNum ?? 0;
+	}
+
+	/** Says whether that is new to him. */
+	private note(kind: News["kind"], what: string): boolean {
+		if (this.known.has(`${kind} ${what}`)) return false;
+		this.known.add(`${kind} ${what}`);
+		this.news.push({ kind, what, evening: this.evening, minute: this.minutes });
+		return true;
+	}
+
+	/** Says whether a feature has opened. */
+	private lookAround(): boolean {
+		const open = UNLOCKS.filter(({ onLv }) => int(onLv) <= this.info.level);
+		return open.filter(({ name }) => this.note("feature", name)).length > 0;
+	}
+
 	/** How he stands. */
 	measure() {
 		const worn = this.role.roleequip.filter(({ tankSeqId }) => tankSeqId);
 		return {
 			level: this.info.level,
 			power: this.info.fight,
-			lineup: this.army.length,
-			heroes: this.role.roletank.length,
-			"hero level": mean(this.army.map(({ tankLevel }) => tankLevel)),
 			breaks: mean(this.army.map(({ tankBreakthrough }) => tankBreakthrough)),
-			gear: worn.length,
+			awakened: mean(this.army.map(({ tankwakeLevel }) => tankwakeLevel)),
 			"gear level": mean(worn.map(({ equipStrengthLevel }) => equipStrengthLevel)),
 			cities: this.victories.length,
 			chapters: (this.ask("4501")?.groupId ?? 1) - 1,
@@ -118,28 +182,37 @@ export class Wayfarer {
 
 	/** Takes what has come together since he left. */
 	arrive(): void {
+		this.evening++;
 		this.ask("4004");
 		for (const habit of HABITS) habit.arrive?.(this);
 		// The guide leads a new role straight to the first boss.
 		if (this.victories.length > 0) this.grow();
 	}
 
-	play(evening: number, minutes: number): void {
+	play(minutes: number): void {
+		const isFirst = this.evening === 1;
 		for (let minute = 1; minute <= minutes; minute++) {
-			if (this.challengeBoss(evening)) this.grow();
+			if (this.challengeBoss()) this.grow();
 			clock.advance(MINUTE);
 			this.minutes++;
 			this.ask("4005");
-			if (minute % GROWS_EVERY === 0) this.grow();
+			if (isFirst || minute % GROWS_EVERY === 0) this.grow();
+			// While all is new, he tries at once what has opened.
+			if (this.lookAround() && isFirst) this.makeRounds();
 		}
 	}
 
 	/** What makes the army wait comes last. */
 	leave(): void {
-		this.fightDungeons();
-		for (const habit of HABITS) habit.leave?.(this);
+		this.makeRounds();
 		this.ask("4011");
 		this.grow();
+		this.lookAround();
+	}
+
+	private makeRounds(): void {
+		this.fightDungeons();
+		for (const habit of HABITS) habit.leave?.(this);
 	}
 
 	// ---- tasks and gifts
@@ -157,7 +230,12 @@ export class Wayfarer {
 		for (const { type, id } of [...serverreward, ...personreward]) this.ask("2052", { type, id });
 		for (const { id: taskid } of this.ask("1901")?.dailytask ?? []) this.ask("1902", { tasktype: DAILY_TASK, taskid });
 		for (const taskid of CHESTS) this.ask("1903", { taskid });
-		this.insist("4502");
+		do {
+			for (const { taskId = 0, currentValue = 0 } of this.ask("4501")?.missionList ?? []) {
+				const quest = DataManager.getTaskPoolInfoById(taskId);
+				if (quest && currentValue >= int(quest.target.split(",")[2])) this.note("quest", quest.name);
+			}
+		} while (this.ask("4502"));
 	}
 
 	// ---- fights
@@ -167,12 +245,14 @@ export class Wayfarer {
 		return this.info.fight >= DARING * power;
 	}
 
-	private challengeBoss(evening: number): boolean {
+	private challengeBoss(): boolean {
 		const { guajicity: cityid, level, fight: power } = this.info;
-		if (!this.dares(int(DataManager.getBaseCityInfoById(cityid)?.tjzhanli))) return false;
+		const city = DataManager.getBaseCityInfoById(cityid);
+		if (!city || this.known.has(`boss ${city.cityname}`) || !this.dares(int(city.tjzhanli))) return false;
 		const army = teamOf(this.account);
 		if (!this.ask("4007", { cityid })?.reward) return false;
-		this.victories.push({ evening, minute: this.minutes, level, power, army });
+		this.note("boss", city.cityname);
+		this.victories.push({ evening: this.evening, minute: this.minutes, level, power, army });
 		this.ask("4008");
 		return true;
 	}
@@ -212,7 +292,8 @@ export class Wayfarer {
 				.filter((hero) => qualityOf(hero) > qualityOf(this.heroAt(place)))
 				.filter((hero) => int(kindOf(hero)?.Tanktype) !== TANKTYPE_ID.EXPTANK)
 				.sort((one, other) => qualityOf(other) - qualityOf(one));
-			better.some(({ id: tankSeqId }) => this.ask("2025", { tankSeqId, site: i + 1 }));
+			const joined = better.find(({ id: tankSeqId }) => this.ask("2025", { tankSeqId, site: i + 1 }));
+			if (joined) this.note("hero", kindOf(joined)?.Tankname ?? "");
 		}
 	}
 
@@ -236,11 +317,12 @@ export class Wayfarer {
 			level: () => hero.tankLevel,
 			raise: () => this.ask("2020", { tankSeqId: hero.id, upnum: 1 }),
 		}));
+		const time = this.info.level < HASTY ? STRENGTHEN.ONCE : STRENGTHEN.FIVE_TIMES;
 		const gear = this.role.roleequip
 			.filter(({ tankSeqId }) => tankSeqId)
 			.map((piece) => ({
 				level: () => piece.equipStrengthLevel,
-				raise: () => this.ask("2002", { equipSeqId: piece.id }),
+				raise: () => this.ask("2002", { equipSeqId: piece.id, time }),
 			}));
 		const growing = [...heroes, ...gear];
 		while (growing.length > 0) {

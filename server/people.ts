@@ -41,10 +41,11 @@ const BEND = 0.5;
 /** Level and fight value of a player who keeps up with the road, as `npm run road` tells them. */
 const PACE = [
 	[0, 400],
-	[12, 8_500],
-	[30, 35_000],
-	[50, 76_000],
-	[70, 130_000],
+	[12, 9_000],
+	[20, 25_000],
+	[30, 50_000],
+	[50, 110_000],
+	[70, 195_000],
 	[TOP_LEVEL, 300_000],
 ] as const;
 const LEVELS_PER_VIP = 9;

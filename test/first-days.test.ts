@@ -3,6 +3,7 @@ import type { response4501 } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { FULL_POINTS } from "#model/tasks/tasks";
+import { FIRST_HOUR, LULL, longestLull } from "../scripts/road-marks";
 import { EVENING, Wayfarer } from "../scripts/wayfarer";
 import "../server/game";
 import { accountOf, BEGINNER } from "../server/accounts";
@@ -15,7 +16,7 @@ test("by his third evening a player who pays nothing does every daily task, and 
 	for (const evening of [1, 2, 3]) {
 		clock.set(start + evening * DAY);
 		player.arrive();
-		player.play(evening, 20);
+		player.play(20);
 		player.leave();
 	}
 	expect([player.undone, player.measure().points >= FULL_POINTS]).toEqual([[], true]);
@@ -26,4 +27,12 @@ test("by his third evening a player who pays nothing does every daily task, and 
 	});
 	const counted = quests.filter(({ currentValue }) => currentValue).map(({ taskId }) => String(taskId));
 	expect(new Set(counted)).toEqual(new Set(DataManager.getTaskPoolInfoById.all().map(({ id }) => id)));
+}, 60_000);
+
+test("in the first hour no ten minutes pass without a boss, a quest, a feature or a better hero", () => {
+	const player = new Wayfarer(`${BEGINNER} in his first hour`);
+	clock.set(clock.midnight() + EVENING);
+	player.arrive();
+	player.play(FIRST_HOUR);
+	expect(longestLull(player.news).minutes, JSON.stringify(player.news.slice(-20))).toBeLessThan(LULL);
 }, 60_000);

@@ -1,56 +1,154 @@
-/** "Where to get it" against what the local server gives. */
+/** The economy closes: the tables and the server's prize lists, held against each other and against "where to get it". */
 
 import { expect, test } from "vitest";
 import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
-import { entries, int } from "#cfg/table";
+import { reward } from "#cfg/references";
+import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { whereToGet } from "#model/details/get-path";
-import { cities } from "#model/tables/cities";
-import { MSG_YINYUAN_TYPE } from "#model/tables/draws";
+import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { TankManager } from "#model/tank/tank-manager";
 import { DAILY_TASK } from "#msg/tasks";
 import { openingLevelOf } from "#ui/level-up/features";
 import { accountOf, withPlayer } from "../server/accounts";
 import { did } from "../server/deeds";
-import { handlers } from "../server/handlers";
 import "../server/game";
-import { stockOf } from "../server/features/shops-rotating";
-import { type Good, goodsOf } from "../server/goods";
+import type { Good } from "../server/goods";
+import { handlers } from "../server/handlers";
+import { COSTS, EVENT_COSTS } from "./support/economy/costs";
+import { currency, good, item, keyOf, levelOf, nameOf, rows } from "./support/economy/goods";
+import { type Place, PRIZES, WAY } from "./support/economy/prizes";
+import { BOXES, BUYING, MAKING, TRADES, type Trade } from "./support/economy/trades";
 
-const { TANK_PIECE, EQUIP_PIECE, AWAKE_ITEM, RUNE_PIECE, ITEM } = ITEM_TYPE;
-const unpacked = (good: Good): Good[] =>
-	good.kind === ITEM
-		? [good, ...goodsOf(DataManager.getBaseItemInfoById(good.id)?.reward.replace(/^0$/, "") ?? "")]
-		: [good];
+/** These goods, and all that the trades lead to from them. */
+function reachable(goods: readonly Good[], trades: readonly Trade[]): Set<string> {
+	const held = new Set(goods.map(keyOf));
+	for (let before = 0; held.size > before; ) {
+		before = held.size;
+		for (const { pays, gives } of trades)
+			if (pays.every((one) => held.has(keyOf(one)))) for (const one of gives) held.add(keyOf(one));
+	}
+	return held;
+}
 
-/** By jump. */
-const GIVEN: Record<string, Good[]> = {
-	1: cities.getCityList().flatMap((city) => goodsOf(city.probabilitygoods)),
-	3: cities.getBaseDailyDuplicateById.all().flatMap(({ reward }) => goodsOf(reward)),
-	22: DataManager.getBaseHeroManorInfoById
-		.all()
-		.filter(({ type }) => int(type) === MSG_YINYUAN_TYPE.ZHENYING_ONE)
-		.flatMap(({ parnterarea }) => entries(parnterarea))
-		.map((kind) => ({ kind: TANK_PIECE, id: int(DataManager.getBaseTankInfoById(kind)?.chip), count: 1 })),
-	24: DataManager.getBaseTaskInfoById.all().flatMap(({ rewards }) => goodsOf(rewards).flatMap(unpacked)),
-	26: stockOf(1).map(([good]) => good),
-	48: DataManager.getBaseDianJiangTaiInfoById.all().flatMap(({ guareward }) => goodsOf(guareward)),
-};
+const givenAt = (places: readonly { gives: Good[] }[]): Good[] => places.flatMap(({ gives }) => gives);
+const lacking = (goods: readonly Good[], held: Set<string>): string[] => [
+	...new Set(goods.filter((one) => !held.has(keyOf(one))).map(nameOf)),
+];
 
-test.each<[string, ItemType, string[]]>([
-	["hero fragments", TANK_PIECE, DataManager.getBaseTankChipById.all().map(({ tchipid }) => tchipid)],
-	["equipment fragments", EQUIP_PIECE, DataManager.getBaseEquipChipById.all().map(({ chipid }) => chipid)],
-	["awakening items", AWAKE_ITEM, DataManager.getBaseAwakeEquipById.all().map(({ itemid }) => itemid)],
-	["rune fragments", RUNE_PIECE, DataManager.getBaseRuneChipInfoById.all().map(({ id }) => id)],
-	["the pills of both awakenings", ITEM, ["70009", "70199"]],
-])("%s name just the places that give them", (_, type, ids) => {
-	const wrong = ids.flatMap((id) => {
-		const named = whereToGet(type, id).ways.map((way) => way?.[0]);
-		const gives = (jump: string) => GIVEN[jump]?.some((good) => good.kind === type && good.id === int(id));
-		return Object.keys(GIVEN).flatMap((jump) => (gives(jump) === named.includes(jump) ? [] : `${id} at ${jump}`));
+/** Without money, and on any day. */
+function withinReachAt(level: number): Set<string> {
+	const isOpen = (place: Place): boolean => place.level !== undefined && place.level <= level;
+	return reachable(givenAt(PRIZES.filter(isOpen)), TRADES.filter(isOpen));
+}
+
+test("prizes and wares are things that exist", () => {
+	const faults = [...PRIZES, ...TRADES].flatMap(({ name, gives }) =>
+		gives.flatMap(({ kind, id }) => reward(`${kind},${id},1`, {})).map((fault) => `${name}: ${fault}`),
+	);
+	expect(faults).toEqual([]);
+});
+
+test.each(COSTS)(
+	"what %s costs has a source: the first step from the level at which it opens",
+	(_, feature, atFirst, later) => {
+		expect(lacking(atFirst, withinReachAt(levelOf(feature)))).toEqual([]);
+		expect(lacking(later, withinReachAt(levelOf(LEVELLIMIT_TYPE.YIZUTANXIAN)))).toEqual([]);
+	},
+);
+
+test("whatever a shop or an event asks for has a source", () => {
+	const prices = [...BUYING.flatMap(({ pays }) => pays), ...EVENT_COSTS];
+	expect(lacking(prices, reachable(givenAt(PRIZES), TRADES))).toEqual([]);
+});
+
+// ---- "where to get it"
+
+const { TANK, TANK_PIECE, EQUIP, EQUIP_PIECE, TREASURE, TREASURE_PIECE, AWAKE_ITEM, RUNE, RUNE_PIECE } = ITEM_TYPE;
+
+const along = (way: number): Good[] => givenAt([...PRIZES, ...TRADES].filter(({ ways }) => ways.includes(way)));
+const waysTo = ({ kind, id }: Good): number[] => whereToGet(kind as ItemType, id).ways.map((way) => int(way?.[0]));
+
+const heroFragments = rows("tank_chip").map(({ tchipid }) => good(TANK_PIECE, tchipid));
+const equipFragments = rows("equip_chip").map(({ chipid }) => good(EQUIP_PIECE, chipid));
+const awakeItems = rows("awake_equip").map(({ itemid }) => good(AWAKE_ITEM, itemid));
+const runeFragments = rows("rune_chip").map(({ id }) => good(RUNE_PIECE, id));
+
+test("every way gives the thing, a box with it, or what it is made of", () => {
+	const given = new Map<number, Set<string>>(
+		Object.values(WAY).map((way) => [way, reachable([...along(way), currency(ITEM_TYPE.COIN)], MAKING)]),
+	);
+	const seen = reachable(givenAt(PRIZES), TRADES);
+	const things = [
+		...rows("item").map(({ itemid }) => item(itemid)),
+		...rows("TankInfo").map(({ TankId }) => good(TANK, TankId)),
+		...rows("EquipInfo").map(({ EquipID }) => good(EQUIP, EquipID)),
+		...rows("TreasureInfo").map(({ TreasureID }) => good(TREASURE, TreasureID)),
+		...rows("rune").map(({ id }) => good(RUNE, id)),
+		...rows("fashion_equip_value").map(({ id }) => good(ITEM_TYPE.FASHION, id)),
+		...[heroFragments, equipFragments, awakeItems, runeFragments].flat(),
+		// Treasures that are food come whole: nobody meets their pieces.
+		...rows("treasure_chip")
+			.map(({ id }) => good(TREASURE_PIECE, id))
+			.filter((piece) => seen.has(keyOf(piece))),
+	];
+	const wrong = things.flatMap((thing) => {
+		const misleading = waysTo(thing).filter((way) => !given.get(way)?.has(keyOf(thing)));
+		return misleading.length > 0 ? `${nameOf(thing)} at ${misleading}` : [];
 	});
 	expect(wrong).toEqual([]);
 });
+
+test.each([
+	["hero fragments", heroFragments],
+	["equipment fragments", equipFragments],
+	["awakening items", awakeItems],
+	["rune fragments", runeFragments],
+	["the pills of both awakenings", [item(70009), item(70199)]],
+])("%s name all the everyday places that give them", (_, things) => {
+	const ways = [WAY.ROAD, WAY.DUNGEONS, WAY.RECRUITMENT, WAY.TASKS, WAY.HERO_SHOP, WAY.ROLL_CALL];
+	const unnamed = ways.flatMap((way) => {
+		const places = [...PRIZES, ...TRADES].filter(({ ways, level }) => level && ways.includes(way));
+		const given = reachable(givenAt(places), BOXES);
+		const forgotten = things.filter((thing) => given.has(keyOf(thing)) && !waysTo(thing).includes(way));
+		return forgotten.map((thing) => `${nameOf(thing)} at ${way}`);
+	});
+	expect(unnamed).toEqual([]);
+});
+
+// ---- no profit
+
+/**
+ * Looks for a worth of each thing at which no trade gives more than it takes; where there is one, no chain of trades can
+ * end with more than it began with. A price is worth at least what it buys, so its worth is raised until that holds. In
+ * a round that yields a profit this never ends: the trades that still gain are given.
+ */
+function gainful(trades: readonly Trade[]): string[] {
+	const worth = new Map<string, number>();
+	const worthOf = (one: Good): number => worth.get(keyOf(one)) ?? 1;
+	const sum = (goods: readonly Good[]): number => goods.reduce((all, one) => all + worthOf(one) * one.count, 0);
+	function balance({ pays, gives }: Trade): boolean {
+		const [price] = pays;
+		const gain = sum(gives) - sum(pays);
+		if (gain <= sum(pays) * 1e-6) return false;
+		if (price) worth.set(keyOf(price), worthOf(price) + gain / price.count);
+		return true;
+	}
+	let gaining = trades;
+	for (let pass = 0; pass < 60 && gaining.length > 0; pass++) gaining = trades.filter(balance);
+	return gaining.map(({ name, pays, gives }) => `${name}: ${pays.map(nameOf)} for ${gives.slice(0, 3).map(nameOf)}`);
+}
+
+test("no round of buying, selling and recycling yields a profit", () => {
+	const repeatable = TRADES.filter(({ isOnce }) => !isOnce);
+	expect(gainful(repeatable)).toEqual([]);
+
+	// Ten of these make a piece that decomposes for fifty.
+	const bargain = { name: "", ways: [], pays: [currency(ITEM_TYPE.FAME, 49)], gives: [good(EQUIP_PIECE, 111011, 10)] };
+	expect(gainful([...repeatable, bargain])).not.toEqual([]);
+});
+
+// ---- what opens
 
 test("a level-up tells of what is new or still to come, every place in the lineup among it", () => {
 	const toldAt = (level: number): number[] => {

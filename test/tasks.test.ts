@@ -196,14 +196,14 @@ describe("the book", () => {
 		expect(ask(4502, {})).toBe(REFUSED);
 		did(account(), "equipRefine");
 		expect(ask(4502, {})).toEqual({});
-		account().tasks.group = 7;
+		account().tasks.group = 8;
 		await open();
 		expect(texts(row(book(), "Grow your army’s power")).at(-1)).toBe("Under way");
 
-		account().tasks.group = 8;
+		account().tasks.group = 9;
 		host.removeAllLayers();
 		await open();
-		expect(texts(book())).toEqual(expect.arrayContaining(["7. Before Hulao Pass", "Zhao Yun", STRID.YLQ]));
+		expect(texts(book())).toEqual(expect.arrayContaining(["8. Before Hulao Pass", "Zhao Yun", STRID.YLQ]));
 		expect([canClaim(book()), ask(4502, {})]).toEqual([false, REFUSED]);
 	});
 

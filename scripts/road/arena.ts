@@ -6,12 +6,12 @@ import { ShopManager } from "#model/shops/shop-manager";
 import type { Habit } from "../wayfarer";
 
 /** Of a day's vigor he leaves the rest to the roll-call stand and to snatching. */
-const FIGHTS_PER_VISIT = 3;
+const FIGHTS_A_DAY = 3;
 const BREAK_STONES = 1;
 
 export const habit: Habit = {
 	leave(player) {
-		for (let fought = 0; fought < FIGHTS_PER_VISIT; fought++) {
+		for (let fought = player.account.deeds.today.arenaFight ?? 0; fought < FIGHTS_A_DAY; fought++) {
 			const list = player.ask("1401");
 			if (!list?.rank) return;
 			const { rank } = list;

@@ -69,7 +69,7 @@ handle("1403", (account) => {
 // ---- what fights earn
 
 const WIN = { prestige: 20, coinsPerLevel: 20 };
-const CARDS = goodsOf("6,0,1000;6,0,2500;4,70018,1;4,70018,2;4,70017,2;4,70013,2;4,70013,1;14,0,10;7,0,5;");
+export const CARDS = goodsOf("6,0,1000;6,0,2500;4,70018,1;4,70018,2;4,70017,2;4,70013,2;4,70013,1;14,0,10;7,0,5;");
 /** For each halving of his best rank. */
 const INGOTS_PER_HALVING = 60;
 

@@ -27,8 +27,8 @@ import {
 
 const { LACKITEM, DIAMONDNOTENOUGH, NOTIMES, HAVEREWARD } = MSG_RESULT_HORSERACE;
 
-const HAY = 72400;
-const FREE_HORSES = "4,70281,1;4,70282,1;4,70283,1;4,70284,1;";
+export const HAY = 72400;
+export const FREE_HORSES = "4,70281,1;4,70282,1;4,70283,1;4,70284,1;";
 
 /** What the places give, the winner's first. Every race gives a whip too, so that nobody runs out of horses. */
 const PRIZES = [

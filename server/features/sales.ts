@@ -77,7 +77,7 @@ handle("3042", (account, { groupid: id = 0 }) => {
 
 // ---- the group buy
 
-const GROUP_GOODS = (
+export const GROUP_GOODS = (
 	[
 		[0, "4,70003,2;", 60, 100, 2, 0],
 		[0, "4,70018,30;", 105, 150, 2, 0],
@@ -139,7 +139,7 @@ handle("2477", (account, { shopInfo }) => {
 
 // ---- the new shop: its limits begin anew every day
 
-const SHOP_GOODS: Offer[] = (
+export const SHOP_GOODS: Offer[] = (
 	[
 		["4,70018,10;", 40, 5, 0],
 		["4,70017,20;", 32, 5, 0],

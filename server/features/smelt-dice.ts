@@ -35,9 +35,9 @@ const FREE = { THROWS: 3, REFRESHES: 2 };
 const costType = ITEM_TYPE.RONGLIANZHI;
 
 /** Every deal has three of each of these, */
-const GOODS = ["6,0,8000;", "4,70018,10;", "4,70017,10;", "4,70012,5;", "4,70014,4;", "14,0,40;"];
+export const GOODS = ["6,0,8000;", "4,70018,10;", "4,70017,10;", "4,70012,5;", "4,70014,4;", "14,0,40;"];
 /** and these fragments. Melted again, none of them pays for a throw. */
-const FRAGMENTS: readonly [quality: number, count: number][] = [
+export const FRAGMENTS: readonly [quality: number, count: number][] = [
 	[3, 3],
 	[3, 3],
 	[4, 2],
@@ -46,7 +46,7 @@ const FRAGMENTS: readonly [quality: number, count: number][] = [
 	[5, 2],
 ];
 
-const LAP_TASKS: readonly [laps: number, reward: string][] = [
+export const LAP_TASKS: readonly [laps: number, reward: string][] = [
 	[1, "6,0,20000;"],
 	[2, "4,70018,30;"],
 	[3, "4,70025,2;"],

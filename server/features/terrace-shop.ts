@@ -25,7 +25,7 @@ declare module "../accounts" {
 }
 
 /** Goods of the mall, whose limits have the ids of their items, and how many make an offer. */
-const WARES = [
+export const WARES = [
 	[VIPLIMIT_TYPE.JINLONGTANK, 2],
 	[VIPLIMIT_TYPE.JINGLIDAN, 2],
 	[VIPLIMIT_TYPE.ZHAUNGBEIXIANG_HONG, 1],
@@ -34,7 +34,7 @@ const WARES = [
 	[VIPLIMIT_TYPE.JINGLIANSHI_JIPIN, 3],
 	[VIPLIMIT_TYPE.SHIZHUANGJINGHUA, 1],
 ] as const;
-const PERCENTS = [50, 60, 70, 80];
+export const PERCENTS = [50, 60, 70, 80];
 /** Three pages; the oldest give way. */
 const MOST_OFFERS = 27;
 

@@ -42,11 +42,11 @@ const { GOLDNOTENOUGH, DIAMONDNOTENOUGH, NOHAMMER, NORESET, NOCHANGE, NOKEY } = 
 const CONTENTS = [BOX_KEY, BOX_BESTGOODS, BOX_SHOP, BOX_BOSS, BOX_MONSTER, BOX_GOODS, BOX_GOODS, BOX_GOODS, BOX_GOODS];
 /** A strike opens a whole box or only cracks it, and opens a cracked one: the key takes eight or nine on average. */
 const ODDS = { opens: 0.5, cracks: 0.35, opensCracked: 0.85 };
-const GOODS = ["6,0,8000;", "4,70018,4;", "4,70017,10;", "4,70014,4;"];
+export const GOODS = ["6,0,8000;", "4,70018,4;", "4,70017,10;", "4,70014,4;"];
 /** The floors take turns. */
-const BEST = ["4,70012,5;4,70018,10;", "4,70021,1;4,70017,20;", "4,70016,1;4,70038,5;"];
+export const BEST = ["4,70012,5;4,70018,10;", "4,70021,1;4,70017,20;", "4,70016,1;4,70038,5;"];
 /** `share`: of the player's fight value, on the first floor. */
-const GUARDS = {
+export const GUARDS = {
 	mighty: { share: 0.85, reward: "4,70012,4;6,0,10000;" },
 	common: { share: 0.55, reward: "6,0,12000;" },
 };

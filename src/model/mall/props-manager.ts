@@ -7,7 +7,7 @@ import { itemType, type Thing } from "#model/items";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 
 /** When a good is on sale. */
-const SELLCONDITION_TYPE = { LEVEL: 1, TOWERSTAR: 2 };
+export const SELLCONDITION_TYPE = { LEVEL: 1, TOWERSTAR: 2 };
 
 /** The largest count that one confirmation may carry. */
 export const MAXNUMONCE = 500;

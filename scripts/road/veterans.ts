@@ -1,0 +1,63 @@
+/** What a grown army does: bundles are opened, heroes awaken, fates are lit from the rear, banners and uniforms rise. */
+import { LOAD_FLAG } from "#cfg/hero-kinds";
+import { GIFTBAGOPEN_TYPE, ITEM_TYPE } from "#cfg/item-type";
+import { entries, int } from "#cfg/table";
+import { DataManager } from "#model/data-manager";
+import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { TankManager } from "#model/tank/tank-manager";
+import { goodsOf } from "../../server/goods";
+import type { Habit, Wayfarer } from "../wayfarer";
+
+const REAR = [1, 2, 3, 4, 5, 6];
+
+/** Vigor keeps until he needs it. Of a choice he takes each gift in turn. */
+function unpack(player: Wayfarer): void {
+	for (const { itemId: itemid, itemNum } of [...player.role.roleitem]) {
+		const { reward = "", itemType } = DataManager.getBaseItemInfoById(itemid) ?? {};
+		const gifts = goodsOf(reward);
+		if (gifts.every(({ kind }) => kind === ITEM_TYPE.JINGLI)) continue;
+		const isChoice = int(itemType) === GIFTBAGOPEN_TYPE.CHOOSE;
+		const valueid = String(gifts[(player.account.deeds.ever.itemUse ?? 0) % gifts.length]?.id);
+		player.ask("1504", { itemid, valueid, itemnum: isChoice ? 1 : itemNum });
+	}
+}
+
+function lightFates(player: Wayfarer): void {
+	const fates = player.sees(() =>
+		player.army.flatMap(({ id }) => TankManager.getHeroPersonFateList(id).map((fate) => ({ ...fate, hero: id }))),
+	);
+	const partners = fates.flatMap(({ FateCondition }) => entries(FateCondition).map(int));
+	const wanted = player.role.roletank.filter(({ tankID }) => partners.includes(tankID));
+	const places: Record<string, unknown> = player.role.rolematrix;
+	for (const site of REAR.filter(
+		(one) => !places[`helpSite${one}`] && player.mayUse(LEVELLIMIT_TYPE.HELP_POS1 + one - 1),
+	))
+		wanted.some(({ id: tankSeqId }) => player.ask("2028", { tankSeqId, site }));
+}
+
+function raiseBanners(player: Wayfarer): void {
+	for (const banner of player.role.roleweaponproduction) {
+		const order = { weaponProductionSeqId: banner.id };
+		if (banner.tankSeqId) player.ask("2400", order);
+		else player.army.some(({ id }) => player.ask("2401", { ...order, tankSeqId: id, state: int(LOAD_FLAG.EQUIP) }));
+	}
+}
+
+function tailor(player: Wayfarer): void {
+	const fashionId = Math.max(...player.role.rolefashionequip.map(({ fashionEquipId }) => fashionEquipId));
+	player.ask("2008", { fashionId });
+	player.insist("2007", { fashionId, uplevel: 1 });
+}
+
+export const habit: Habit = {
+	grow(player) {
+		unpack(player);
+		for (const { id: tankSeqId } of player.army) player.insist("2024", { tankSeqId });
+	},
+	leave(player) {
+		lightFates(player);
+		raiseBanners(player);
+		tailor(player);
+		for (const { id, tankSeqid } of player.role.roletreasure) if (tankSeqid) player.ask("2006", { treasureSeqId: id });
+	},
+};
