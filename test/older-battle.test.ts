@@ -267,6 +267,8 @@ test("three waves: reinforcements and stories come once, wounds last, the accoun
 	});
 	expect(seen).toEqual(["1:3", "4403", "4404", "4401", "2:3", "3:3", "4402"]);
 	expect(requestsOf(1204)).toMatchObject([{ wave: 1 }, { wave: 2 }, { wave: 3 }]);
+	frames(3);
+	expect(texts(host), "it gives nothing").not.toContain(STRID.HDJL);
 	expect([DataManager.battleInfo.result, Math.round(layer().field.bgLayer.y), account().role]).toEqual([
 		1,
 		-1280,

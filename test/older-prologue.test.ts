@@ -14,7 +14,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { LoginStartLayer } from "#ui/login/older/login-start-layer";
 import { type Listening, listen } from "../server/listen";
-import { answered, frames, inSight, loseNext, refusing, tap, until } from "./support/player";
+import { answered, frames, inSight, loseNext, loseNextReply, refusing, tap, until } from "./support/player";
 
 const host = SceneManager.getTopLayer();
 const tips = vi.spyOn(UI_Tools, "showTips");
@@ -110,4 +110,13 @@ test("without his record he is told and may try again; without the second battle
 	await createRole();
 	await until("the game", () => SceneManager.isGame);
 	expect([...whereAndWho(), tips.mock.lastCall]).toEqual([LAYER_ID.FUBEN, false, "Yue", [STRID.WLCW]]);
+});
+
+test("a role whose reply was lost is found by the next tap", async () => {
+	await reachRoleCreation("Lan");
+	loseNextReply(1102);
+	await createRole();
+	frames(3);
+	await createRole();
+	expect(await watchBattle()).toContain("Lan");
 });

@@ -28,8 +28,8 @@ const { random } = Lists;
 
 const POOLED = 40;
 const WORD_DEPTH = 50;
-/** Numbers keep so far from the window's edges. */
-const MARGIN = 20;
+/** Numbers begin so far from the window's edges that they are still whole when they have grown and risen. */
+const MARGIN = { side: 110, bottom: 20, top: 180 };
 const BETWEEN_BUFFS = 0.5;
 const SHARD_PICTURES = 9;
 /** The newer replay has words for these too. */
@@ -75,8 +75,8 @@ export class EffectLayer extends Node {
 		const label = this.getOneHitLabel();
 		if (!role.alive || !label.write(amount, kind, words)) return;
 		label.position = pt(
-			clamp(role.x + random(-90, 90), MARGIN, director.width - MARGIN),
-			clamp(role.y + random(-10, 30), MARGIN, director.height - MARGIN),
+			clamp(role.x + random(-90, 90), MARGIN.side, director.width - MARGIN.side),
+			clamp(role.y + random(-10, 30), MARGIN.bottom, director.height - MARGIN.top),
 		);
 		this.addChild(label, WORD_DEPTH).run(_hitLabelSeq);
 	}

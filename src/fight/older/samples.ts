@@ -83,9 +83,10 @@ export function report(red: readonly number[], blue: readonly number[], battleOr
 
 /** A row of `SkillConfig`, made first by the player's side and then by the other. */
 export function move(kind: number, effectId: number): kxBattleOrder {
-	const hero = DataManager.getBaseTankInfoById
+	const users = DataManager.getBaseTankInfoById
 		.all()
-		.find(({ TankId }) => effectIdOf(int(TankId), kind) === effectId && int(TankId) !== BOSS);
+		.filter(({ TankId }) => effectIdOf(int(TankId), kind) === effectId && int(TankId) !== BOSS);
+	const hero = users.find(({ TankCooperationskillID }) => int(TankCooperationskillID) > 0) ?? users[0];
 	const own =
 		kind === SKILL_TYPE.SUPER_SKILL ? DataManager.getBaseTankSkillById(hero?.TankCooperationskillID ?? 0) : null;
 	const partners = (own?.composeTankid.split(";") ?? []).filter((id) => id !== hero?.TankId).map(int);

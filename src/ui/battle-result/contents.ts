@@ -89,7 +89,10 @@ const posts: Row = ({ beforeInfo, afterInfo }) => {
 	];
 };
 
-const SPOILS = [title("HDJL"), rewards];
+/** No heading stands over nothing. */
+const SPOILS: Row[] = [
+	({ reward }) => text(reward) !== "" && [new BRC_Title(STRID.HDJL), new BRC_Reward(text(reward))],
+];
 
 const VICTORY: Partial<Record<number, Row[]>> = {
 	[TYPE.NORMAL]: SPOILS,

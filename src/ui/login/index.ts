@@ -15,6 +15,7 @@ scenes.login = LoginScene;
 exhibitNode("DownloadPanel", () => downloadPanel(2.4 * MIB, () => {}));
 // As somebody new, whom its start button leads into the prologue.
 exhibitNode("LoginStartLayer", () => {
+	DataManager.init();
 	DataManager.channel = GameSdk.getChannelName();
 	MSG_auto_register.send(onReply(MSG_auto_register.recv));
 	return new LoginStartLayer();

@@ -1,4 +1,5 @@
 import type { Node } from "#kit";
+import { DataManager } from "#model/data-manager";
 import { definePairs, extendHost, type PairsOf, pair } from "#ui/framework/top-layer";
 import { ZEPHLoginOfHint } from "./account-hint-layer";
 import { ZEPHLoginOfLogin } from "./account-login-layer";
@@ -33,7 +34,12 @@ const login = {
 		sample: () => [() => {}, null],
 	}),
 	// It goes only with its scene.
-	loginRoleLayer: pair("showLoginRoleLayer", "", LoginRoleLayer, { sample: () => [] }),
+	loginRoleLayer: pair("showLoginRoleLayer", "", LoginRoleLayer, {
+		sample() {
+			DataManager.init();
+			return [];
+		},
+	}),
 };
 definePairs(login);
 extendHost({

@@ -2,6 +2,7 @@ import { ui_chuangjianjuese_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { type Armature, Button, director, find, Panel, Picture, pt, rgb } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { MSG_Chennel_Login } from "#msg/login";
 import { MSG_create_role, MSG_RESULT_NAME } from "#msg/role";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
@@ -37,6 +38,8 @@ export class LoginRoleLayer extends TopBaseLayer {
 	private sex = MALE;
 	/** The role exists, though its record may not have come. */
 	private isCreated = false;
+	/** A reply was lost: the role may exist, and then no second one would be granted. */
+	private isUnsure = false;
 	private readonly ui = this.addChild(UI_Tools.getUI(ui_chuangjianjuese_json));
 	private readonly nameBox = UI_Tools.createEditBox(find(this.ui, "tf_cjjs_shuru", Panel));
 	private readonly sides: Record<number, Side> = {
@@ -108,11 +111,24 @@ export class LoginRoleLayer extends TopBaseLayer {
 
 	private start(): void {
 		if (this.isCreated) return enterWithNewRole();
+		if (this.isUnsure) return this.lookForRole();
 		// A longer name may have been cut off at a blank.
 		const roleName = this.nameBox.text.trim();
 		if (!roleName) return UI_Tools.showTips(STRID.YHMHMM);
 		MSG_create_role.clientInfo = { roleName, sex: this.sex - 1 };
-		MSG_create_role.send(this.onCreated);
+		MSG_create_role.send(this.onCreated, () => {
+			this.isUnsure = true;
+		});
+	}
+
+	private lookForRole(): void {
+		MSG_Chennel_Login.send(DataManager.id, DataManager.password, (reply, stateCode) => {
+			if (stateCode !== MSG_STATE_OK || !reply) return UI_Tools.showTips(STRID.WLCW);
+			MSG_Chennel_Login.recv(reply);
+			this.isUnsure = false;
+			this.isCreated = MSG_Chennel_Login.serverInfo.isCreaterole !== 0;
+			if (this.running) this.start();
+		});
 	}
 
 	private readonly onCreated: ReplyCallback<"1102"> = (_reply, stateCode) => {

@@ -52,7 +52,9 @@ export class LoginStartLayer extends TopBaseLayer {
 
 	constructor() {
 		super();
-		UI_Tools.setCenterUIPos(this.notice);
+		// The skies are as high as the tallest window, and keep to the middle of any.
+		UI_Tools.setUICenter(this.notice);
+		find(this.panel, "img_denglu", Picture).y = director.height / 2;
 		for (const figure of [this.logo, this.star]) {
 			figure.position = pt(director.width / 2, director.height * 0.8);
 			// The panel brings its own sky along.
