@@ -1,7 +1,7 @@
 /** The built client in a real browser, played as on a phone. */
 import type { Browser, Page } from "playwright-core";
 import { expect } from "vitest";
-import type { director as Director, Node, Point, Text } from "#kit";
+import type { director as Director, Node, Point, ScrollView, Text } from "#kit";
 import { type Order, orderOf } from "./pupil";
 
 /** Few pixels: most machines that test draw without a graphics card. */
@@ -15,6 +15,11 @@ declare const director: typeof Director;
 
 /** Its middle, in the game's units. */
 type Seen = Point & { text: string };
+
+interface View {
+	isPopUp: boolean;
+	names: string[];
+}
 
 /** A phone with nothing on it yet. */
 export class Phone {
@@ -31,7 +36,9 @@ export class Phone {
 		const page = await browser.newPage({ viewport, deviceScaleFactor: sharpness, hasTouch: true, isMobile: true });
 		const phone = new Phone(page, height);
 		page.on("pageerror", (error) => phone.faults.push(String(error.stack)));
-		page.on("console", (line) => line.type() === "error" && phone.faults.push(line.text()));
+		page.on("console", (line) => {
+			if (line.type() === "error" || line.text().includes("no picture")) phone.faults.push(line.text());
+		});
 		// The client says when it runs, and hands over its clock, which knows the scene.
 		await page.addInitScript(
 			(timeScale) =>
@@ -69,6 +76,33 @@ export class Phone {
 			return { ...found.toWorld({ x: found.width / 2, y: found.height / 2 }), text: found.text };
 		};
 		return this.steady(name, () => this.page.evaluate(look, name));
+	}
+
+	/** The names of what is in sight: of the uppermost pop-up, or else of the screen. */
+	view(): Promise<View> {
+		const look = (): View | null => {
+			if (!director.scene || director.changing) return null;
+			const inSight = (node: Node): Node[] => (node.visible ? [node, ...node.children.flatMap(inSight)] : []);
+			const host = director.scene.children.find((node) => "popUps" in node) as Node & { popUps: Node[] };
+			const popUp = host.popUps.at(-1);
+			if (popUp?.name === "busy") return null;
+			const names = inSight(popUp ?? director.scene).flatMap(({ name }) => (/^(btn|img_ditu)_/.test(name) ? name : []));
+			return { isPopUp: popUp !== undefined, names: [...new Set(names)] };
+		};
+		return this.steady("a view", () => this.page.evaluate(look));
+	}
+
+	/** Scrolls until a widget stands in the middle of the window, or as near as its list allows. */
+	async scrollTo(name: string): Promise<void> {
+		const { y } = await this.widget(name);
+		await this.page.evaluate(
+			([name, y]) => {
+				let view = director.scene?.byName(name) as ScrollView | null;
+				while (view && !("within" in view)) view = (view as Node).parent as ScrollView | null;
+				if (view) view.offset = view.within({ x: view.offset.x, y: view.offset.y + director.height / 2 - y });
+			},
+			[name, y] as const,
+		);
 	}
 
 	/** What the screen asks the player to do next. */
