@@ -15,14 +15,12 @@ import "#ui/level-up/index";
 import { lineupArgs } from "#ui/lineup/args";
 import type { Listening } from "../server/listen";
 import { answered, frames, logIn, tap } from "./support/player";
-import { standInScreens } from "./support/stand-ins";
 
 const host = SceneManager.getTopLayer();
 const BEGAN = LAYER_ID.MAIN;
 
 let server: Listening;
 beforeAll(async () => {
-	standInScreens();
 	server = await logIn("filled");
 });
 afterAll(() => server.close());

@@ -12,9 +12,6 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import type { Listening } from "../server/listen";
 import { frames, logIn, tap } from "./support/player";
-import { standInScreens } from "./support/stand-ins";
-
-standInScreens();
 
 let server: Listening;
 beforeAll(async () => {

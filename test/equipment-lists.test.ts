@@ -123,14 +123,12 @@ test.each([
 ])("an empty list of kind %i leads to %j", async (kind, places) => {
 	await begin([]);
 	const go = vi.spyOn(GoToAnywhere, "go").mockReturnValue();
-	const built = vi.spyOn(GoToAnywhere, "isBuilt").mockReturnValue(true);
 	const nothing = host().addChild(new NothingToShow());
 	nothing.reloadData(kind);
 	frames(0.1);
 	for (const button of ["btn_go1", "btn_go2"].flatMap((name) => inSight(name))) tap(button, button.name);
 	expect(go.mock.calls.map(([id]) => DataManager.getBaseJumpById(id)?.name)).toEqual(places);
 	go.mockRestore();
-	built.mockRestore();
 });
 
 // ---- selling

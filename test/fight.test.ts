@@ -34,11 +34,9 @@ import { fight } from "../server/fight";
 import { rivalTeam } from "../server/fight-teams";
 import type { Listening } from "../server/listen";
 import { answered, frames, logIn, tap } from "./support/player";
-import { standInScreens } from "./support/stand-ins";
 
 let server: Listening;
 beforeAll(async () => {
-	standInScreens();
 	server = await logIn("filled");
 });
 afterAll(() => server.close());

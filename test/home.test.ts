@@ -110,11 +110,7 @@ describe("the buttons", () => {
 		["img_zhujiamian_sanguozhi", LAYER_ID.SANGUOZHI],
 		["img_zhujiamian_huishouzhan", LAYER_ID.RECYCLEBIN],
 		["btn_shangdian", LAYER_ID.SHENJIANGSHOP],
-	])("%s says that its screen is not there, and leads there once it is", (button, screen) => {
-		const told = vi.spyOn(ports, "showTips");
-		tap(home(), button);
-		expect([SceneManager.getCurLayerId(), told.mock.lastCall]).toEqual([LAYER_ID.MAIN, [STRID.GNZWKQ]]);
-		defineScreen(screen, Node);
+	])("%s leads to its screen", (button, screen) => {
 		tap(home(), button);
 		expect(SceneManager.getCurLayerId()).toBe(screen);
 	});

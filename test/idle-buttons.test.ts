@@ -6,7 +6,7 @@ import "#ui/features.gen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { answered, frames, inSight, logIn, tap } from "./support/player";
 
-test("no button of the idle screen leads to something that is not built", async () => {
+test("no button of the idle screen says that its feature is not open", async () => {
 	const server = await logIn("filled");
 	const enter = async (): Promise<Node> => {
 		SceneManager.showLogin();

@@ -38,9 +38,6 @@ import { clock, DAY, HOUR, MINUTE } from "../server/clock";
 import { handlers, REFUSED } from "../server/handlers";
 import { type Listening, listen } from "../server/listen";
 import { answered, frames, tap, until } from "./support/player";
-import { standInScreens } from "./support/stand-ins";
-
-standInScreens();
 
 let server: Listening;
 /** The ids of the messages that the server has heard, and those that it refuses for now. */

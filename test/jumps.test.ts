@@ -19,12 +19,8 @@ import { guildBattleArgs } from "#ui/guild-war/args";
 import { lineupArgs } from "#ui/lineup/args";
 import { mallArgs } from "#ui/mall/args";
 import { Tips } from "#utils/tips";
-import { unbuilt } from "../scripts/unbuilt";
 import type { Listening } from "../server/listen";
 import { logIn } from "./support/player";
-import { standInScreens } from "./support/stand-ins";
-
-standInScreens();
 
 let server: Listening;
 const tip = vi.spyOn(Tips, "showTips");
@@ -85,16 +81,13 @@ const SCREENS: Partial<Record<keyof typeof LAYER_ID, number[]>> = {
 	EIGHTBATTLEMAINLAYER: [55],
 };
 
-describe("each kind of jump opens its screen, a pop-up, or is known as not built yet", () => {
-	const list = unbuilt();
-
+describe("each kind of jump opens its screen or a pop-up", () => {
 	test.each(kinds.map(({ id, name }) => [id, name]))("%s %s", (id) => {
 		const popUps = host().popUps.length;
 		GoToAnywhere.go(id);
-		const refused = log.lines.flatMap(({ text }) => /^not built yet: (.+)/.exec(text)?.[1] ?? []);
 		const [name] = Object.entries(SCREENS).find(([, jumps]) => jumps.includes(int(id))) ?? [];
 		expect(screen()).toBe(name ? LAYER_ID[name as keyof typeof LAYER_ID] : NOWHERE);
-		if (!name && host().popUps.length === popUps) expect(refused.some((one) => list.has(one))).toBe(true);
+		if (!name) expect(host().popUps.length).toBeGreaterThan(popUps);
 		expect(log.errors()).toEqual([]);
 	});
 });
@@ -111,8 +104,7 @@ test("a row offers to go exactly where the jump leads somewhere; the road itself
 		ask.mockReturnValue({ ...row, leixing: String(kind) });
 		GoToAnywhere.go(kind);
 		const acted = [tip, ...sent].some((spy) => spy.mock.calls.length > 0);
-		const asked = log.lines.some(({ text }) => text.startsWith("not built yet: show"));
-		return acted || asked || screen() !== NOWHERE || host().popUps.length > popUps;
+		return acted || screen() !== NOWHERE || host().popUps.length > popUps;
 	};
 	const wrong = Array.from({ length: 60 }, (_, kind) => kind).filter(
 		(kind) => leads(kind) !== WhereToGet.go([kind, 0])?.isShow,

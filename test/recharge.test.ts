@@ -10,14 +10,12 @@ import { VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
 import { MSG_VipShop_info } from "#msg/shops";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { standInScreens } from "./support/stand-ins";
 import "#ui/recharge/index";
 import { accountOf } from "../server/accounts";
 import { rechargeRules } from "../server/features/recharge";
 import type { Listening } from "../server/listen";
 import { answered, frames, logIn, tap } from "./support/player";
 
-standInScreens();
 const tips = vi.spyOn(UI_Tools, "showTips");
 const host = SceneManager.getTopLayer();
 

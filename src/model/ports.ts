@@ -15,8 +15,6 @@ export const ports = {
 	/** Goes to a full screen. */
 	showLayer: (_id: LayerId): void => {},
 	closePopUps: (): void => {},
-	/** Whether a full screen is there to go to. */
-	isBuilt: (_id: LayerId): boolean => true,
 	/** Ends the running tutorial guide where it stands. */
 	stopGuiding: (): void => {},
 	/** The home screen's next visit counts as the first one of a run. */

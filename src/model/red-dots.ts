@@ -1,17 +1,15 @@
 /**
  * What the player should look at, as far as the player record knows. Whoever has such a button marks it when it enters
- * and whenever `RED_DOTS_CHANGED` is announced. A screen that has not been built is not built for its marks.
+ * and whenever `RED_DOTS_CHANGED` is announced.
  */
 
 import { ITEM_IDS } from "#cfg/item-type";
-import { LAYER_ID } from "#cfg/layer-id";
 import { ArmyGroupManage } from "#model/guild/army-group-manage";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import { PropsManager } from "#model/mall/props-manager";
 import { TankManager } from "#model/tank/tank-manager";
 import { DataManager } from "./data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "./function-open-manager";
-import { ports } from "./ports";
 
 const open = (feature: number): boolean => FunctionOpenManager.getFunctionOpenInfo(feature).isOpen;
 
@@ -25,10 +23,10 @@ export const redDots = {
 	mallTab: (): boolean => redDots.recruit() || redDots.seniorRecruit() || redDots.campRecruit() || redDots.giftBags(),
 	/** `btn_xnr_zhudi` */
 	homeTab: (): boolean =>
-		(ports.isBuilt(LAYER_ID.RECYCLEBIN) && redDots.recycleBin()) ||
+		redDots.recycleBin() ||
 		redDots.heroes() ||
 		redDots.equipment() ||
-		(ports.isBuilt(LAYER_ID.SANGUOZHI) && redDots.techStudy()) ||
+		redDots.techStudy() ||
 		ArmyGroupManage.isMainShowRedDot() ||
 		redDots.warehouse() ||
 		HeroRosterManager.isRosterShowRedDot(),

@@ -13,7 +13,6 @@ import { grant } from "../../server/goods";
 import { handlers } from "../../server/handlers";
 import type { Listening } from "../../server/listen";
 import { answered, caughtUp, frames, logIn, tap } from "./player";
-import { standInScreens } from "./stand-ins";
 
 const TIPS_DEPTH = 10_000;
 
@@ -22,7 +21,6 @@ let newcomers = 0;
 /** Since the player last got something or came to a screen. */
 let asked: { id: string; request: object }[] = [];
 
-standInScreens();
 beforeAll(async () => {
 	server = await logIn("newcomer");
 });

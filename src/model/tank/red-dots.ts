@@ -1,11 +1,9 @@
 /** Where the player could do something for his heroes now. */
 
 import { ITEM_TYPE } from "#cfg/item-type";
-import { LAYER_ID } from "#cfg/layer-id";
 import { int } from "#cfg/table";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import type { ItemRecord } from "#model/items";
-import { ports } from "#model/ports";
 import type { RoleTank } from "#model/record/role-tank";
 import { tacticRules } from "#model/record/tactic-rules";
 import { session } from "#model/session";
@@ -138,8 +136,6 @@ export const TankRedDots = {
 
 	/** A place of the tactic in use can be strengthened. */
 	isTacticalShowRedDot(): boolean {
-		// A dot that nothing can answer would stand for good.
-		if (!ports.isBuilt(LAYER_ID.FORMATIONSTRENGTHEN)) return false;
 		const { curTacticalId } = session.roleBaseInfo;
 		const tactic = isOpen(LEVELLIMIT_TYPE.TACTICAL) ? tacticRules.getTacticalInfoById(curTacticalId) : null;
 		if (!tactic) return false;

@@ -78,16 +78,14 @@ class UI_PropsPackageCell extends BagRow<Stack> {
 		const { item, count } = stack;
 		const action = BagItems.actionOf(stack);
 		const isJump = action === "jump";
-		const isClosed = isJump && !GoToAnywhere.isBuilt(item.tiaozhuan);
 		const caption = isJump ? DataManager.getBaseJumpById(item.tiaozhuan)?.name : action && STRID.SYONG;
 		this.showStack(getItemByIdAndType(ITEM_TYPE.ITEM, item.itemid), count);
-		this.offer((!isClosed && caption) || "", () => action && this.onUse(stack, action, this.button));
+		this.offer(caption || "", () => action && this.onUse(stack, action, this.button));
 		const skin = isJump ? "skin/button-main" : "skin/button-grow";
 		this.button.ground = skin;
 		this.button.pressedGround = `${skin}-pressed`;
-		find(this.ui, "panel_level", Panel).visible =
-			isClosed || (!action && int(item.funtionType) === ITEMUSED_TYPE.CANUSE);
-		this.write("lb_level", isClosed ? STRID.GNWKQ : makeStr(STRID.NJ, item.limit));
+		find(this.ui, "panel_level", Panel).visible = !action && int(item.funtionType) === ITEMUSED_TYPE.CANUSE;
+		this.write("lb_level", makeStr(STRID.NJ, item.limit));
 		this.shine(int(item.effect) === 1);
 	}
 

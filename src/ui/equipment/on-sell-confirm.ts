@@ -4,7 +4,6 @@ import { STRID } from "#cfg/texts";
 import { find, RichText, rgb } from "#kit";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { isBuilt } from "#ui/framework/screens";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { FLAG, recycleBinArgs } from "#ui/recycle/args";
 import { SELL_CONFIRM, type SellConfirmKind } from "./args";
@@ -66,6 +65,6 @@ export class OnSellConfirm extends PopUpWindow {
 
 function toRecycleBin(page: number): void {
 	recycleBinArgs.type = page;
-	if (isBuilt(LAYER_ID.RECYCLEBIN)) SceneManager.getTopLayer().removeAllLayers();
+	SceneManager.getTopLayer().removeAllLayers();
 	SceneManager.showLayer(LAYER_ID.RECYCLEBIN);
 }

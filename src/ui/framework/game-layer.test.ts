@@ -3,12 +3,9 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { director, find, type Node, Picture, rgb, Text, touches, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
-import { standInScreens } from "../../../test/support/stand-ins";
 import { GameLayer } from "./game-layer";
 import { SceneManager } from "./scene-manager";
 import { UI_TopInfoPanel } from "./top-info-panel";
-
-standInScreens();
 
 let game: GameLayer;
 beforeEach(() => {

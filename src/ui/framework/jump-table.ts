@@ -17,17 +17,9 @@ import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
 import { towerShopArgs, YZGQSHOP_PAGE } from "#ui/tower/args";
 import { Tips } from "#utils/tips";
 import { SceneManager } from "./scene-manager";
-import { isBuilt } from "./screens";
-import { isPairBuilt, type TopLayer } from "./top-layer";
 import { showWar } from "./war-ways";
 
-interface Jump {
-	(parameter: RowId): void;
-	/** Where it ends, if that is a screen. */
-	screen?: LayerId;
-	/** The host's operation, if it ends in a pop-up. */
-	popUp?: keyof TopLayer;
-}
+type Jump = (parameter: RowId) => void;
 
 /** What some jumps ask of the screen they have just opened. */
 interface Shop extends Node {
@@ -49,25 +41,26 @@ function opened<Screen extends Node>(id: LayerId, operation: keyof Screen): Scre
 
 // ---- ways to go
 
-const endingAt = (screen: LayerId | undefined, go: Jump): Jump => Object.assign(go, { screen });
-
 /** Opens a screen under the pop-ups. */
-const under = (screen: LayerId, prepare: Jump = () => {}): Jump =>
-	endingAt(screen, (parameter) => {
+const under =
+	(screen: LayerId, prepare: Jump = () => {}): Jump =>
+	(parameter) => {
 		prepare(parameter);
 		SceneManager.showLayer(screen);
-	});
+	};
 /** Opens a screen and closes every pop-up. */
 const to = (screen: LayerId, prepare?: Jump): Jump => {
 	const show = under(screen, prepare);
-	return endingAt(screen, (parameter) => {
+	return (parameter) => {
 		show(parameter);
-		if (isBuilt(screen)) host().removeAllLayers();
-	});
+		host().removeAllLayers();
+	};
 };
 
-const opening = (popUp: "showVipLayer" | "showVipRechargeLayer" | "showChatLayer"): Jump =>
-	Object.assign(() => host()[popUp](), { popUp });
+const opening =
+	(popUp: "showVipLayer" | "showVipRechargeLayer" | "showChatLayer"): Jump =>
+	() =>
+		host()[popUp]();
 
 /** Prepares a screen's arguments. */
 const set =
@@ -75,8 +68,10 @@ const set =
 	() =>
 		Object.assign(args, values);
 
-const ifInGuild = (go: Jump, otherwise: Jump = () => Tips.showTips(STRID.NHMYJT)): Jump =>
-	endingAt(go.screen, (parameter) => (DataManager.roleBaseInfo.guid ? go : otherwise)(parameter));
+const ifInGuild =
+	(go: Jump, otherwise: Jump = () => Tips.showTips(STRID.NHMYJT)): Jump =>
+	(parameter) =>
+		(DataManager.roleBaseInfo.guid ? go : otherwise)(parameter);
 
 const toLineup = (pageId: number, heroIdx = 0): Jump =>
 	to(LAYER_ID.ZHENRONG, () => {
@@ -168,7 +163,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
 	23: to(LAYER_ID.MALL, set(mallArgs, { CUR_MENU: SHOP_PAGE.PROPS })),
 	24: dailyTasks,
 	25: dailyTasks,
-	26: endingAt(LAYER_ID.SHENJIANGSHOP, toHeroShop),
+	26: toHeroShop,
 	28: to(LAYER_ID.RECYCLEBIN),
 	29: ifInGuild(to(LAYER_ID.ARMYGROUP)),
 	31: opening("showChatLayer"),
@@ -178,7 +173,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
 	37: to(LAYER_ID.EARTHFIGHT),
 	38: ifInGuild(to(LAYER_ID.ARMYGROUP_EXPLORATION), toGuildList),
 	39: ifInGuild(to(LAYER_ID.ARMYGROUP_RAID), toGuildList),
-	40: endingAt(LAYER_ID.ARMYGROUPFIGHT, showWar),
+	40: showWar,
 	41: to(LAYER_ID.DICE),
 	42: toLineup(TANKOPENWINDOW_ID.LEVELUP),
 	43: toLineup(TANKOPENWINDOW_ID.AWAKEN),
@@ -187,22 +182,18 @@ const JUMPS: Readonly<Record<number, Jump>> = {
 	46: toLineup(TANKOPENWINDOW_ID.EQUIPMENT),
 	47: toLineup(TANKOPENWINDOW_ID.DESTINY),
 	48: to(LAYER_ID.DIANJIANGTAI),
-	49: endingAt(LAYER_ID.FUBEN, toMainQuests),
-	50: endingAt(LAYER_ID.TANKLIST, toHeroFragments),
-	51: endingAt(LAYER_ID.FUBEN, toSweep),
-	52: endingAt(LAYER_ID.ZHENRONG, toLegendary),
+	49: toMainQuests,
+	50: toHeroFragments,
+	51: toSweep,
+	52: toLegendary,
 	53: under(LAYER_ID.MYSTICALTREASURES),
 	55: under(LAYER_ID.EIGHTBATTLEMAINLAYER),
-	56: endingAt(LAYER_ID.MAGIC_STUDY_MAIN, toMastery),
+	56: toMastery,
 };
 
 export const GoToAnywhere = {
-	/** Whether this client has what a jump leads to, be it open to the player or not. */
-	isBuilt(jumpId: RowId): boolean {
-		const jump = JUMPS[int(DataManager.getBaseJumpById(jumpId)?.leixing)];
-		if (!jump) return false;
-		return jump.screen === undefined ? isPairBuilt(jump.popUp) : isBuilt(jump.screen);
-	},
+	/** Whether a jump leads to a place, be that open to the player or not. */
+	leadsSomewhere: (jumpId: RowId): boolean => int(DataManager.getBaseJumpById(jumpId)?.leixing) in JUMPS,
 
 	/** Goes there, or tells why not. The parameter is the stage that the player is looking for. */
 	go(jumpId: RowId, parameter: RowId = 0): void {

@@ -7,7 +7,6 @@
  *     }
  *     definePage("mall", SHOP_PAGE.ZHAOXIAN, ZhaoXianMainLayer);
  */
-import { notBuilt } from "#model/pending";
 
 // biome-ignore lint/suspicious/noEmptyInterface: every host adds its line
 export interface HostedPages {}
@@ -19,11 +18,8 @@ export function definePage<Host extends PageHost>(host: Host, id: number, page: 
 	pages.set(`${host} ${id}`, page);
 }
 
-export const hasPage = (host: PageHost, id: number): boolean => pages.has(`${host} ${id}`);
-
-/** A new page; null for one that nobody registered, of which the player is told. */
+/** A new page; null for one that nobody registered. */
 export function buildPage<Host extends PageHost>(host: Host, id: number): HostedPages[Host] | null {
 	const Page = pages.get(`${host} ${id}`);
-	if (!Page) notBuilt(`page ${id} of ${host}`);
 	return Page ? (new Page() as HostedPages[Host]) : null;
 }

@@ -1,11 +1,9 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
-import { STRID } from "#cfg/texts";
 import { director, isValid, log, Node, Scene } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
 import { MSG_resume } from "#msg/resume";
-import { standInScreens } from "../../../test/support/stand-ins";
 import { Refresh } from "./refresh";
 import { SceneManager } from "./scene-manager";
 import { defineScreen } from "./screens";
@@ -21,7 +19,6 @@ class Plain extends Node {
 }
 defineScreen(PACKAGE, Plain);
 defineScreen(MALL, Plain, { retained: true });
-standInScreens();
 
 /** The ids of screens, one after the other; 0 goes back. */
 function walk(...steps: number[]): void {
@@ -89,14 +86,6 @@ describe("screens", () => {
 		SceneManager.BackGameScene(MALL);
 		for (const seconds of [0.3, 1]) director.step(seconds);
 		expect(unlock).toHaveBeenCalledOnce();
-	});
-
-	test("one that is not built says so, and all stays as it was", () => {
-		const tips = vi.spyOn(ports, "showTips");
-		walk(MALL, 4711);
-		expect([SceneManager.getCurLayerId(), SceneManager.layerStack]).toEqual([MALL, [FUBEN]]);
-		expect(tips).toHaveBeenCalledExactlyOnceWith(STRID.GNZWKQ);
-		tips.mockRestore();
 	});
 
 	test("one that fails while it is built is told, and the player can go on", () => {

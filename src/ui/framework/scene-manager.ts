@@ -7,7 +7,6 @@ import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import type { ItemRecord } from "#model/items";
-import { notBuilt } from "#model/pending";
 import { ports } from "#model/ports";
 import { ChangeLabels } from "#utils/change-labels";
 import { Motion } from "#utils/motion";
@@ -15,7 +14,7 @@ import { Tips } from "#utils/tips";
 import { GameLayer } from "./game-layer";
 import { Refresh } from "./refresh";
 import { TopRewardLabelFlyLayer } from "./reward-label-fly-layer";
-import { buildScreen, isBuilt, isIdleScreen, type LoginScene, scenes } from "./screens";
+import { buildScreen, isIdleScreen, type LoginScene, scenes } from "./screens";
 import { UI_TopInfoPanel } from "./top-info-panel";
 import { TopLayer } from "./top-layer";
 import { connect } from "./wiring";
@@ -96,7 +95,6 @@ export const SceneManager = {
 	showLayer(id: number, back = false): void {
 		ChangeLabels.removeChangeLable();
 		if (id === SceneManager._curLayerId || SceneManager.showingLayer) return;
-		if (!isBuilt(id)) return notBuilt(`screen ${id}`);
 		SceneManager.showingLayer = true;
 		const well = guarded(`showing screen ${id}`, () => switchTo(id, back));
 		SceneManager.showingLayer = false;

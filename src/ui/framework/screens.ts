@@ -28,8 +28,6 @@ export function defineScreen(id: LayerId, screen: ScreenClass, options: ScreenOp
 
 export const declaredScreens = (): readonly [id: number, spec: ScreenSpec][] => [...specs];
 
-export const isBuilt = (id: number): boolean => specs.has(id);
-
 /** A new screen for the id; an id that nobody registered gives an empty one. */
 export function buildScreen(id: number): Node {
 	const spec = specs.get(id);

@@ -276,7 +276,3 @@ function define(field: string, { show, remove, layer: PopUp, options }: AnyPair)
 		},
 	});
 }
-
-/** Whether there is a pop-up behind this operation of the host. */
-export const isPairBuilt = (show: keyof TopLayer | undefined): boolean =>
-	declaredPairs.some((one) => one.show === show);

@@ -8,7 +8,6 @@ import { PURCHASE_TAKEN } from "#msg/payment";
 import { Tips } from "#utils/tips";
 import { catchUpAfterLosses } from "./catching-up";
 import type { SceneManager } from "./scene-manager";
-import { isBuilt } from "./screens";
 import type { TopLayer } from "./top-layer";
 
 /** After a reply that raised the level, the numbers on the screen change first. */
@@ -22,7 +21,6 @@ export function connect(manager: typeof SceneManager, host: TopLayer): void {
 	ports.removeConnecting = () => host.removeConnecting();
 	chatScreens.isFight = () => manager.isFight;
 	catchUpAfterLosses(host, () => manager.isGame || manager.isFight);
-	ports.isBuilt = isBuilt;
 	ports.showLayer = (id) => manager.showLayer(id);
 	ports.closePopUps = () => host.removeAllLayers();
 	listen(host, PURCHASE_TAKEN, () => host.checkRecharge());

@@ -21,7 +21,6 @@ import { MSG_rewards_list } from "#msg/rewards";
 import { MSG_STATE_OK } from "#net/net";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { isBuilt } from "#ui/framework/screens";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { showWar } from "#ui/framework/war-ways";
 import { openFlashSale, openWelfare } from "#ui/widgets/event-ways";
@@ -80,16 +79,13 @@ export interface Entry {
 	tap(): void;
 }
 
-/** An event is not offered while its screen is not built. */
 export interface TopEntry extends Entry {
-	screen?: LayerId;
 	glows?: boolean;
 }
 
 export interface Place {
 	widget: string;
 	feature: number;
-	screen: LayerId;
 	guide?: string;
 	dot(): boolean;
 	tap(): void;
@@ -105,7 +101,6 @@ const toFeature = (id: number, screen: LayerId) => (): void => FunctionOpenManag
 
 const event = (face: Face, screen: LayerId, more: Partial<TopEntry>): TopEntry => ({
 	face,
-	screen,
 	tap: toScreen(screen),
 	...more,
 });
@@ -205,7 +200,6 @@ export const TOP: Readonly<Record<number, TopEntry>> = {
 const place = (widget: string, id: number, screen: LayerId, dot: () => boolean, guide?: string): Place => ({
 	widget,
 	feature: id,
-	screen,
 	dot,
 	guide,
 	tap: toFeature(id, screen),
@@ -230,7 +224,6 @@ export const MID: Readonly<Record<number, Place>> = {
 	[MID_BTN_TYPE.JUNTUAN]: {
 		widget: "btn_juntuan",
 		feature: LEVELLIMIT_TYPE.JUNTUAN,
-		screen: LAYER_ID.ARMYGROUP,
 		dot: GuildHouse.hasDot,
 		tap: GuildHouse.enter,
 	},
@@ -272,8 +265,7 @@ export const MORE: Readonly<Record<number, Entry>> = {
 
 // ---- bottom
 
-export const isOffered = (entry: TopEntry): boolean =>
-	(entry.screen === undefined || isBuilt(entry.screen)) && (entry.shows?.() ?? true);
+export const isOffered = (entry: TopEntry): boolean => entry.shows?.() ?? true;
 export const isDotted = (entry: TopEntry): boolean => isOffered(entry) && (entry.dot?.() ?? false);
 
 export const BOTTOM: Readonly<Record<number, Entry>> = {

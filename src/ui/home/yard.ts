@@ -2,7 +2,6 @@ import { ui_zhujiemian_zhong_json } from "#cfg/res";
 import { curves, DESIGN_HEIGHT, director, ease, find, forever, moveBy, Node, Panel, Picture, pt, sequence } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager } from "#model/function-open-manager";
-import { isBuilt } from "#ui/framework/screens";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { RoleAni } from "#utils/role-ani";
 import { MID, MID_BTN_TYPE } from "./buttons";
@@ -57,7 +56,7 @@ export class Yard extends Node {
 		for (const { place, picture } of this.houses) {
 			const { isOpen } = FunctionOpenManager.getFunctionOpenInfo(place.feature);
 			find(picture, "img_lock", Picture).visible = !isOpen;
-			UI_Tools.showRedDotAction(picture, isOpen && isBuilt(place.screen) && place.dot(), DOT);
+			UI_Tools.showRedDotAction(picture, isOpen && place.dot(), DOT);
 		}
 	}
 }

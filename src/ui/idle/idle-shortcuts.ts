@@ -19,7 +19,6 @@ import { MSG_Get_TWActivity_List } from "#msg/welfare";
 import { MSG_STATE_OK, NET, type ReplyCallback } from "#net/net";
 import { BOX_TYPE } from "#ui/framework/rewards";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { isBuilt } from "#ui/framework/screens";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { openFlashSale, openWelfare } from "#ui/widgets/event-ways";
 import { onReply } from "#utils/replies";
@@ -32,19 +31,6 @@ const { BOSSBATTLE, HORSERACE, JUHUN, REWARDBACK, TASK } = LEVELLIMIT_TYPE;
 const TAKEN = 2;
 /** Seconds for which the last look at the tasks holds. */
 const TASKS_HOLD = 10;
-
-/** Where the buttons lead: none is offered while its screen is not built. */
-const SCREENS: Record<string, number> = {
-	qirihuodong: LAYER_ID.DAY7,
-	shouchongjiangli: LAYER_ID.ACTIVITY,
-	tuangou: LAYER_ID.FLASHSALE,
-	shijieboss: LAYER_ID.BOSSBATTLE,
-	fulihd: LAYER_ID.TWACTIVITY,
-	shuangshiyi: LAYER_ID.DOUBLEELEVENACTIVITY,
-	shuangshier: LAYER_ID.DOUBLETWELVEACTIVITY,
-	juhun: LAYER_ID.JUHUNACTIVITY,
-	saima: LAYER_ID.HORSERACEMAINLAYER,
-};
 
 /** By `isholiday`. */
 const FESTIVALS: Record<number, [button: string, open: () => void]> = {
@@ -86,10 +72,8 @@ export class IdleShortcuts extends Node {
 		return find(this.ui, `btn_gjgj0_${name}`, Button);
 	}
 
-	private show(name: string, isDue: boolean, hasDot = false, glows = false): void {
+	private show(name: string, isShown: boolean, hasDot = false, glows = false): void {
 		const button = this.button(name);
-		const screen = SCREENS[name];
-		const isShown = isDue && (screen === undefined || isBuilt(screen));
 		if (button.visible !== isShown) {
 			button.visible = isShown;
 			// A hidden button has no box for its dot to stand in.

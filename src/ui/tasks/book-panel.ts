@@ -32,9 +32,8 @@ export class UI_BookPanel extends ListRow<MissionEntry> {
 		find(this.ui, "lb_name", Text).text = name;
 		find(this.ui, "lb_progress", Text).text = makeStr(STRID.JDMNN, currentValue, needValue);
 		find(this.ui, "img_stamp", Widget).visible = isFinish;
-		this.go.visible = !isFinish && GoToAnywhere.isBuilt(jumpId);
+		this.go.visible = !isFinish && GoToAnywhere.leadsSomewhere(jumpId);
 		find(this.ui, "lb_under_way", Text).visible = !isFinish && jumpId === 0;
-		find(this.ui, "lb_closed", Text).visible = !isFinish && jumpId !== 0 && !this.go.visible;
 		if (this.go.caption) this.go.caption.text = jumpName;
 	}
 }

@@ -45,7 +45,7 @@ export class MainTaskLayer extends PopUpWindow {
 		this.jumpId = jumpId;
 		this.claim.visible = currentFinish >= needFinish;
 		if (this.claim.caption) this.claim.caption.text = isAllFinish ? STRID.YLQ : STRID.LQ;
-		this.go.visible = !this.claim.visible && GoToAnywhere.isBuilt(jumpId);
+		this.go.visible = !this.claim.visible && GoToAnywhere.leadsSomewhere(jumpId);
 		if (this.go.caption) this.go.caption.text = jumpName;
 		announce(TASKS_SEEN, { canGetTaiPingReward: Boolean(isCanGetReward) });
 	}

@@ -53,8 +53,7 @@ export class UI_TaskPanel extends ListRow<TaskEntry> {
 		find(this.ui, "img_stamp", Widget).visible = isClaimed;
 		this.claim.visible = isFinished;
 		const isUnderWay = !isFinished && !isClaimed;
-		this.go.visible = isUnderWay && GoToAnywhere.isBuilt(this.task.tiaozhuan);
-		find(this.ui, "lb_closed", Text).visible = isUnderWay && !this.go.visible;
+		this.go.visible = isUnderWay && GoToAnywhere.leadsSomewhere(this.task.tiaozhuan);
 	}
 
 	private showReward(rewards: string): void {

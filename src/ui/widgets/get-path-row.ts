@@ -29,14 +29,13 @@ export abstract class GetPathRow extends Widget {
 		const info = WhereToGet.go(way);
 		if (!info) return false;
 		this.way = way;
-		const isBuilt = GoToAnywhere.isBuilt(way[0]);
-		this.isOpen = info.isShow && info.open && isBuilt;
+		this.isOpen = info.isShow && info.open;
 		this.icon.file = UI_Tools.getIconPath(info.img);
 		this.title.text = info.name;
 		this.words.text = info.desc;
 		this.button.visible = this.isOpen;
 		this.lock.visible = info.isShow && !this.isOpen;
-		this.lock.text = isBuilt ? makeStr(STRID.NJKQ, info.openLevel) : STRID.GNWKQ;
+		this.lock.text = makeStr(STRID.NJKQ, info.openLevel);
 		return true;
 	}
 

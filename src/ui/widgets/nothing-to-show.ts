@@ -78,9 +78,6 @@ export class NothingToShow extends Widget {
 			if (!jump) return;
 			find(way, "img_way", Picture).file = getIconPath(jump.img);
 			find(way, "lb_way", Text).text = jump.name;
-			const isBuilt = GoToAnywhere.isBuilt(jump.id);
-			find(way, `btn_go${i + 1}`, Button).visible = isBuilt;
-			find(way, "lb_closed", Text).visible = !isBuilt;
 		});
 	}
 
