@@ -1,9 +1,11 @@
 /** What the end of a fight tells, and where it leads. */
+
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { markers } from "#cfg/switches";
+import { defineScreen } from "#ui/framework/screens";
 import "#fight/index";
-import { isShown, log, type Node, storage, Text, touches } from "#kit";
+import { isShown, log, Node, storage, Text, touches } from "#kit";
 import { type BattleType, BATTLE_TYPE as TYPE } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import "#ui/guild-war/index";
@@ -128,9 +130,17 @@ test("a rise in level shows before the way back", () => {
 
 test("when the screen of the way back can't open, the player lands on the idle screen", () => {
 	end(TYPE.NORMAL, {});
-	SceneManager.BackGameScene(123_456);
+	class Broken extends Node {
+		constructor() {
+			super();
+			throw new Error("a fault of ours");
+		}
+	}
+	defineScreen(LAYER_ID.TEAM, Broken);
+	SceneManager.BackGameScene(LAYER_ID.TEAM);
 	frames(0.3);
 	expect(SceneManager.getCurLayerId()).toBe(LAYER_ID.FUBEN);
+	log.clear();
 });
 
 test.each([

@@ -166,17 +166,16 @@ describe("a level rise", () => {
 	const features = (): Node[] => find(top(), "panel_features", Widget).children.toSorted((a, b) => b.y - a.y);
 	const justBelow = (level: number) => ({ level, exp: int(DataManager.getBaseUpgradeInfoById(level)?.Lead) - 1 });
 
-	test("lists three features that this client has: the open one leads there, the others name their level", async () => {
+	test("lists three features: the open one leads there, the others name their level", async () => {
 		const account = newPlayer("veteran", justBelow(13));
 		await enter(account, LAYER_ID.MAP);
 		grant(account, "26,0,1;");
 		await refresh();
 		frames(1);
-		// The table names the recycle bin and the tower, whose screens are not loaded here.
 		expect(features().map((panel) => [wordsIn(panel)[0], wordsIn(panel).at(-1)])).toEqual([
 			["Daily Dungeons", "Go"],
-			["Roll-Call Stand", "Opens at level 18"],
-			["Territory Contest", "Opens at level 28"],
+			["Fifth Place", "Opens at level 15"],
+			["Recycle Bin", "Opens at level 15"],
 		]);
 		await press(features()[0] as Node, "btn_go");
 		expect([SceneManager.getCurLayerId(), top().levelUp, player().needShowLevelUp]).toEqual([

@@ -93,12 +93,12 @@ test("each notice passes once; then the bar is gone, until the next ones come", 
 });
 
 describe("the buttons", () => {
-	test("no dot calls to a screen that is not there", async () => {
+	test("spare equipment puts a dot on the recycle bin and on the tab", async () => {
 		grant(account(), "2,110011,5;");
 		SceneManager.UpdateRoleBaseInfo("1");
 		await answered();
 		expect(DataManager.roleBaseInfo.isRecycleEquip).toBe(true);
-		expect(dotted(director.scene as Node).filter((name) => /huishouzhan|zhudi/.test(name))).toEqual([]);
+		expect(dotted(director.scene as Node).filter((name) => /huishouzhan|zhudi/.test(name))).toHaveLength(2);
 	});
 
 	test.each([
