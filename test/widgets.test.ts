@@ -112,6 +112,15 @@ test("the picked card shows the first entry, the others follow, and only then a 
 	expect([back, host.turnOverPoker]).toEqual([[[LAYER_ID.JUNBEIJINGSAI]], null]);
 });
 
+test("of two fingers on two cards only the first picks", () => {
+	deal("7,0,20;6,0,300;4,70018,5", BATTLE_TYPE.ARENA);
+	const places = [140, 580];
+	for (const [finger, x] of places.entries()) touches.began(finger, x, 640);
+	for (const [finger, x] of places.entries()) touches.ended(finger, x, 640);
+	frames(1);
+	expect([card(1)[0], card(3)]).toEqual(["20", []]);
+});
+
 test("without entries there are no cards, and the fight is left at once", () => {
 	expect(deal("", BATTLE_TYPE.ARENA)).toEqual([[LAYER_ID.JUNBEIJINGSAI]]);
 });

@@ -3,13 +3,16 @@ import { BattleTools, effectFile } from "./battle-tools";
 
 /**
  * Keeps the pictures of effects on the scene, unseen. An effect is over before a picture would have loaded, and what no
- * node shows is dropped every few seconds. They come one a frame, since each has to be drawn or fetched.
+ * node shows is dropped every few seconds. They come one a frame, or a few, since each has to be drawn or fetched.
  */
 export class EffectStock extends Node {
 	private readonly kept = new Set<string>();
 	private readonly waiting: string[] = [];
 
-	constructor(private readonly user: object) {
+	constructor(
+		private readonly user: object,
+		private readonly perFrame = 1,
+	) {
 		super();
 	}
 
@@ -20,6 +23,16 @@ export class EffectStock extends Node {
 		BattleTools.addArmatureFileInfo(path, this.user);
 		for (const { show } of figureFiles.load(path).plan.bones) for (const file of show) this.keepPicture(file);
 	}
+	/** What a branch shows or will show. */
+	keepPicturesOf(node: Node): void {
+		const paint = node.paint();
+		if (paint?.kind === "picture" || paint?.kind === "bar") this.keepPicture(paint.file);
+		for (const child of node.children) this.keepPicturesOf(child);
+	}
+	/** Whether all that is kept has been drawn. */
+	get isReady(): boolean {
+		return this.waiting.length === 0;
+	}
 	keepPicture(file: string): void {
 		if (file.endsWith(".plist") || this.kept.has(file)) return;
 		this.kept.add(file);
@@ -28,8 +41,7 @@ export class EffectStock extends Node {
 	}
 
 	protected override update(): void {
-		const file = this.waiting.shift();
-		if (file) this.addChild(new Picture(file)).opacity = 0;
-		else this.updating = false;
+		for (const file of this.waiting.splice(0, this.perFrame)) this.addChild(new Picture(file)).opacity = 0;
+		this.updating = !this.isReady;
 	}
 }

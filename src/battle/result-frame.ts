@@ -7,6 +7,7 @@ import {
 	ui_fuben_jiesuan_shibai_json,
 } from "#cfg/res";
 import {
+	call,
 	curves,
 	DESIGN_WIDTH,
 	delay,
@@ -16,7 +17,9 @@ import {
 	find,
 	forever,
 	loadLayout,
+	type Node,
 	Particles,
+	Picture,
 	pt,
 	rotateBy,
 	scaleTo,
@@ -28,6 +31,9 @@ import { Parts } from "#utils/parts";
 
 /** As wide as the window; a screen stacks its cells by their heights. */
 export class ResultCell extends Widget {
+	/** Pictures that `startAnim` may bring. */
+	readonly toCome: readonly string[] = [];
+
 	/** A layout, or the height of a cell that code fills. */
 	constructor(layout: string | number) {
 		super();
@@ -46,6 +52,16 @@ export class ResultCell extends Widget {
 	}
 }
 
+/** Behind the cells. */
+export const RESULT_PLATE = "skin/result-plate";
+
+/** What a result screen shows in its first frame, for whoever draws that ahead. */
+export const firstSightOf = (isWin: boolean): Node[] => [
+	loadLayout(isWin ? ui_fuben_jiesuan_shengli_json : ui_fuben_jiesuan_shibai_json),
+	new BRC_Bottom(isWin),
+	new Picture(RESULT_PLATE),
+];
+
 /** The emblem drops in, the ribbon unrolls. */
 class Banner extends ResultCell {
 	constructor(layout: string) {
@@ -54,7 +70,12 @@ class Banner extends ResultCell {
 		emblem.scale = 2.4;
 		emblem.run(ease(curves.bounceOut, scaleTo(1, 1)));
 		ribbon.scaleX = 0;
-		ribbon.run(sequence(delay(0.2), ease(curves.backOut, scaleTo(0.6, 1))));
+		// Its word is written in a frame of its own.
+		ribbon.visible = false;
+		const show = call(() => {
+			ribbon.visible = true;
+		});
+		ribbon.run(sequence(delay(0.2), show, ease(curves.backOut, scaleTo(0.6, 1))));
 	}
 	override startAnim(): void {}
 }
@@ -77,14 +98,18 @@ export class BRC_Lose extends Banner {
 }
 
 export class BRC_Bottom extends ResultCell {
+	private readonly hint = find(this, "lb_hint", Text);
+
 	constructor(isWin: boolean) {
 		super(ui_fuben_jiesuan_shengli_neirong4_json);
 		find(this, "img_fbjsslnr_shenglidi", Widget).visible = isWin;
 		find(this, "img_fbjsslnr_shibaidi", Widget).visible = !isWin;
+		this.hint.visible = false;
 	}
 	/** From now on a touch leads on. */
 	showHint(): void {
-		find(this, "lb_hint", Text).run(forever(sequence(fadeTo(0.8, 255), delay(1.2), fadeTo(1.2, 110))));
+		this.hint.visible = true;
+		this.hint.run(forever(sequence(fadeTo(0.8, 255), delay(1.2), fadeTo(1.2, 110))));
 	}
 }
 

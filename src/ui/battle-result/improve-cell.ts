@@ -1,6 +1,6 @@
 import { ResultCell } from "#battle/result-frame";
 import { LAYER_ID } from "#cfg/layer-id";
-import { getIconPath, ui_fuben_jiesuan_shibai_tigao_json } from "#cfg/res";
+import { getIconPath, icon_hei_1_png, icon_hei_2_png, ui_fuben_jiesuan_shibai_tigao_json } from "#cfg/res";
 import { markers } from "#cfg/switches";
 import { int } from "#cfg/table";
 import { find, Picture, storage } from "#kit";
@@ -22,6 +22,7 @@ const ADVICE = [
 
 /** After a defeat: three ways to grow stronger. */
 export class BRC_Improve extends ResultCell {
+	override readonly toCome = [icon_hei_1_png, icon_hei_2_png];
 	private isGuiding = false;
 
 	constructor() {

@@ -1,4 +1,5 @@
-import { BRC_Bottom, BRC_Lose, BRC_Win, type ResultCell } from "#battle/result-frame";
+import { EffectStock } from "#battle/effect-stock";
+import { BRC_Bottom, BRC_Lose, BRC_Win, RESULT_PLATE, type ResultCell } from "#battle/result-frame";
 import { LAYER_ID, type LayerId } from "#cfg/layer-id";
 import { BLACK, director, Fill, fadeIn, fadeTo, Node, Picture, pt, size, Widget } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
@@ -62,9 +63,19 @@ export class TopBattleResult extends Widget {
 		const banner = isVictory ? new BRC_Win() : new BRC_Lose();
 		const cells = cellsOf(this.type, isVictory, this.info);
 		this.stack(banner, cells);
+		this.drawAhead(cells);
 		this._cellList = [banner, ...cells];
 		this.isRevealed = false;
 		this.schedule(this.StartCellAnim, REVEAL_EVERY);
+	}
+
+	/** Picture by picture, so that no cell makes the screen stumble when it is revealed. */
+	private drawAhead(cells: readonly ResultCell[]): void {
+		const stock = this.addChild(new EffectStock(this));
+		for (const cell of cells) {
+			stock.keepPicturesOf(cell);
+			for (const file of cell.toCome) stock.keepPicture(file);
+		}
 	}
 
 	private darken(): void {
@@ -85,7 +96,7 @@ export class TopBattleResult extends Widget {
 			y += cell.height;
 		}
 		if (cells.length > 0) {
-			const plate = column.addChild(new Picture("skin/result-plate"), -1);
+			const plate = column.addChild(new Picture(RESULT_PLATE), -1);
 			plate.stretch(PLATE_WIDTH, y + PADDING);
 			plate.position = pt(this.width / 2, plate.height / 2);
 			plate.opacity = 0;

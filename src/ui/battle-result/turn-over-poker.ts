@@ -86,7 +86,8 @@ export class TurnOverPoker extends PopUpWindow {
 
 	private openBox(picked: Card): void {
 		const [won, ...missed] = this.list;
-		if (!won) return;
+		// A second finger may have been on another card already.
+		if (!won || !picked.box.touchEnabled) return;
 		for (const { box } of this.cards) box.touchEnabled = false;
 		picked.shine();
 		picked.turn(won, 0);
