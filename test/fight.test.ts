@@ -159,6 +159,7 @@ test.each([
 
 test("a campaign fight waits behind its intro, which takes the touches", () => {
 	const layer = replay(report([strike(undefined, { round: 2 })], { Hp: 0 }), BATTLE_TYPE.NORMAL);
+	wait(() => layer.downLayer.unitsOf(1).length > 0);
 	const round = find(layer, "lb_zhandou34_huihe", Text);
 	frames(1.3);
 	expect([round.text, director.timeScale, layer.downLayer.unitsOf(2).length]).toEqual(["Ready", 1, 1]);
@@ -168,6 +169,7 @@ test("a campaign fight waits behind its intro, which takes the touches", () => {
 
 test("from the third order on a fight can be skipped, and ends as it would have; the way back leads to where it began", () => {
 	const layer = replay(report(Array.from({ length: 10 }, () => strike())));
+	wait(() => layer.byName("btn_zhandou35_tiaoguo"));
 	wait(() => isShown(find(layer, "btn_zhandou35_tiaoguo", Widget)));
 	expect(bars(layer)).toEqual([100, 85]);
 	tap(layer, "btn_zhandou35_tiaoguo");
