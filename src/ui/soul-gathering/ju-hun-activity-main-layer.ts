@@ -1,3 +1,4 @@
+import { ITEM_TYPE } from "#cfg/item-type";
 import { bigImage_juhun_miao_webp, ui_huodong_juhun1_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
@@ -101,6 +102,11 @@ export class JuHunActivityMainLayer extends EventScreen {
 		this.write("lb_hdjh1_daoju2", soulpoint);
 	}
 
+	/** The exchange keeps its order, so the player keeps his place in it. */
+	private redrawInPlace(): void {
+		this.redraw(this.curPage === ACTIVITY_ID.EXCHANGE);
+	}
+
 	private describePay({ paynum, paylimit, payreward, canGetNum, haveGetNum }: SoulPay): Claim {
 		const left = Math.max(0, int(paylimit) - haveGetNum);
 		return {
@@ -133,9 +139,11 @@ export class JuHunActivityMainLayer extends EventScreen {
 	}
 
 	private describeExchange(row: SoulExchange): Exchange {
-		const { rewards, claim } = this.offer(SOUL_CLAIM.EXCHANGE, row.id, row.gainreward);
+		const price = getItemListByStr(row.costitem);
+		const spendsIngots = price.some(({ type }) => type === ITEM_TYPE.YUANBAO);
+		const { rewards, claim } = this.offer(SOUL_CLAIM.EXCHANGE, row.id, row.gainreward, spendsIngots);
 		return {
-			price: getItemListByStr(row.costitem),
+			price,
 			gain: rewards,
 			made: row.haveExchangeNum,
 			allowed: int(row.exchangenum),
@@ -149,17 +157,21 @@ export class JuHunActivityMainLayer extends EventScreen {
 	protected sendInfo(): void {
 		const heard = onReply<"5001">((reply) => {
 			MSG_juHunActivity_info.recv(reply);
-			this.redraw();
+			this.redrawInPlace();
 		}, INFO_REFUSALS);
 		MSG_juHunActivity_info.send(heard);
 	}
 
-	private offer(type: number, id: string, reward: string): Pick<Claim, "rewards" | "claim"> {
+	private offer(type: number, id: string, reward: string, spendsIngots = false): Pick<Claim, "rewards" | "claim"> {
 		const rewards = getItemListByStr(reward);
 		const heard = onReply<"5003">((reply) => {
 			MSG_juHunActivity_reward.recv(reply);
 			this.updateItemNum();
-			receive(rewards, () => this.redraw(this.curPage === ACTIVITY_ID.EXCHANGE));
+			receive(rewards, () => {
+				this.redrawInPlace();
+				// They count as spent, of which this reply says nothing.
+				if (spendsIngots) this.ask.quietly();
+			});
 		}, CLAIM_REFUSALS);
 		return { rewards, claim: () => MSG_juHunActivity_reward.send(type, id, heard) };
 	}

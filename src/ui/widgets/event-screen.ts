@@ -56,7 +56,7 @@ export function timeRange({ starttime, endtime }: { starttime?: string; endtime?
 
 export abstract class EventScreen extends FullScreen {
 	private readonly frame: TabFrame<EventPage>;
-	private readonly ask = keepAsking(this, () => this.sendInfo());
+	protected readonly ask = keepAsking(this, () => this.sendInfo());
 
 	/** `tabs`: five at most, numbered from 1. */
 	constructor(
