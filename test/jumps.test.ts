@@ -113,6 +113,28 @@ test("a row offers to go exactly where the jump leads somewhere; the road itself
 	expect(wrong).toEqual([1]);
 });
 
+test("every other place that the table names is where its row leads", () => {
+	// The rest are lists of ways, which have rows in the column of the icon.
+	const places = DataManager.getBaseJumpById.all().filter((row) => !kinds.includes(row) && row.img.includes("/"));
+	const reached = places.map(({ id, name }) => {
+		emptyStage();
+		GoToAnywhere.go(id);
+		return [name, Object.entries(LAYER_ID).find(([, layer]) => layer === screen())?.[0]];
+	});
+	expect(Object.fromEntries(reached)).toMatchObject({
+		"Member Shop": "VIPSHOP",
+		"Four Directions": "ZHENGZHANSIFANG",
+		"Cross-Server Arena": "CROSSSERVERARENA",
+		Festivals: "FUBEN",
+		"Third Place": "ZHENRONG",
+		"Quick Patrol": "FUBEN",
+		Arena: "JUNBEIJINGSAI",
+		Refining: "EQUIPMENTLIST",
+		Reinforcements: "ZHENRONG",
+	});
+	expect([reached.filter(([, layer]) => !layer), log.errors()]).toEqual([[], []]);
+});
+
 describe("pages are chosen before their screen opens", () => {
 	test.each([
 		[22, LAYER_ID.MALL, () => mallArgs.CUR_MENU, 1],

@@ -1,12 +1,23 @@
 import { expect, test } from "vitest";
-import { STRID } from "#cfg/texts";
+import { makeStr, STRID } from "#cfg/texts";
 import { Tips } from "#utils/tips";
 import { told } from "./support/newcomer";
 
-test("the plain refusals of tasks, dungeons, the road, territories and the roll-call stand have words", () => {
-	const wordless = [1206, 1902, 1903, 4502, 4001, 4003, 4007, 4008, 4011, 4102, 4103, 4104, 4602, 4605].filter((id) => {
-		Tips.showErrorInfo(id, 0);
-		return told().startsWith(STRID.WZCWDM);
+const PLAIN = 0;
+
+// biome-ignore format: a table
+test.each<[what: string, code: number, messages: number[]]>([
+	["tasks, dungeons and the road", PLAIN, [1206, 1902, 1903, 4502, 4001, 4003, 4007, 4008, 4011]],
+	["territories and the roll-call stand", PLAIN, [4102, 4103, 4104, 4602, 4605]],
+	["rebirth", PLAIN, [2083, 2084, 2087, 2088, 2404]],
+	["the flash sale and the hero pass", PLAIN, [3042, 3053, 3054, 3055]],
+	["a legendary rank", 22, [2027]],
+	["a vice hero", 107, [2030]],
+	["soul gathering", 80, [5002, 5003]],
+])("%s: code %i, for which the screen has no text, has words", (_what, code, messages) => {
+	const wordless = messages.filter((id) => {
+		Tips.showErrorInfo(id, code);
+		return told().startsWith(makeStr(STRID.WZCWDM, id));
 	});
 	expect(wordless).toEqual([]);
 });

@@ -101,13 +101,19 @@ export const STRS = {
 	"202486": "The hero has to break through first.",
 	"202500": "The lineup could not be changed.",
 	"202600": "The cultivation could not be kept.",
+	"202722": "The hero's level is too low.",
 	"202800": "The reinforcement could not be changed.",
+	"2030107": "This hero is not free for this place.",
 
 	// Composing, selling and the hero collection.
 	"207100": "The item could not be composed.",
 	"207200": "Not enough fragments.",
 	"207300": "Not enough fragments.",
 	"207500": "The item could not be composed.",
+	"208300": "This hero cannot be reborn.",
+	"208400": "This treasure cannot be reborn.",
+	"208700": "This hero cannot be reborn.",
+	"208800": "This treasure cannot be reborn.",
 	"208900": "This could not be decomposed.",
 	"209100": "These heroes could not be sold.",
 	"209200": "This equipment could not be sold.",
@@ -156,6 +162,7 @@ export const STRS = {
 	// War banners.
 	"240100": "The war banner could not be worn.",
 	"240122": "The level is too low.",
+	"240400": "This war banner cannot be reborn.",
 
 	// The seven-day carnival. "301500" also answers the guild's exchange shop.
 	"245000": "The fight could not begin.",
@@ -173,4 +180,12 @@ export const STRS = {
 	"301500": "The purchase failed.",
 	"301505": "Not enough ingots.",
 	"301562": "The carnival is over.",
+
+	// The flash sale, the hero pass and soul gathering.
+	"304200": "The purchase failed.",
+	"305300": "The pass could not be bought.",
+	"305400": "The reward could not be claimed.",
+	"305500": "The reward could not be claimed.",
+	"500280": "Your level is too low.",
+	"500380": "Your level is too low.",
 } as const;

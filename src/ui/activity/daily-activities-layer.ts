@@ -13,10 +13,10 @@ import {
 } from "#msg/activity-claims";
 import type { ReplyCallback } from "#net/net";
 import { CHOOSEREWARD_OPENTYPE } from "#ui/bag/args";
+import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { type Claim, claimList } from "#ui/widgets/claim-row";
-import { goToWhere } from "#ui/widgets/event-ways";
 import { BannerPage } from "./banner-page";
 import type { Setting } from "./game-activity";
 
@@ -104,7 +104,7 @@ export class DailyActivitiesLayer extends BannerPage {
 			rewards: rewardArr,
 			state,
 			claim: () => this.onClaim(row),
-			...(go && { go: () => goToWhere(jumpTo), words: { go } }),
+			...(go && { go: () => GoToAnywhere.go(jumpTo), words: { go } }),
 		};
 	}
 

@@ -12,8 +12,8 @@ import { firstRechargeGift } from "#model/activity/recharge-gifts";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr } from "#model/items";
 import { MSG_Activity_First_Recharge_Rev, MSG_exchange_code } from "#msg/activity-claims";
+import { GoToAnywhere } from "#ui/framework/jump-table";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { goToWhere } from "#ui/widgets/event-ways";
 import { GameActivity, type Setting } from "./game-activity";
 import { Prize } from "./prize";
 import { Showcase } from "./showcase";
@@ -57,7 +57,7 @@ export class ShouChongLayer extends StagePage {
 export class DoubleActivity extends StagePage {
 	constructor(setting: Setting) {
 		super(setting, ui_huodong_gongyong_json);
-		this.onButton("btn_hdgy_qianwang", () => goToWhere(setting.entry.tiaozhuan));
+		this.onButton("btn_hdgy_qianwang", () => GoToAnywhere.go(setting.entry.tiaozhuan));
 	}
 
 	updateInfo(): void {

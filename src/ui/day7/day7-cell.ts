@@ -10,9 +10,9 @@ import { getItemListByStr, getThingsByStr, type ItemRecord } from "#model/items"
 import { Msg_day7_charge_reward, Msg_day7_get_daily, Msg_day7_get_reward } from "#msg/day7";
 import type { ReplyCallback } from "#net/net";
 import { CHOOSEREWARD_OPENTYPE } from "#ui/bag/args";
+import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { type Claim, ClaimRow } from "#ui/widgets/claim-row";
-import { goToWhere } from "#ui/widgets/event-ways";
 import { day7Args } from "./args";
 
 /** Makes the handler of a claim's reply; `granted` runs first. */
@@ -67,7 +67,7 @@ function task({ id, data, count, state }: Day7RewardInfo, hear: Hearer): Claim {
 		title: data.mingcheng.replace("#", Formats.getNumString(count)),
 		state,
 		...gift(data.jianglineirong, () => Msg_day7_get_reward.send(id, hear(tell))),
-		go: jump ? () => goToWhere(jump) : undefined,
+		go: jump ? () => GoToAnywhere.go(jump) : undefined,
 	};
 }
 

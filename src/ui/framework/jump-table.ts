@@ -134,6 +134,14 @@ const snatching = to(LAYER_ID.SNATCHTREASURE);
 const dailyTasks = to(LAYER_ID.TASKDAILY);
 const smelting = to(LAYER_ID.SMELT);
 
+/** By row: places in which no kind of jump ends. The row's kind alone would stop at a screen near them. */
+const PLACES: Readonly<Record<number, Jump>> = {
+	2600: to(LAYER_ID.VIPSHOP),
+	2604: to(LAYER_ID.ZHENGZHANSIFANG),
+	2606: to(LAYER_ID.CROSSSERVERARENA),
+	4205: to(LAYER_ID.JUNBEIJINGSAI),
+};
+
 /** By the kind of a jump. A kind that is missing leads nowhere. */
 const JUMPS: Readonly<Record<number, Jump>> = {
 	1: to(LAYER_ID.FUBEN),
@@ -203,6 +211,6 @@ export const GoToAnywhere = {
 			const feature = FunctionOpenManager.getFunctionOpenInfo(row.lv);
 			if (!feature.isOpen) return Tips.showTips(feature.desc);
 		}
-		JUMPS[int(row.leixing)]?.(parameter);
+		(PLACES[int(row.id)] ?? JUMPS[int(row.leixing)])?.(parameter);
 	},
 };
