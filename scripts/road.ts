@@ -1,7 +1,8 @@
 /**
  * `npm run road`: lets a few sensible players, who pay nothing, play the local server evening after evening. Tells how far
  * they come, how each fares by the marks of a good pace, which daily tasks they leave undone, and how often each boss is
- * beaten by their armies at its recommended power. The first evening lasts an hour. `--diary` lists all that they met.
+ * beaten by their armies at its recommended power. The first evening lasts an hour. `--diary` lists all that they met;
+ * `--wait 5` begins five days later, when the calendar has other events.
  */
 import { parseArgs } from "node:util";
 import { type ConfigRow, int } from "#cfg/table";
@@ -19,6 +20,7 @@ const { values } = parseArgs({
 		players: { type: "string", default: "3" },
 		evenings: { type: "string", default: "30" },
 		minutes: { type: "string", default: "45" },
+		wait: { type: "string", default: "0" },
 		diary: { type: "boolean", default: false },
 	},
 });
@@ -37,8 +39,10 @@ function middle(standings: Standing[]): Record<string, number> {
 	return Object.fromEntries(figures.map((name) => [name, median(standings.map((standing) => standing[name]))]));
 }
 
+const start = clock.midnight() + int(values.wait) * DAY + EVENING;
+// Their roles are made on the first evening: the carnival counts from then.
+clock.set(start);
 const players = Array.from({ length: int(values.players) }, (_, i) => new Wayfarer(`beginner ${i}`));
-const start = clock.midnight() + EVENING;
 const standings: Record<string, Standing[]> = {};
 const undone = new Set<string>();
 const stretches: Record<string, object> = {};

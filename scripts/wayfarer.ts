@@ -277,8 +277,6 @@ export class Wayfarer {
 		this.spendCoins();
 		for (const { id: equipSeqId } of this.role.roleequip.filter(({ tankSeqId }) => tankSeqId))
 			this.ask("20030", { equipSeqId, uplevel: 1 });
-		for (const { id: tankSeqId } of this.army)
-			if (this.ask("2022", { tankSeqId, state: 1, time: 1 })) this.ask("2026", { tankSeqId });
 		this.claim();
 		weighHeroes(this.account);
 	}
@@ -286,6 +284,7 @@ export class Wayfarer {
 	private recruit(): void {
 		for (const calltype of [MSG_YINYUAN_TYPE.SHENJIANG_ONE, MSG_YINYUAN_TYPE.ZHANJIANG_ONE])
 			this.insist("1301", { calltype });
+		if (this.role.rolevipinfo.Freezynum > 0) this.ask("1301", { calltype: MSG_YINYUAN_TYPE.ZHENYING_ONE });
 		for (const { tankChipId } of [...this.role.roletankchip]) this.insist("2073", { tankchipid: tankChipId });
 		for (const [i, place] of PLACES.entries()) {
 			const better = this.role.roletank

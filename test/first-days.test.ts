@@ -30,8 +30,8 @@ test("by his third evening a player who pays nothing does every daily task, and 
 }, 60_000);
 
 test("in the first hour no ten minutes pass without a boss, a quest, a feature or a better hero", () => {
-	const player = new Wayfarer(`${BEGINNER} in his first hour`);
 	clock.set(clock.midnight() + EVENING);
+	const player = new Wayfarer(`${BEGINNER} in his first hour`);
 	player.arrive();
 	player.play(FIRST_HOUR);
 	expect(longestLull(player.news).minutes, JSON.stringify(player.news.slice(-20))).toBeLessThan(LULL);

@@ -22,10 +22,6 @@ function spareHeroes({ army, role }: Wayfarer): string[] {
 function decompose(player: Wayfarer): void {
 	for (const ids of inHandfuls(player.sees(() => spareHeroes(player))))
 		player.ask("2081", { tank: ids.map((tankSeqid) => ({ tankSeqid })) });
-	const soldiers = player.role.roletank.filter(
-		({ tankID }) => int(DataManager.getBaseTankInfoById(tankID)?.TankQuality) === TANKQUALITY_ID.WHITE,
-	);
-	player.ask("2091", { SeqId: soldiers.map(({ id }) => id).join(";") });
 	// Until the lineup is complete, somebody may still need it.
 	if (!player.mayUse(LEVELLIMIT_TYPE.HELP_POS1)) return;
 	for (const pieces of inHandfuls(player.sees(() => getEquipBreakDownList().filter(isCheap))))

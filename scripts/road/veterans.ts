@@ -49,12 +49,20 @@ function tailor(player: Wayfarer): void {
 	player.insist("2007", { fashionId, uplevel: 1 });
 }
 
+/** In turn, until the pills end. */
+function cultivate(player: Wayfarer): void {
+	const tries = (tankSeqId: string) =>
+		player.ask("2022", { tankSeqId, state: 1, time: 1 }) && player.ask("2026", { tankSeqId });
+	while (player.army.filter(({ id }) => tries(id)).length > 0);
+}
+
 export const habit: Habit = {
 	grow(player) {
 		unpack(player);
 		for (const { id: tankSeqId } of player.army) player.insist("2024", { tankSeqId });
 	},
 	leave(player) {
+		cultivate(player);
 		lightFates(player);
 		raiseBanners(player);
 		tailor(player);

@@ -87,6 +87,7 @@ export const BUYING: Trade[] = [
 	...rows("zeph_activity_exchange").map((row) => trade(during("the spring festival", WAY.FESTIVALS), row.xiaohao, row.duihuan)),
 	...rows("soul_exchange").map((row) => trade(during("the soul gathering", WAY.FESTIVALS), row.costitem, row.gainreward)),
 	...rows("zeph_activity_discount").map((row) => trade(during("the discounts"), ingots(row.xianjia), row.shangpin)),
+	...rows("zeph_activity_vipspree").filter((row) => int(row.xianjia)).map((row) => trade(during("the weekly packs"), ingots(row.xianjia), row.jiangli)),
 	...rows("activity_groupbuy").map((row) => trade(during("the flash sale"), ingots(row.currentcost), row.rewardstr)),
 	...[...GROUP_GOODS, ...SHOP_GOODS].map((offer) => trade(during("the sales"), ingots(offer.price), offer.item)),
 ];
