@@ -170,9 +170,20 @@ const bestQualityAt = (level: number): number =>
 	Math.min(TANKQUALITY_ID.RED, TANKQUALITY_ID.BLUE + Math.floor(level / LEVELS_PER_QUALITY));
 
 /** The own hero of the made-up player of this name and level. */
-export function rivalLead(name: string, level: number): { kind: number; sex: number; quality: number } {
+export function rivalLead(
+	name: string,
+	level: number,
+): { kind: number; sex: number; quality: number; uniform: number } {
 	const sex = Math.floor(seeded(name)() * LEADS.length);
-	return { kind: LEADS[sex] ?? 0, sex, quality: bestQualityAt(level) - 1 };
+	const best = bestQualityAt(level);
+	const wardrobe = DataManager.getBaseUniformInfoById.all().filter(({ type }) => int(type) <= best);
+	const uniform = int(draw(wardrobe, 1, seeded(`uniform ${name}`))[0]?.id);
+	return {
+		kind: int(DataManager.getBaseTankInfoByUniformIdAndSex(uniform, sex)?.TankId),
+		sex,
+		quality: best - 1,
+		uniform,
+	};
 }
 
 /** A made-up player of this level, who has the same heroes whenever somebody asks for this name. */
@@ -196,7 +207,11 @@ export function rivalTeam(name: string, level: number, size: number = SITES.leng
 			breakLevel,
 			...(leads.includes(kind) ? { name, quality: best - 1 } : {}),
 		}));
-	return { ...teamOfRecruits(name, recruits), isPlayer: true };
+	const team = teamOfRecruits(name, recruits);
+	// The uniform changes the lead's looks alone, so that rivals of one level stay equally hard.
+	const { kind } = rivalLead(name, level);
+	const fighters = team.fighters.map((fighter) => (LEADS.includes(fighter.kind) ? { ...fighter, kind } : fighter));
+	return { ...team, fighters, isPlayer: true };
 }
 
 /** The team with its attack, life and defences multiplied. A boss may have a factor of its own for its life. */

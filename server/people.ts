@@ -49,7 +49,6 @@ const PACE = [
 	[TOP_LEVEL, 300_000],
 ] as const;
 const LEVELS_PER_VIP = 9;
-const FIRST_UNIFORM = 1;
 
 /** With its fraction, so that no two are equally strong. */
 function levelOf(n: number): number {
@@ -77,7 +76,7 @@ export function madeUp(n: number, serverId = HOME): Person {
 	const level = Math.round(levelOf(n));
 	// The same number on another server stands a step behind.
 	const fight = usualFight(levelOf(n + (Number(serverId) - 1) / SERVERS.length));
-	const { kind, sex, quality } = rivalLead(name, level);
+	const { kind, sex, quality, uniform } = rivalLead(name, level);
 	return {
 		uid: `npc${serverId}-${n}`,
 		name,
@@ -88,7 +87,7 @@ export function madeUp(n: number, serverId = HOME): Person {
 		fight,
 		sex,
 		quality,
-		fashionEquipId: FIRST_UNIFORM,
+		fashionEquipId: uniform,
 		leadKind: kind,
 		team: () => withWorth(rivalTeam(name, level), fight),
 		n,

@@ -6,9 +6,11 @@ import {
 	boulder,
 	box,
 	brazier,
+	drum,
 	flag,
 	glow,
 	hall,
+	island,
 	many,
 	mountain,
 	oval,
@@ -140,10 +142,50 @@ const arrow = (): Painting => ({
 	body: `<path d="M17,4 H39 V26 H52 L28,56 4,26 H17 z" fill="#ffd040" stroke="#5a1c0c" stroke-width="4" stroke-linejoin="round"/>`,
 });
 
+/** What the player finds on a stone of the ring. */
+const find = (body: string): Painting => ({ sharpness: 2, width: 240, height: 180, body: island("#c9b478") + body });
+
+function trainingGround(): Painting {
+	const spears = many(
+		4,
+		(i) =>
+			`${box(-22 + i * 14, -62, 3, 62, "#8a5426")}${shape(`M${-20.5 + i * 14},-80 l5,18 h-10 z`, "#dfe6f0")}${oval(-20.5 + i * 14, -60, 4, 3, "#d8342a")}`,
+	);
+	const rack = `${spears}${[-34, 30].map((x) => box(x, -50, 5, 50, "#9c2c1e")).join("")}${box(-38, -44, 77, 6, "#b23a28")}${box(-38, -12, 77, 6, "#b23a28")}`;
+	const rings = ["#c9a458", "#c8362a", "#ecd9b0", "#c8362a"].map((color, i) =>
+		oval(0, -38, 22 - i * 5.5, 22 - i * 5.5, color),
+	);
+	const target = `${shape("M-14,0 L0,-40 L14,0 h-5 L0,-26 L-9,0 z", "#6b4422")}${rings.join("")}`;
+	return find(
+		`${at(176, 112, 1.5, flag())}${at(116, 126, 1.35, rack)}${at(50, 146, 1.05, target)}${at(186, 150, 0.85, drum())}`,
+	);
+}
+
+function bank(): Painting {
+	const stack = (coins: number): string =>
+		many(coins, (i) => oval(0, -i * 5, 13, 5, "#f0c04a", `stroke="#8a5a14" stroke-width="1.4"`));
+	const stacks = [
+		[44, 138, 6],
+		[66, 148, 4],
+		[196, 136, 7],
+		[174, 148, 4],
+		[152, 156, 2],
+	] as const;
+	return find(
+		`${at(120, 134, 1.45, hall(2, TILES.gold, "#ffd27a"))}${stacks.map(([x, y, coins]) => at(x, y, 1, stack(coins))).join("")}`,
+	);
+}
+
 const faces = (name: (points: number) => string, paint: (pips: number[]) => Painting): Record<string, () => Painting> =>
 	Object.fromEntries(PIPS.map((pips) => [name(pips.length), () => paint(pips)]));
 
-await paintAll({ bazhentu: stones, ronglian: smithy, ronglian_zhuo: prizeTable });
+await paintAll({
+	bazhentu: stones,
+	ronglian: smithy,
+	ronglian_zhuo: prizeTable,
+	bazhen_xiwuchang: trainingGround,
+	bazhen_qianzhuang: bank,
+});
 await paintAll(
 	{
 		"bigImage/choujiang_kaishibiao": arrow,

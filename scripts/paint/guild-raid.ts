@@ -10,7 +10,9 @@ import {
 	drum,
 	fence,
 	flag,
+	gate,
 	glow,
+	hall,
 	island,
 	many,
 	mountain,
@@ -22,8 +24,10 @@ import {
 	type Spot,
 	scatter,
 	shape,
+	TILES,
 	tent,
 	tree,
+	wall,
 } from "./scenery";
 
 /** Phones show the middle of it. */
@@ -132,6 +136,26 @@ function plain(): Painting {
 	return { sharpness: 1.25, height: HEIGHT, body };
 }
 
+/** Seen from behind. */
+const soldier = (cloth: string): string =>
+	`${oval(3, 0, 13, 4, "#1a1008", `opacity="0.3"`)}<path d="M12,0 V-58" stroke="#3a2412" stroke-width="2"/>${shape("M12,-70 l4,13 h-8 z", "#dfe6f0")}
+	${shape("M-10,0 L-8,-23 H8 L10,0 z", cloth)}${box(-9, -12, 18, 3, GOLD)}${shape("M-11,-21 Q-12,-41 0,-41 Q12,-41 11,-21 z", "#8a929c")}${oval(0, -43, 3, 5, "#d8342a")}`;
+
+/** The guild's host stands in ranks before the city gate, to both sides of the way to its standard. */
+function muster(): Painting {
+	const rank = (row: number): string =>
+		many(12, (i) => {
+			const [side, file] = [i % 2 ? 1 : -1, Math.floor(i / 2)];
+			const x = 360 + side * (104 + row * 16 + file * (44 + row * 4));
+			return at(x, 900 + row * 50, 1.05 + row * 0.12, soldier(COLOURS[side < 0 ? 0 : 2][0]));
+		});
+	const body = `${distance(610)}${band(608, WIDTH, HEIGHT - 608, "#c0b070", "#94a058", "#5c7440", "#33482a")}${tufts(680, "#2f4a24")}
+		${[90, 630].map((x) => at(x, 650, 1.5, wall(130, 34)) + at(x, 596, 0.9, hall(1, TILES.slate, "#ffd27a"))).join("")}
+		${at(360, 654, 2.3, gate(62, 2, TILES.slate, "#ffd27a"))}
+		<path d="M330,655 H390 L560,${HEIGHT} H160 z" fill="#e0c890" opacity="0.85"/>${many(6, rank)}`;
+	return { sharpness: 1.25, height: HEIGHT, body };
+}
+
 /** The guild's banner hangs on it, and its fires burn in the braziers. */
 const standard = (): Painting =>
 	small(
@@ -153,5 +177,6 @@ await paintAll({
 	juntuan_xiang_kai: () => small(140, 120, at(68, 106, 1.1, chest(true))),
 	juntuan_baozang: hoard,
 	juntuan_pingyuan: plain,
+	juntuan_dianbing: muster,
 	juntuan_qigan: standard,
 });

@@ -1,5 +1,6 @@
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { ITEM_TYPE, REWARD_TYPE } from "#cfg/item-type";
+import { bigImage_tanzi_jingji_webp } from "#cfg/res";
 import { type ConfigRow, int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { hasEarned } from "#model/arena/rank-rewards";
@@ -68,6 +69,7 @@ export class ReputationShopLayer extends ExchangeShop {
 	constructor() {
 		super({
 			title: STRID.SWSHANGD,
+			stall: bigImage_tanzi_jingji_webp,
 			topInfo: UI_TopInfoPanel.TYPE.VIP,
 			tabs: [goods(), rewards()],
 			firstTab: reputationShopArgs.CUR_MENU,

@@ -1,4 +1,5 @@
 import { ITEM_TYPE } from "#cfg/item-type";
+import { bigImage_tanzi_kuafu_webp } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { ShopManager } from "#model/shops/shop-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
@@ -18,6 +19,11 @@ const GOODS: ShopTab = {
 /** What camp coins buy. */
 export class CSAShopLayer extends ExchangeShop {
 	constructor() {
-		super({ title: STRID.KFJJCSD, topInfo: UI_TopInfoPanel.TYPE.CORSSSERVERARENA, tabs: [GOODS] });
+		super({
+			title: STRID.KFJJCSD,
+			stall: bigImage_tanzi_kuafu_webp,
+			topInfo: UI_TopInfoPanel.TYPE.CORSSSERVERARENA,
+			tabs: [GOODS],
+		});
 	}
 }

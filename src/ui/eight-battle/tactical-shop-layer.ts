@@ -1,4 +1,5 @@
 import { ITEM_TYPE } from "#cfg/item-type";
+import { bigImage_tanzi_bazhen_webp } from "#cfg/res";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { heldOf } from "#model/cost-test";
@@ -53,6 +54,7 @@ export class TacticalShopLayer extends ExchangeShop {
 			ShopManager.getShopInfoByTypeAndLimit(TACTICAL, DataManager.roleBaseInfo.level).map(wareOf);
 		super({
 			title: STRID.BAOSHISD,
+			stall: bigImage_tanzi_bazhen_webp,
 			topInfo: UI_TopInfoPanel.TYPE.DUP,
 			about: DataManager.getBaseActivityTwelveDescInfoById(ABOUT)?.description ?? "",
 			tabs: [{ id: TACTICAL, purse: [SPIRIT], wares }],

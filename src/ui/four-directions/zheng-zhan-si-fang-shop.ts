@@ -1,4 +1,5 @@
 import { ITEM_TYPE } from "#cfg/item-type";
+import { bigImage_tanzi_sifang_webp } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
 import { listen } from "#kit";
 import { DataManager } from "#model/data-manager";
@@ -51,6 +52,7 @@ export class ZhengZhanSiFangShop extends ExchangeShop {
 	constructor() {
 		super({
 			title: STRID.ZZSHANGD,
+			stall: bigImage_tanzi_sifang_webp,
 			topInfo: UI_TopInfoPanel.TYPE.EQUIP,
 			about: DataManager.getBaseActivityTwelveDescInfoById(DESCRIPTION)?.description,
 			tabs: [{ id: 1, purse: PURSE, wares: () => FourDirections.goods().map(wareOf) }],

@@ -24,6 +24,8 @@ interface Place {
 	hasBack?: boolean;
 	/** The height of the painting in the layout's `panel_head`: the taller the phone, the more of it is seen. */
 	headUpTo?: number;
+	/** How much of a tall phone's extra room the painting takes, where what stands below has little use for it. */
+	headShare?: number;
 }
 
 /** A screen that is a place. Over its upper edge stand its name, the way back and the help. */
@@ -33,7 +35,7 @@ export class PlaceScreen extends FullScreen {
 		const { title, helpId, hasBack = true } = place;
 		this.ui.height -= TAB_BAR + TOP_BAR;
 		this.ui.y = TAB_BAR;
-		if (place.headUpTo) this.growHead(place.headUpTo);
+		if (place.headUpTo) this.growHead(place.headUpTo, place.headShare);
 		layOut(this.ui);
 
 		const head = this.addChild(UI_Tools.getUI(ui_difang_biaoti_json));
@@ -45,9 +47,9 @@ export class PlaceScreen extends FullScreen {
 		UI_Tools.onClick(help, () => this.onHelp());
 	}
 
-	private growHead(most: number): void {
+	private growHead(most: number, share = HEAD_SHARE): void {
 		const box = find(this.ui, "panel_head", Panel);
-		box.spec = { ...box.spec, size: [null, Math.min(most, box.height + (director.height - SHORTEST) * HEAD_SHARE)] };
+		box.spec = { ...box.spec, size: [null, Math.min(most, box.height + (director.height - SHORTEST) * share)] };
 	}
 
 	protected override onEnter(): void {

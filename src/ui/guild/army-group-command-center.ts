@@ -59,7 +59,13 @@ export class ArmyGroupCommandCenter extends PlaceScreen {
 	private wayOut: LayerId | null = null;
 
 	constructor() {
-		super({ layout: ui_juntuan_zhihuibu1_json, title: STRID.LMZHB, topInfo: UI_TopInfoPanel.TYPE.VIP });
+		super({
+			layout: ui_juntuan_zhihuibu1_json,
+			title: STRID.LMZHB,
+			topInfo: UI_TopInfoPanel.TYPE.VIP,
+			headUpTo: 300,
+			headShare: 0.7,
+		});
 		const area = find(this.ui, "slv_jtzhb1_liebiao", Widget);
 		this.tabs.fill(area);
 		this.noNews = addEmptyNote(area, STRID.LMZWDT);

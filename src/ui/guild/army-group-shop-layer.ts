@@ -1,5 +1,6 @@
 import { ITEM_TYPE, REWARD_TYPE } from "#cfg/item-type";
 import type { GuildLimitedGood } from "#cfg/messages.gen";
+import { bigImage_tanzi_juntuan_webp } from "#cfg/res";
 import { type ConfigRow, int } from "#cfg/table";
 import { makeStr, STRID, STRS } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
@@ -163,6 +164,7 @@ export class ArmyGroupShopLayer extends ExchangeShop {
 	constructor() {
 		super({
 			title: STRID.LMSHD,
+			stall: bigImage_tanzi_juntuan_webp,
 			topInfo: UI_TopInfoPanel.TYPE.VIP,
 			tabs: [goods(), uniforms(), timed(), rewards()],
 			firstTab: firstTab.take(),

@@ -42,7 +42,7 @@ export class HeroRosterMainLayer extends RosterFrame {
 
 	protected override onEnter(): void {
 		this.list.present(HeroRosterManager.getAllCampRosterList());
-		this.show("lb_empty", this.list.entries.length === 0);
+		this.show("panel_empty", this.list.entries.length === 0);
 	}
 }
 

@@ -1,6 +1,7 @@
 /** The tower's shop: three pages of goods that stars open, and the rewards for stars. */
 import { GUIDE_BTN_NAME, GUIDE_SCENE_NAME } from "#cfg/guide-names";
 import { ITEM_TYPE, REWARD_TYPE } from "#cfg/item-type";
+import { bigImage_tanzi_yuanzheng_webp } from "#cfg/res";
 import { type ConfigRow, int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
@@ -122,6 +123,7 @@ export class YZGQShopMainLayer extends ExchangeShop {
 	constructor() {
 		super({
 			title: STRID.YZSHANGD,
+			stall: bigImage_tanzi_yuanzheng_webp,
 			firstTab: towerShopArgs.CUR_MENU,
 			tabs: [
 				goods(YZGQSHOP_PAGE.GOODS, "shangpin", STRID.SHANGPIN),

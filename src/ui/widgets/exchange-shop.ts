@@ -37,6 +37,8 @@ export interface ShopTab {
 
 export interface Shop {
 	title: string;
+	/** The painting of its stall, 720 by 300. */
+	stall: string;
 	/** A `TYPE` of the top bar. */
 	topInfo?: number;
 	/** A few words above the list. */
@@ -47,6 +49,7 @@ export interface Shop {
 	firstTab?: number;
 }
 
+const STALL_HEIGHT = 300;
 const TAB_PLACES = [1, 2, 3, 4];
 const PURSE_PLACES = [1, 2, 3];
 
@@ -112,7 +115,8 @@ export class ExchangeShop extends PlaceScreen {
 	private readonly tabs: TabFrame<WaresPage>;
 
 	constructor(private readonly shop: Shop) {
-		super({ layout: ui_duihuan_json, title: shop.title, topInfo: shop.topInfo });
+		super({ layout: ui_duihuan_json, title: shop.title, topInfo: shop.topInfo, headUpTo: STALL_HEIGHT });
+		find(this.ui, "img_head", Picture).file = shop.stall;
 		this.hideChatButton();
 		for (const place of TAB_PLACES) this.button(`btn_tab${place}`).visible = place <= shop.tabs.length;
 		find(this.ui, "panel_tabs", Panel).visible = shop.tabs.length > 1;
