@@ -1,6 +1,7 @@
 /**
  * `npm run bench`: how fast the client is, measured in headless Chromium. Each figure is of this machine, now.
- * `npm run bench -- fight` measures the replay alone, `idle` the idle screen, `start` the way to the login scene, and
+ * `npm run bench -- fight` measures the replay alone, `idle` the idle screen, `start` the way to the login scene,
+ * `screens` all full screens, and
  * `MALL ZHENRONG` these screens.
  */
 import { readdirSync, statSync } from "node:fs";
@@ -82,6 +83,9 @@ async function screens(browser: Browser, names: string[]): Promise<void> {
 	);
 	for (const { name, usual, slow } of busy.slice(0, names.length || BUSIEST))
 		row(`${name}, processor slowed ${SLOWER} times: script per frame`, `${ms(usual)}, one in ten above ${ms(slow)}`);
+	if (names.length === 0) row("  the highest median of any screen", ms(Math.max(...busy.map(({ usual }) => usual))));
+	for (const { name, opening } of busy.sort((a, b) => b.opening - a.opening).slice(0, names.length || BUSIEST))
+		row(`${name}, processor slowed ${SLOWER} times: longest frame of its opening`, ms(opening));
 	await server.close();
 }
 
@@ -199,7 +203,7 @@ try {
 		await start(browser);
 	}
 	if (asked.length === 0) await frames(browser);
-	if (named.length > 0) await screens(browser, named);
+	if (named.length > 0 || asked.includes("screens")) await screens(browser, named);
 	if (wants("idle")) await idle(browser);
 	if (wants("fight")) await replay(browser);
 } finally {

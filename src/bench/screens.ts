@@ -1,7 +1,7 @@
 /** Script time per frame on every full screen of the filled account, while its lists scroll. */
 import { director, type Node, ScrollView } from "#kit";
 import type { Painter } from "#kit/draw/painter";
-import type { Busy } from "./measures";
+import type { Opened } from "./measures";
 
 const FRAME = 1 / 60;
 /** Frames in which a screen builds itself and hears from the server. */
@@ -23,24 +23,29 @@ function scroll(list: ScrollView, frame: number): void {
 	list.offset = list.within(list.direction === "horizontal" ? { x: x - way, y } : { x, y: y + way });
 }
 
-export async function busyScreens(painter: Painter, names: readonly string[] = []): Promise<Busy[]> {
+export async function busyScreens(painter: Painter, names: readonly string[] = []): Promise<Opened[]> {
 	const game = await import("../shot/game");
 	game.logIn("filled");
 	const step = (): void => {
 		director.step(FRAME);
 		painter.frame();
 	};
-	const rest = async (): Promise<void> => {
+	/** Gives the script time of its longest frame. */
+	const rest = async (first = (): unknown => null): Promise<number> => {
+		let longest = 0;
 		for (let i = 0; i < SETTLING; i++) {
+			const start = performance.now();
+			if (i === 0) first();
 			step();
+			longest = Math.max(longest, performance.now() - start);
 			await new Promise(requestAnimationFrame);
 		}
+		return longest;
 	};
-	const busy: Busy[] = [];
+	const busy: Opened[] = [];
 	await rest();
 	for (const name of game.names().filter((one) => (names.length > 0 ? names.includes(one) : FULL_SCREEN.test(one)))) {
-		game.open(name);
-		await rest();
+		const opening = await rest(() => game.open(name));
 		const moving = director.scene ? lists(director.scene) : [];
 		const times: number[] = [];
 		for (let i = 0; i < FRAMES; i++) {
@@ -51,7 +56,7 @@ export async function busyScreens(painter: Painter, names: readonly string[] = [
 			times.push(performance.now() - start);
 		}
 		times.sort((a, b) => a - b);
-		busy.push({ name, usual: times[FRAMES * 0.5] as number, slow: times[FRAMES * 0.9] as number });
+		busy.push({ name, opening, usual: times[FRAMES * 0.5] as number, slow: times[FRAMES * 0.9] as number });
 	}
 	return busy.sort((a, b) => b.slow - a.slow);
 }

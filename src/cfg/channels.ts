@@ -34,8 +34,6 @@ export const GAME_CHANNEL = {
 	OVERSEA: "OVERSEA",
 } as const;
 
-export type GameChannel = (typeof GAME_CHANNEL)[keyof typeof GAME_CHANNEL];
-
 /** What the analytics call a recharge, by its amount. */
 export const CHARGE_NUM: Readonly<Record<string, string>> = {
 	6: `3_6${STRID.YYY2}`,

@@ -27,14 +27,6 @@ export const MSG_ID_INVADE_BATTLE = "1208";
 export const MSG_ID_RECIEVE_CHAPTER_BOX = "1209";
 export const MSG_ID_RECIEVE_STAR_BOX = "1210";
 
-export const MSG_RESULT_CHAPTER = {
-	NO_ENERGY: 13,
-	NO_RESETS: 15,
-	INVASION_BEATEN: 45,
-	BOX_CLAIMED: 46,
-	TOO_FEW_STARS: 47,
-} as const;
-
 /** Whoever sends it sets the type of the fight. */
 export const MSG_script_battle = {
 	clientInfo: { duplicateId: 0 as RowId },
