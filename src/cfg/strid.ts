@@ -1675,7 +1675,7 @@ export const STRID = {
 	XZNR1:
 		"The pass has fallen, but Dong Zhuo sets Luoyang alight and flees west. In the ashes, somebody nobody has heard of picks up a sword.",
 	XZNR2: "You fought well, stranger. The land is full of heroes who wait for a banner to follow. Go and raise yours.",
-	XZSC: "Choose what to use",
+	XZSC: "Choose from your bag",
 	XZSKD: "This chest is empty.",
 	XZSP: "Choose fragments",
 	XZT: "Choose",

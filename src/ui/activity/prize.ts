@@ -10,6 +10,7 @@ import { RoleAni } from "#utils/role-ani";
 /** How far above its origin its heart is. */
 const HEART = 115;
 const THING_SCALE = 1.7;
+const PAINTING = { width: 140, height: 126 };
 
 function heroOf({ type, id }: ItemRecord): HeroKind | null {
 	if (type === ITEM_TYPE.TANK) return DataManager.getBaseTankInfoById(id);
@@ -46,7 +47,10 @@ export class Prize extends Node {
 	}
 
 	showPicture(file: string): void {
-		if (this.begin(file)) this.float(new Picture(file));
+		if (!this.begin(file)) return;
+		const picture = new Picture(file);
+		picture.size = PAINTING;
+		this.float(picture);
 	}
 
 	/** Says whether it is something else than before. */

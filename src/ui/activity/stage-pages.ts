@@ -1,6 +1,7 @@
 /** The pages that are one prize on a festive stage, with a few words above it and one thing to do below. */
 import {
-	getIconPath,
+	fufei_fuli_webp,
+	fufei_jijin_webp,
 	ui_huodong_gongyong_json,
 	ui_huodong_lipinma_json,
 	ui_huodong_shouchonglibao_json,
@@ -61,7 +62,7 @@ export class DoubleActivity extends StagePage {
 	}
 
 	updateInfo(): void {
-		this.prize.showPicture(getIconPath(this.setting.entry.icon));
+		this.prize.showPicture(fufei_jijin_webp);
 	}
 }
 
@@ -75,7 +76,7 @@ export class LiPingMaLayer extends StagePage {
 	}
 
 	updateInfo(): void {
-		this.prize.showPicture(getIconPath(this.setting.entry.icon));
+		this.prize.showPicture(fufei_fuli_webp);
 	}
 
 	private duihuan(): void {

@@ -56,6 +56,7 @@ export class HeroRosterPageviewLayer extends RosterFrame implements RosterPageOw
 		this.write("lb_hmc1_yeshu", count > 0 ? `${index + 1}/${count}` : "");
 		this.show("img_hmc1_jiantou1", index > 0);
 		this.show("img_hmc1_jiantou2", index + 1 < count);
+		this.show("panel_count", count > 0);
 		this.show("panel_empty", count === 0);
 	}
 

@@ -16,7 +16,7 @@ export class VipProgress {
 
 	constructor(private readonly ui: Widget) {
 		this.bar = find(ui, "bar_exp", Bar);
-		UI_Tools.setEnableOutline(this.words);
+		UI_Tools.setEnableOutline(this.words, undefined, 2);
 		this.words.position = pt(this.bar.width / 2, this.bar.height / 2);
 		this.bar.addChild(this.words);
 	}
