@@ -6,6 +6,7 @@ import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TILES } from "#ui/trials/tiles";
 import { type Account, accountOf, stored } from "../server/accounts";
+import { handlers } from "../server/handlers";
 import old from "./support/first-version-account.json";
 import { has, settled, visit } from "./support/newcomer";
 
@@ -20,6 +21,15 @@ async function logIn(): Promise<Account> {
 test("it gets every part that a new account has", async () => {
 	const parts = Object.keys(await logIn());
 	expect(Object.keys(accountOf("somebody new")).filter((part) => !parts.includes(part))).toEqual([]);
+});
+
+test.each([
+	["had finished the book of seven chapters", { group: 8 }, { groupId: 9, isAllFinish: true }],
+	["stood in its last chapter", { group: 7 }, { groupId: 7, isAllFinish: false }],
+	["stands in the last of eight", { group: 8, groups: 8 }, { groupId: 8, isAllFinish: false }],
+])("who %s gets the last prize once", (uid, tasks, book) => {
+	stored.put({ ...structuredClone(old), uid, tasks: { ...old.tasks, ...tasks } } as unknown as Account);
+	expect(handlers.get(4501)?.({ uid })).toMatchObject(book);
 });
 
 test("every trial and every jump opens for it", async () => {

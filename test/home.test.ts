@@ -63,9 +63,12 @@ async function press(root: Node, name: string): Promise<void> {
 	await answered();
 	frames(0.6);
 }
-async function waitAMinute(): Promise<void> {
-	frames(61);
+async function comeBackLater(): Promise<void> {
+	frames(11);
+	await press(director.scene as Node, "btn_xnr_fuben");
+	SceneManager.UpdateRoleBaseInfo("1");
 	await answered();
+	await press(director.scene as Node, "btn_xnr_zhudi");
 }
 
 beforeEach(async () => {
@@ -76,15 +79,26 @@ beforeEach(async () => {
 
 test("the header tells each amount at its place", async () => {
 	Object.assign(account().role.roleinfo, { vigor: 12, ingot: 345, coin: 678, vipLevel: 3 });
-	await waitAMinute();
+	await comeBackLater();
 	const header = ["jingli", "yuanbao", "jinbi", "vip", "zhanli"].map((name) => says(`lb_zjm_${name}`));
 	expect(header).toEqual(["12/30", "345", "678", "VIP 3", UI_Tools.getNumString(account().role.roleinfo.fight)]);
+});
+
+test("left standing, it asks the server nothing, and shows the vigor that grows back", async () => {
+	const sent = vi.spyOn(globalThis, "fetch");
+	frames(125);
+	await answered();
+	expect(sent).not.toHaveBeenCalled();
+	sent.mockRestore();
+	DataManager.roleBaseInfo.vigor = 31;
+	frames(1.1);
+	expect(says("lb_zjm_jingli")).toBe("31/30");
 });
 
 test("each notice passes once; then the bar is gone, until the next ones come", async () => {
 	const bar = find(home(), "lb_zjm_gonggao", Text);
 	const passed = new Set<string>();
-	await waitAMinute();
+	await comeBackLater();
 	for (let second = 0; second < 55 && isShown(bar); second++) {
 		passed.add(bar.text);
 		frames(1);
@@ -115,20 +129,20 @@ describe("the buttons", () => {
 		expect(SceneManager.getCurLayerId()).toBe(screen);
 	});
 
-	test("an event that opens or closes, a reward and a level that come while the screen stands", async () => {
+	test("an event that opens or closes, a reward and a level that came meanwhile", async () => {
 		defineScreen(LAYER_ID.FLASHSALE, Node);
 		account().rewards = [];
-		await waitAMinute();
+		await comeBackLater();
 		const seen = () => ["qianggou", "lingjiang", "zhanqi"].map(shows);
 		expect(seen()).toEqual([false, false, false]);
 		// The flash sale is on weekends.
 		clock.advance(5 * DAY);
 		account().role.roleinfo.level = 50;
 		sendReward(account(), { rewardid: 1, adddes: "2" });
-		await waitAMinute();
+		await comeBackLater();
 		expect(seen()).toEqual([true, true, true]);
 		clock.advance(2 * DAY);
-		await waitAMinute();
+		await comeBackLater();
 		expect(seen()).toEqual([false, true, true]);
 		clock.set();
 	});
@@ -227,7 +241,7 @@ test("messages stand the latest first, and lose their dot once they are read", a
 	expect(find(host, "lb_xxzx_neirong", RichText).elements).toContainEqual(
 		expect.objectContaining({ text: "gift from the court" }),
 	);
-	await waitAMinute();
+	await comeBackLater();
 	expect(dotted(home())).not.toContain("btn_zjm_xiaoxi");
 });
 

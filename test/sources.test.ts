@@ -7,6 +7,7 @@ import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { whereToGet } from "#model/details/get-path";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { SENIOR_RECRUIT_TOKEN } from "#model/tables/draws";
 import { TankManager } from "#model/tank/tank-manager";
 import { DAILY_TASK } from "#msg/tasks";
 import { openingLevelOf } from "#ui/level-up/features";
@@ -16,6 +17,7 @@ import "../server/game";
 import type { Good } from "../server/goods";
 import { handlers } from "../server/handlers";
 import { COSTS, EVENT_COSTS } from "./support/economy/costs";
+import { DRAWS } from "./support/economy/draws";
 import { currency, good, item, keyOf, levelOf, nameOf, rows } from "./support/economy/goods";
 import { type Place, PRIZES, WAY } from "./support/economy/prizes";
 import { BOXES, BUYING, MAKING, TRADES, type Trade } from "./support/economy/trades";
@@ -139,13 +141,16 @@ function gainful(trades: readonly Trade[]): string[] {
 	return gaining.map(({ name, pays, gives }) => `${name}: ${pays.map(nameOf)} for ${gives.slice(0, 3).map(nameOf)}`);
 }
 
-test("no round of buying, selling and recycling yields a profit", () => {
-	const repeatable = TRADES.filter(({ isOnce }) => !isOnce);
+test("no round of buying, drawing, selling and recycling yields a profit", () => {
+	const repeatable = [...TRADES, ...DRAWS].filter(({ isOnce }) => !isOnce);
 	expect(gainful(repeatable)).toEqual([]);
 
 	// Ten of these make a piece that decomposes for fifty.
 	const bargain = { name: "", ways: [], pays: [currency(ITEM_TYPE.FAME, 49)], gives: [good(EQUIP_PIECE, 111011, 10)] };
 	expect(gainful([...repeatable, bargain])).not.toEqual([]);
+	// Only the draws turn this token into souls.
+	const token = { ...bargain, pays: [currency(ITEM_TYPE.JIANGHUN)], gives: [item(SENIOR_RECRUIT_TOKEN)] };
+	expect(gainful([...repeatable, token])).not.toEqual([]);
 });
 
 // ---- what opens

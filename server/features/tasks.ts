@@ -15,13 +15,21 @@ import { isOpenTo } from "../unlocks";
 
 declare module "../accounts" {
 	interface Account {
-		/** The tasks and chests that were claimed today, and the book's current group. */
-		tasks: { claimed: number[]; chests: number[]; group: number };
+		/** The tasks and chests that were claimed today, the book's current group, and how many it then had. */
+		tasks: { claimed: number[]; chests: number[]; group: number; groups?: number };
 	}
 }
 
+/** Of the book by which the oldest accounts were stored. */
+const FIRST_GROUPS = 7;
+
+/** New groups stand before the last one, whose prize is given once: who has finished the book stays finished. */
 complete((account) => {
 	account.tasks ??= { claimed: [], chests: [], group: 1 };
+	const { tasks } = account;
+	const groups = DataManager.getTaskGuideInfoById.all().length;
+	if (tasks.group > (tasks.groups ?? FIRST_GROUPS)) tasks.group = groups + 1;
+	tasks.groups = groups;
 });
 everyDay(({ tasks }) => {
 	tasks.claimed = [];
@@ -29,7 +37,7 @@ everyDay(({ tasks }) => {
 });
 /** The middle of a day, and of the book. */
 fill((account) => {
-	account.tasks = { claimed: [1, 3, 4, 7], chests: [1], group: 5 };
+	Object.assign(account.tasks, { claimed: [1, 3, 4, 7], chests: [1], group: 5 });
 	did(account, "equipStrengthen", 3);
 	did(account, "heroLevelUp", 2);
 	did(account, "dailyDungeon");

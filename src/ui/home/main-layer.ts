@@ -1,6 +1,5 @@
 import { LAYER_ID } from "#cfg/layer-id";
 import { ui_zhujiemian_shang_json, ui_zhujiemian_xia_json } from "#cfg/res";
-import { ROLE_FLAG } from "#cfg/role-flag";
 import { makeStr, STRID } from "#cfg/texts";
 import { Bar, Button, director, find, layOut, listen, Node, Panel, pt, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
@@ -36,9 +35,8 @@ import { Yard } from "./yard";
 const TAB_BAR = 124;
 /** The event buttons' grid, from the upper left corner below the notice bar. */
 const GRID = { left: 66, top: 242, across: 117, down: 110, inRow: 6 };
-/** Seconds: an entry asks about the events unless it did so a moment ago; while the screen stands it asks again. */
+/** Seconds: an entry asks about the events unless it did so a moment ago. */
 const FRESH = 10;
-const POLL = 60;
 
 /** The home tab: the player, what is going on, the palace yard, and the ways to what he owns. */
 export class MainLayer extends Node {
@@ -83,8 +81,9 @@ export class MainLayer extends Node {
 		for (const news of [RED_DOTS_CHANGED, LEVEL_RISEN]) listen(this, news, () => this.drawWays());
 		listen(this, RECHARGE_ARRIVED, () => this.updateInfo());
 		for (const news of [REWARDS_CHANGED, WAR_STATE_CHANGED]) listen(this, news, () => this.updateTopBtnState());
-		this.schedule(this.poll, POLL);
 		listen(this, RECORD_CAUGHT_UP, () => this.draw());
+		// Vigor grows back without any news.
+		this.schedule(() => this.drawVigor(), 1);
 	}
 
 	private addTestItem(): void {
@@ -118,10 +117,14 @@ export class MainLayer extends Node {
 		drawPortrait(this.head, label("mingcheng"), label("dengji"), find(this.header, "pb_zjm_jingyan", Bar));
 		label("vip").text = makeStr(STRID.ZJMVIP, vipLevel);
 		label("zhanli").text = UI_Tools.getNumString(fight);
-		label("jingli").text = vigorOfMost();
+		this.drawVigor();
 		label("yuanbao").text = UI_Tools.getNumString(ingot);
 		label("jinbi").text = UI_Tools.getNumString(coin);
 		UI_Tools.showRedDotAction(this.notes, noteNum > 0, pt(62, 62));
+	}
+
+	private drawVigor(): void {
+		find(this.header, "lb_zjm_jingli", Text).text = vigorOfMost();
 	}
 
 	updateTopBtnState(): void {
@@ -173,12 +176,6 @@ export class MainLayer extends Node {
 	}
 
 	// ---- what is going on; nobody waits for these answers
-
-	private readonly poll = (): void => {
-		SceneManager.UpdateRoleBaseInfo(`${ROLE_FLAG.ROLE},${ROLE_FLAG.MESSAGE}`, undefined, undefined, true);
-		this.ask();
-		this.askAboutSales();
-	};
 
 	private ask(): void {
 		this.askedAt = director.now;
