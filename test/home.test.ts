@@ -13,6 +13,7 @@ import { ports } from "#model/ports";
 import { contentsOf, desTime } from "#model/rewards/waiting-rewards";
 import { TWActivityManager } from "#model/welfare/tw-activity-manager";
 import { MSG_get_rewards, MSG_rewards_list } from "#msg/rewards";
+import { NET } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { defineScreen } from "#ui/framework/screens";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -84,11 +85,11 @@ test("the header tells each amount at its place", async () => {
 	expect(header).toEqual(["12/30", "345", "678", "VIP 3", UI_Tools.getNumString(account().role.roleinfo.fight)]);
 });
 
-test("left standing, it asks the server nothing, and shows the vigor that grows back", async () => {
-	const sent = vi.spyOn(globalThis, "fetch");
+test("left standing, it asks for notices alone, and shows the vigor that grows back", async () => {
+	const sent = vi.spyOn(NET, "send");
 	frames(125);
 	await answered();
-	expect(sent).not.toHaveBeenCalled();
+	expect(sent.mock.calls.map(([, id]) => id)).toEqual(["3401", "3401"]);
 	sent.mockRestore();
 	DataManager.roleBaseInfo.vigor = 31;
 	frames(1.1);

@@ -37,6 +37,8 @@ const TAB_BAR = 124;
 const GRID = { left: 66, top: 242, across: 117, down: 110, inRow: 6 };
 /** Seconds: an entry asks about the events unless it did so a moment ago. */
 const FRESH = 10;
+/** Seconds between two questions for notices. */
+const NOTICES_EVERY = 60;
 
 /** The home tab: the player, what is going on, the palace yard, and the ways to what he owns. */
 export class MainLayer extends Node {
@@ -82,6 +84,7 @@ export class MainLayer extends Node {
 		listen(this, RECHARGE_ARRIVED, () => this.updateInfo());
 		for (const news of [REWARDS_CHANGED, WAR_STATE_CHANGED]) listen(this, news, () => this.updateTopBtnState());
 		listen(this, RECORD_CAUGHT_UP, () => this.draw());
+		this.schedule(() => this.askForNotices(), NOTICES_EVERY);
 		// Vigor grows back without any news.
 		this.schedule(() => this.drawVigor(), 1);
 	}
@@ -177,11 +180,15 @@ export class MainLayer extends Node {
 
 	// ---- what is going on; nobody waits for these answers
 
+	private askForNotices(): void {
+		MSG_notices.send(this.messageCallback((reply) => this.noticeBar.tell(reply?.notices ?? [])));
+	}
+
 	private ask(): void {
 		this.askedAt = director.now;
 		MSG_rewards_list.send(this.messageCallback(MSG_rewards_list.recv), true);
 		GuildHouse.askForDot();
-		MSG_notices.send(this.messageCallback((reply) => this.noticeBar.tell(reply?.notices ?? [])));
+		this.askForNotices();
 		if (this.topBtnStateList[TOP_BTN_TYPE.VIPSHOP]?.isShow)
 			MSG_VipShop_info.send(
 				this.messageCallback((reply) => reply && MSG_VipShop_info.recv(reply)),
