@@ -7,7 +7,7 @@ import { UmengTools } from "#model/host/umeng-tools";
 import { getItemListByStr, type ItemRecord } from "#model/items";
 import { type MsgId, NET, type ReplyCallback } from "#net/net";
 import { withOwnRequest } from "./own-request";
-import { sender } from "./player-request";
+import { plainRequest, sender } from "./player-request";
 
 export const MSG_LINGQUTILU = "3002";
 export const MSG_BUY_XINSHOUJIJIN = "3003";
@@ -49,12 +49,6 @@ type Fields<Id extends MsgId> = Omit<Requests[Id], "uid" | "serverid">;
 const send = <Id extends MsgId>(id: Id, fields: Fields<Id>, callback?: ReplyCallback<Id>): void =>
 	NET.send({ ...sender(), ...fields } as Requests[Id], id, callback);
 
-/** A request without fields of its own. */
-const plain =
-	<Id extends MsgId>(id: Id) =>
-	(callback?: ReplyCallback<Id>): void =>
-		send(id, {} as Fields<Id>, callback);
-
 /** What a reply lacks stays as it is. */
 function store(news: { [F in keyof ActivityData]?: ActivityData[F] | undefined }): void {
 	Object.assign(activityData(), Object.fromEntries(Object.entries(news).filter(([, value]) => value !== undefined)));
@@ -65,13 +59,13 @@ const count = (label: string, value: string): void => UmengTools.sendMessageTime
 // ---- every day
 
 export const MSG_Activity_QianDao = {
-	send: plain(MSG_ACTIVITY_QIANDAO),
+	send: plainRequest(MSG_ACTIVITY_QIANDAO),
 	recv: ({ thirtyreward }: Replies["3019"]): void => store({ thirtyday: thirtyreward }),
 };
 
 /** The luxury sign-in. */
 export const MSG_get_haohua_rewards = {
-	send: plain(MSG_GET_HAOHUA_REWARDS),
+	send: plainRequest(MSG_GET_HAOHUA_REWARDS),
 	recv({ deluxepayreward }: Replies["3022"]): void {
 		count("18_活动", "豪华签到");
 		store({ deluxestate: deluxepayreward });
@@ -87,7 +81,7 @@ export const MSG_LingQuTiLi = {
 
 /** A draw from the fortune bowl. */
 export const MSG_ZhaoCai_Award = {
-	send: plain(MSG_ZHAOCAI),
+	send: plainRequest(MSG_ZHAOCAI),
 	recv: ({ jubaoPoint, jubaoCount, jubaoBaseCoin }: Replies["3006"]): void =>
 		store({ jubaoPoint, jubaoCount, jubaoBaseCoin }),
 };
@@ -124,7 +118,7 @@ export const MSG_Vip_GiftBag = {
 // ---- the fund
 
 export const MSG_BUY_XinShouJiJin = {
-	send: plain(MSG_BUY_XINSHOUJIJIN),
+	send: plainRequest(MSG_BUY_XINSHOUJIJIN),
 	recv: (): void => store({ passstate: 1, passnum: activityData().passnum + 1 }),
 };
 
@@ -216,7 +210,7 @@ export const MSG_LeiChong_Award = {
 
 /** The continuous recharge's reward of the day. */
 export const MSG_Activity_LianXu_Base = {
-	send: plain(MSG_ID_ACTIVE_LIANXU_BASE),
+	send: plainRequest(MSG_ID_ACTIVE_LIANXU_BASE),
 	recv({ basestate }: Replies["3032"]): void {
 		count("18_活动", "连续充值");
 		if (basestate !== undefined) activityData().lianxuchongzhiInfo.basestate = basestate;
@@ -232,7 +226,7 @@ export const MSG_Activity_LianXu_Ext = {
 	},
 };
 
-export const MSG_Activity_First_Recharge_Rev = { send: plain(MSG_ID_ACTIVE_FIRST_RECHARGE_REV) };
+export const MSG_Activity_First_Recharge_Rev = { send: plainRequest(MSG_ID_ACTIVE_FIRST_RECHARGE_REV) };
 
 // ---- gift codes
 
