@@ -1,26 +1,29 @@
 /**
  * Writes the types that come from data, so that a misspelt column or field does not compile:
  * the columns of every table, the fields of every request and reply, the paths of the resources. And the lists of
- * the client's and the server's features, so that a new one is known by standing in its folder.
+ * the client's and the server's features, so that a new one is known by standing in its folder. And the linter's rules
+ * of who may import whom, from `rooms.ts`.
  */
 import { readdirSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import protobuf from "protobufjs";
 import { filesIn, PROJECT, pathFor, schema } from "../src/kit/project.ts";
+import { roomRules } from "./rooms.ts";
 
 const NOTE = "// Written by scripts/gen.ts; do not edit.\n";
 
 function write(file: string, text: string): void {
 	const path = join(PROJECT, file);
+	const whole = file.endsWith(".json") ? text : NOTE + text;
 	let former = "";
 	try {
 		former = readFileSync(path, "utf8");
 	} catch {}
-	if (former !== NOTE + text) writeFileSync(path, NOTE + text);
+	if (former !== whole) writeFileSync(path, whole);
 }
 
 function columns(): string {
-	const folder = join(PROJECT, "src/cfg");
+	const folder = join(PROJECT, "src/cfg/tables");
 	const tables = readdirSync(folder).filter((file) => file.endsWith(".tsv"));
 	const lines = tables.sort().map((file) => {
 		const [head = ""] = readFileSync(join(folder, file), "utf8").split("\n", 1);
@@ -75,6 +78,7 @@ function serverFeatures(): string {
 }
 
 export function generate(): void {
+	write("rooms.gen.json", JSON.stringify(roomRules()));
 	write("src/ui/features.gen.ts", clientFeatures());
 	write("server/features.gen.ts", serverFeatures());
 	write("src/cfg/columns.gen.ts", columns());

@@ -10,8 +10,8 @@ import { cities } from "#model/tables/cities";
 import "../server/game";
 import { clock, DAY } from "../server/clock";
 import { bossTeam } from "../server/features/road-foes";
-import { fight } from "../server/fight";
-import { type Team, withWorth } from "../server/fight-teams";
+import { fight } from "../server/fights/fight";
+import { type Team, withWorth } from "../server/fights/teams";
 import { FIRST_HOUR, LULL, marksOf } from "./road-marks";
 import { EVENING, UNLOCKS, Wayfarer } from "./wayfarer";
 

@@ -4,7 +4,7 @@
  */
 import { type Account, accountOf } from "./accounts";
 import { seeded } from "./chance";
-import { rivalLead, rivalTeam, type Team, teamOf, withWorth } from "./fight-teams";
+import { rivalLead, rivalTeam, type Team, teamOf, withWorth } from "./fights/teams";
 import { NAMES, NEIGHBOURS, nameNumber } from "./neighbours";
 import { exists, folded, playerOf, players } from "./registry";
 import { HOME, SERVERS, serverNameOf } from "./servers";

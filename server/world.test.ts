@@ -7,7 +7,7 @@ import { accountOf, beforeRecord, everyWeek, FILLED, stored } from "./accounts";
 import { FORTNIGHT, running, sinceCreation, stateOfRun } from "./calendar";
 import { clock, DAY, HOUR } from "./clock";
 import { credit } from "./features/recharge";
-import { withBonus, worthOfTeam } from "./fight-teams";
+import { withBonus, worthOfTeam } from "./fights/teams";
 import "./game";
 import { spend } from "./goods";
 import { handlers } from "./handlers";

@@ -24,8 +24,8 @@ import "#ui/roll-call/index";
 import "#ui/territory/index";
 import { clock, HOUR, MINUTE } from "../server/clock";
 import { bossTeam, stageTeam } from "../server/features/road-foes";
-import { fight } from "../server/fight";
-import { teamOf } from "../server/fight-teams";
+import { fight } from "../server/fights/fight";
+import { teamOf } from "../server/fights/teams";
 import { goodsOf, grant } from "../server/goods";
 import { ask } from "./support/ask";
 import {

@@ -30,8 +30,8 @@ import { beginFight } from "#ui/framework/begin-fight";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { accountOf } from "../server/accounts";
 import { type Chance, seeded } from "../server/chance";
-import { fight } from "../server/fight";
-import { rivalTeam } from "../server/fight-teams";
+import { fight } from "../server/fights/fight";
+import { rivalTeam } from "../server/fights/teams";
 import type { Listening } from "../server/listen";
 import { answered, frames, logIn, tap } from "./support/player";
 

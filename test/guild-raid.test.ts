@@ -14,10 +14,10 @@ import { clock, DAY } from "../server/clock";
 import { amountsOf, defendersOf, lifeLeft, raidOf, strike, wholeLife } from "../server/features/guild-raid-day";
 import { admit, type Guild } from "../server/features/guild-record";
 import { dissolve } from "../server/features/guilds";
-import { fight } from "../server/fight";
+import { fight } from "../server/fights/fight";
+import { livesAfter } from "../server/fights/wounds";
 import { madeUp, numberAtLevel } from "../server/people";
 import { undoneIn } from "../server/undone";
-import { livesAfter } from "../server/wounds";
 import { atHour, enterBuilding, guildNamed, inGuild, isAt, sitThroughFight } from "./support/guild-life";
 import {
 	account,

@@ -15,7 +15,7 @@ import { type Account, accountOf } from "../server/accounts";
 import { clock, WEEK } from "../server/clock";
 import { admit, type Guild } from "../server/features/guild-record";
 import { warOf } from "../server/features/guild-war-days";
-import { weighHeroes } from "../server/fight";
+import { weighHeroes } from "../server/fights/fight";
 import { grant } from "../server/goods";
 import { handlers } from "../server/handlers";
 import { madeUp } from "../server/people";

@@ -23,7 +23,7 @@ import type { RowList } from "#ui/widgets/row-list";
 import { FILLED } from "../server/accounts";
 import { clock, DAY, dayOf, HOUR, MINUTE, startOfDay } from "../server/clock";
 import { entriesOf, seasonOf } from "../server/features/hegemony-season";
-import { weighHeroes } from "../server/fight";
+import { weighHeroes } from "../server/fights/fight";
 import { goodsOf } from "../server/goods";
 import { HOME, SERVERS } from "../server/servers";
 import {

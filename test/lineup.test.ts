@@ -24,7 +24,7 @@ import { enterGame } from "#ui/login/login-layer";
 import type { Offer } from "#ui/widgets/offer-row";
 import { RowList } from "#ui/widgets/row-list";
 import { type Account, accountOf, FILLED } from "../server/accounts";
-import { teamOf, worthOfTeam } from "../server/fight-teams";
+import { teamOf, worthOfTeam } from "../server/fights/teams";
 import { grant } from "../server/goods";
 import { handlers } from "../server/handlers";
 import type { Listening } from "../server/listen";

@@ -10,7 +10,7 @@ import { settings } from "#net/settings";
 import { features } from "#ui/features";
 import { UpdateScene } from "#update/update-scene";
 import { accountOf } from "../server/accounts";
-import { weighHeroes } from "../server/fight";
+import { weighHeroes } from "../server/fights/fight";
 import { type Listening, listen } from "../server/listen";
 import { until } from "./support/player";
 

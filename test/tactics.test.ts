@@ -9,7 +9,7 @@ import { MSG_RESULT_TACTICAL as CODE } from "#model/tactics/kinds";
 import { getTacticalRewardRecerveInfo, MSG_tactical_info } from "#msg/tactics";
 import { SceneManager } from "#ui/framework/scene-manager";
 import type { PlayerRecord } from "../server/accounts";
-import { teamOf, worthOfTeam } from "../server/fight-teams";
+import { teamOf, worthOfTeam } from "../server/fights/teams";
 import { handlers } from "../server/handlers";
 import {
 	account,

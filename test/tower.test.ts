@@ -16,7 +16,7 @@ import { towerShopArgs, YZGQSHOP_PAGE } from "#ui/tower/args";
 import type { PlayerRecord } from "../server/accounts";
 import { clock, DAY } from "../server/clock";
 import * as guards from "../server/features/tower-guards";
-import { rivalTeam, withWorth } from "../server/fight-teams";
+import { rivalTeam, withWorth } from "../server/fights/teams";
 import { handlers } from "../server/handlers";
 import {
 	account,

@@ -3,7 +3,7 @@ import { expect, test } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
 import { find, Widget } from "#kit";
-import { teamOf } from "../server/fight-teams";
+import { teamOf } from "../server/fights/teams";
 import {
 	account,
 	type Change,

@@ -14,7 +14,7 @@ import { type Account, beforeRecord, complete, everyDay, FILLED, fill } from "..
 import { stateOfRun } from "../calendar";
 import { clock, dayOf, startOfDay } from "../clock";
 import { turnOf } from "../double-drop";
-import { weighHeroes } from "../fight";
+import { weighHeroes } from "../fights/fight";
 import { handle } from "../handlers";
 import { ageOf, asTold, claim } from "./activity-claims";
 

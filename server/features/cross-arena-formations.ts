@@ -6,7 +6,7 @@ import { CAMPS } from "#model/cross-arena/posts";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_RESULT_CSA } from "#msg/cross-arena";
 import { type Account, type PlayerRecord, withPlayer } from "../accounts";
-import { teamOf, worthOfTeam } from "../fight-teams";
+import { teamOf, worthOfTeam } from "../fights/teams";
 import { handle, OK, REFUSED } from "../handlers";
 
 declare module "../accounts" {

@@ -6,8 +6,8 @@ import { EVENT_TYPE, type Place } from "#model/eight-battle/board";
 import { bonusOf } from "#model/eight-battle/eight-battle-manager";
 import type { Account } from "../accounts";
 import { draw, luck, weighted } from "../chance";
-import { fight } from "../fight";
-import { matchedTo, rivalTeam, stronger, teamOf, withBonus, withWorth } from "../fight-teams";
+import { fight } from "../fights/fight";
+import { matchedTo, rivalTeam, stronger, teamOf, withBonus, withWorth } from "../fights/teams";
 import { type Good, goodsOf, grant, rewardString } from "../goods";
 import { usualFight } from "../people";
 

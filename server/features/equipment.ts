@@ -21,7 +21,7 @@ import { RoleEquip } from "#model/record/role-equip";
 import { MSG_RESULT_EQUIP, MSG_RESULT_GOLD, MSG_RESULT_REFINE, MSG_RESULT_UPSTAR, STRENGTHEN } from "#msg/equipment";
 import { type Account, withPlayer } from "../accounts";
 import { did } from "../deeds";
-import { weighHeroes } from "../fight";
+import { weighHeroes } from "../fights/fight";
 import { type Good, rewardString, spend } from "../goods";
 import { type Answer, handle, REFUSED } from "../handlers";
 import { isOpenTo } from "../unlocks";

@@ -16,7 +16,7 @@ import { MSG_RESULT_TANK } from "#msg/growth";
 import { type Account, complete, fill, withPlayer } from "../accounts";
 import { did } from "../deeds";
 import { noteDestinyStones } from "../destiny-stones";
-import { weighHeroes } from "../fight";
+import { weighHeroes } from "../fights/fight";
 import { grant, spend } from "../goods";
 import { type Answer, handle } from "../handlers";
 import { isOpenTo } from "../unlocks";

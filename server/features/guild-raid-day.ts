@@ -6,9 +6,9 @@ import { NEWS_TYPE } from "#model/guild/kinds";
 import { CAMPS, type Camp, gradesOf, nextClose, RAID_WINDOW } from "#model/guild-raid/rules";
 import { draw, seeded } from "../chance";
 import { clock, HOUR } from "../clock";
-import { type Team, teamOfRow, withWorth } from "../fight-teams";
+import { type Team, teamOfRow, withWorth } from "../fights/teams";
+import { lifeIn, survivors } from "../fights/wounds";
 import { usualFight } from "../people";
-import { lifeIn, survivors } from "../wounds";
 import { activeMates, type Guild, gainExp, nameOf, tell } from "./guild-record";
 import { asTimePasses } from "./guilds";
 

@@ -18,13 +18,13 @@ import { VIPLIMIT_TYPE } from "#model/vip-limit-manager";
 import { type Account, complete, everyDay } from "../accounts";
 import { clock, dayOf, startOfDay } from "../clock";
 import { did, didYesterday } from "../deeds";
-import { fight } from "../fight";
-import { teamOf } from "../fight-teams";
+import { fight } from "../fights/fight";
+import { teamOf } from "../fights/teams";
+import { livesAfter } from "../fights/wounds";
 import { goodsOf, grant, rewardString, spend } from "../goods";
 import { REFUSED } from "../handlers";
 import { regrow } from "../regrowth";
 import { leftUndone, type Undone } from "../undone";
-import { livesAfter } from "../wounds";
 import {
 	amountsOf,
 	chapterOf,

@@ -4,7 +4,7 @@ import { SITES } from "#model/battle/kinds";
 import { HEROES_LENT, LINES, PLACES } from "#model/guild-war/kinds";
 import type { Account } from "../accounts";
 import { type Chance, draw, seeded } from "../chance";
-import { type Fighter, type Team, teamOf, worthOf } from "../fight-teams";
+import { type Fighter, type Team, teamOf, worthOf } from "../fights/teams";
 import { type Person, personOf } from "../people";
 import { activeMates, type Guild } from "./guild-record";
 

@@ -7,7 +7,7 @@ import { JTZ_STATE, MSG_RESULT_LIMIT as LIMIT, NOT_ON_LOAN, SIGN_UP, TEAM_LIMITS
 import { TANKTYPE_ID } from "#model/tank/kinds";
 import { type Account, withPlayer } from "../accounts";
 import { clock, SECOND, weekOf } from "../clock";
-import { teamOf, worthOf, worthOfTeam } from "../fight-teams";
+import { teamOf, worthOf, worthOfTeam } from "../fights/teams";
 import { type Answer, handle, REFUSED } from "../handlers";
 import { personOf } from "../people";
 import type { Guild } from "./guild-record";

@@ -7,8 +7,8 @@ import { ACTION, CONTEST_STATE, FULL_MORALE, HEGEMONY_COIN, timesADay } from "#m
 import { MSG_RESULT_HEGEMONY as RESULT } from "#msg/hegemony";
 import { everyDay, withPlayer } from "../accounts";
 import { draw } from "../chance";
-import { fight } from "../fight";
-import { matchedTo, teamOf, withWorth } from "../fight-teams";
+import { fight } from "../fights/fight";
+import { matchedTo, teamOf, withWorth } from "../fights/teams";
 import { grant } from "../goods";
 import { REFUSED } from "../handlers";
 import { entrant, entrantNear, heatsRankOf } from "./hegemony-field";

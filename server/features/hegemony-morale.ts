@@ -2,7 +2,7 @@
 import { bonusOfBuffs } from "#model/hegemony/cross-server-hegemony-manager";
 import { FULL_MORALE } from "#model/hegemony/kinds";
 import { type Account, complete, everyWeek, type PlayerRecord } from "../accounts";
-import { stronger, type Team, teamOf, withBonus, worthOfTeam } from "../fight-teams";
+import { stronger, type Team, teamOf, withBonus, worthOfTeam } from "../fights/teams";
 import type { Entry } from "./hegemony-season";
 import { PLACES } from "./lineup";
 

@@ -9,7 +9,7 @@ import { MSG_RESULT_TANK } from "#msg/growth";
 import { MSG_RESULT_QUICKINTENSIFY, MSG_RESULT_VICEHERO } from "#msg/lineup";
 import { type Account, type PlayerRecord, withPlayer } from "../accounts";
 import { did } from "../deeds";
-import { weighHeroes } from "../fight";
+import { weighHeroes } from "../fights/fight";
 import { type Answer, handle, REFUSED } from "../handlers";
 import { isOpenTo } from "../unlocks";
 import { capOf, strengthen } from "./equipment";

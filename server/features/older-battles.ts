@@ -5,8 +5,8 @@ import { DataManager } from "#model/data-manager";
 import { cities, wavesOf } from "#model/tables/cities";
 import { TankNames } from "#model/tank/names";
 import type { Account } from "../accounts";
-import { fight, type Outcome } from "../fight";
-import { stronger, type Team, teamOf, teamOfRecruits, teamOfRow } from "../fight-teams";
+import { fight, type Outcome } from "../fights/fight";
+import { stronger, type Team, teamOf, teamOfRecruits, teamOfRow } from "../fights/teams";
 import { handle, REFUSED } from "../handlers";
 
 /**

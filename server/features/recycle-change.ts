@@ -8,7 +8,7 @@ import { changePricesOf, OFFERING_CAMPS, refreshesLeft } from "#model/recycle/he
 import { MSG_RESULT_HEROCHANGE } from "#msg/recycle";
 import { type Account, complete, everyDay, withPlayer } from "../accounts";
 import { draw } from "../chance";
-import { weighHeroes } from "../fight";
+import { weighHeroes } from "../fights/fight";
 import { spend } from "../goods";
 import { handle } from "../handlers";
 

@@ -20,7 +20,7 @@ import { offerFor } from "#model/tank/worth";
 import { WeaponManager } from "#model/treasure/weapon-manager";
 import { EXPERIENCE_TREASURES, MSG_RESULT_REBORN_WEAPON } from "#msg/recycle";
 import { type Account, fill, newId, withPlayer } from "../accounts";
-import { weighHeroes } from "../fight";
+import { weighHeroes } from "../fights/fight";
 import { type Good, goodsOf, grant, rewardString, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { newHero, newTreasure } from "../things";

@@ -1,7 +1,7 @@
 /** Who stands in the player's way on the road. The tables say who they are; a city's recommended power, how strong. */
 import { type ConfigRow, entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import { type Team, teamOfRow, withWorth } from "../fight-teams";
+import { type Team, teamOfRow, withWorth } from "../fights/teams";
 
 /** A city's stages, as shares of its boss. Whoever has just arrived wins the first ones. */
 const STAGE_SHARES = [0.35, 0.42, 0.5, 0.58, 0.66];

@@ -10,8 +10,8 @@ import { BOX_STATUS, BOXES, isClosed, isFight, MODEL_ID, Terrace } from "#model/
 import { MSG_RESULT_BRONZEPEACOCKTERRACE } from "#msg/terrace";
 import { type Account, complete, everyDay, fill } from "../accounts";
 import { draw, luck } from "../chance";
-import { fight } from "../fight";
-import { matchedTo, rivalTeam, teamOf } from "../fight-teams";
+import { fight } from "../fights/fight";
+import { matchedTo, rivalTeam, teamOf } from "../fights/teams";
 import { goodsOf, grant, rewardString, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { isOpenTo } from "../unlocks";

@@ -8,8 +8,8 @@ import { MSG_RESULT_EARTHFIGHT } from "#msg/territory";
 import { type Account, complete, everyDay, fill, newId } from "../accounts";
 import { clock, HOUR, MINUTE } from "../clock";
 import { did } from "../deeds";
-import { fight } from "../fight";
-import { rivalTeam, type Team, teamOf, teamOfRow, withWorth } from "../fight-teams";
+import { fight } from "../fights/fight";
+import { rivalTeam, type Team, teamOf, teamOfRow, withWorth } from "../fights/teams";
 import { grant, rewardString, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import {

@@ -4,8 +4,8 @@ import { BATTLE_RESULT, SITES } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { GROUP, PASSCONDITION_TYPE } from "#model/tower/floors";
 import { TowerManager } from "#model/tower/tower-manager";
-import { fight, type Outcome } from "../fight";
-import { type Team, teamOfRecruits, withWorth } from "../fight-teams";
+import { fight, type Outcome } from "../fights/fight";
+import { type Team, teamOfRecruits, withWorth } from "../fights/teams";
 
 type Floor = ConfigRow<"towerenemy">;
 

@@ -4,7 +4,7 @@ import { DataManager } from "#model/data-manager";
 import { DIFFICULTY_TYPE } from "#model/tower/floors";
 import { accountOf, FILLED } from "../accounts";
 import { seeded } from "../chance";
-import { teamOf, withWorth } from "../fight-teams";
+import { teamOf, withWorth } from "../fights/teams";
 import { useStore } from "../game";
 import { Store } from "../store";
 import { fightFloor } from "./tower-guards";

@@ -14,7 +14,7 @@ import { type Account, complete, everyDay, type PlayerRecord, withPlayer } from 
 import { draw } from "../chance";
 import { did } from "../deeds";
 import { dropFactor } from "../double-drop";
-import { teamOf, withBonus } from "../fight-teams";
+import { teamOf, withBonus } from "../fights/teams";
 import { goodsOf, grant, payIngots, rewardString } from "../goods";
 import { handle } from "../handlers";
 import { isOpenTo } from "../unlocks";

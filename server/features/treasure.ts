@@ -22,7 +22,7 @@ import { WeaponManager } from "#model/treasure/weapon-manager";
 import { MSG_RESULT_WEAPON, MSG_RESULT_TREASURE as RESULT } from "#msg/treasure";
 import { type Account, withPlayer } from "../accounts";
 import { did } from "../deeds";
-import { weighHeroes } from "../fight";
+import { weighHeroes } from "../fights/fight";
 import { spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { isOpenTo } from "../unlocks";

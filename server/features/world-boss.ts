@@ -14,8 +14,8 @@ import { type Account, beforeRecord, complete, everyDay, fill } from "../account
 import { draw, luck, seeded } from "../chance";
 import { clock, DAY, dayOf, HOUR, MINUTE, startOfDay } from "../clock";
 import { did, didYesterday } from "../deeds";
-import { fight } from "../fight";
-import { type Team, teamOf, teamOfRecruits, withBonus, withWorth, worthOfTeam } from "../fight-teams";
+import { fight } from "../fights/fight";
+import { type Team, teamOf, teamOfRecruits, withBonus, withWorth, worthOfTeam } from "../fights/teams";
 import { grant, spend } from "../goods";
 import { addGreatFoe } from "../great-foes";
 import { type Answer, handle, REFUSED } from "../handlers";

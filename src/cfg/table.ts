@@ -73,7 +73,7 @@ const tables = new Map<TableName, Table>();
 export function table<T extends TableName>(name: T): Table<TableColumns[T]> {
 	let found = tables.get(name);
 	if (!found) {
-		const text = files.read(`src/cfg/${name}.tsv`);
+		const text = files.read(`src/cfg/tables/${name}.tsv`);
 		if (text === null) log.error(`there is no table "${name}"`);
 		const lines = (text ?? "").split("\n");
 		found = { columns: (lines[0] as string).split("\t"), rows: new Rows(lines.slice(1)) };

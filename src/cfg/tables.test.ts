@@ -5,14 +5,14 @@ import { attributes, list, one, REFERENCES, type Rule, reward } from "./referenc
 import { recordOf, type TableName, table } from "./table";
 
 const names = files
-	.list("src/cfg/")
+	.list("src/cfg/tables/")
 	.filter((path) => path.endsWith(".tsv"))
-	.map((path) => path.slice("src/cfg/".length, -".tsv".length) as TableName);
+	.map((path) => path.slice("src/cfg/tables/".length, -".tsv".length) as TableName);
 
 /** Lines that would be lost or read wrongly. */
 function shape(name: TableName): string[] {
 	const { columns, rows } = table(name);
-	const lines = (files.read(`src/cfg/${name}.tsv`) ?? "").split("\n").slice(1);
+	const lines = (files.read(`src/cfg/tables/${name}.tsv`) ?? "").split("\n").slice(1);
 	const ids = lines.filter((line) => line !== "").map((line) => line.split("\t")[0] as string);
 	const twice = ids.filter((id, i) => ids.indexOf(id) !== i).map((id) => `${name} ${id}: there are two such rows`);
 	const uneven = rows.ids

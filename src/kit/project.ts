@@ -10,7 +10,7 @@ import protobuf from "protobufjs";
 export const PROJECT = join(import.meta.dirname, "../..");
 
 /** Folders whose text files the client reads. */
-const PACKED = ["src/cfg/", "res/", "proto/"];
+const PACKED = ["src/cfg/tables/", "res/", "proto/"];
 const TEXTS = /\.(tsv|json|tmx|proto)$/;
 const PICTURES = /\.(png|jpg|webp)$/;
 /** "face@2x.webp" stands for "face.png", with two pixels to a unit. */

@@ -15,7 +15,7 @@ import "#ui/level-up/index";
 import "#ui/prompts/index";
 import { type Account, accountOf, FILLED } from "../../server/accounts";
 import { clock } from "../../server/clock";
-import { weighHeroes } from "../../server/fight";
+import { weighHeroes } from "../../server/fights/fight";
 import { handlers } from "../../server/handlers";
 import type { Listening } from "../../server/listen";
 import { answered, frames, logIn, tap, until } from "./player";

@@ -8,7 +8,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import "#ui/equipment/index";
 import { type Account, accountOf, newId } from "../../server/accounts";
-import { weighHeroes } from "../../server/fight";
+import { weighHeroes } from "../../server/fights/fight";
 import { grant } from "../../server/goods";
 import type { Listening } from "../../server/listen";
 import { newEquip } from "../../server/things";

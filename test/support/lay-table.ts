@@ -14,5 +14,5 @@ export function layTable<T extends TableName>(name: T, rows: SmallTable<T>): voi
 
 /** The same, from the text as it stands in the file. */
 export function layText(name: TableName, text: string): void {
-	files.lay(new Map([[`src/cfg/${name}.tsv`, text]]));
+	files.lay(new Map([[`src/cfg/tables/${name}.tsv`, text]]));
 }

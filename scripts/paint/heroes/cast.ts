@@ -63,8 +63,8 @@ function rowsOf(file: string, skipped = 0): Row[] {
 	return lines.map((cells) => Object.fromEntries(names.map((name, i) => [name, cells[i + skipped] ?? ""])));
 }
 
-const kinds = rowsOf("src/cfg/TankInfo.tsv", 1);
-const figures = rowsOf("src/cfg/role_ani.tsv", 1);
+const kinds = rowsOf("src/cfg/tables/TankInfo.tsv", 1);
+const figures = rowsOf("src/cfg/tables/role_ani.tsv", 1);
 
 function heroOf(row: Row): Hero {
 	const { figure = "", build, look, mouth, beard, hair, hat, dress, weapon, gear, marks = "", cape, aura } = row;

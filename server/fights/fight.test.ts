@@ -3,10 +3,10 @@ import { ATTRI_TYPE } from "#cfg/attributes";
 import { BattleData } from "#model/battle/battle-data";
 import { lifeAtEnd } from "#model/battle/ending";
 import { buffsOf } from "#model/battle/order";
-import { accountOf, FILLED } from "./accounts";
-import "./game";
+import { accountOf, FILLED } from "../accounts";
+import "../game";
 import { fight } from "./fight";
-import { matchedTo, rivalTeam, stronger, teamOf, teamOfRow, withWorth, worthOfTeam } from "./fight-teams";
+import { matchedTo, rivalTeam, stronger, teamOf, teamOfRow, withWorth, worthOfTeam } from "./teams";
 
 const SEEDS = Array.from({ length: 40 }, (_, seed) => seed);
 const actionsOf = (...given: Parameters<typeof fight>) =>

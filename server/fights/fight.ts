@@ -1,5 +1,5 @@
 /**
- * The one maker of battle reports. A feature puts up two teams (`fight-teams.ts`), has them fight, and goes by the outcome:
+ * The one maker of battle reports. A feature puts up two teams (`teams.ts`), has them fight, and goes by the outcome:
  *
  *     const { report, won } = fight(teamOf(account), teamOfRow(stage.duplicateName, stage.enemyArray1));
  */
@@ -7,11 +7,11 @@ import { ATTRI_TYPE } from "#cfg/attributes";
 import type { BattleTeamEntry, kxBattleOrder } from "#cfg/messages.gen";
 import { BATTLE_RESULT, type Side, TeamType } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
-import { type Account, withPlayer } from "./accounts";
-import { seeded } from "./chance";
-import { attributesOf, type Team, teamOf, worthOf, worthOfTeam } from "./fight-teams";
-import { takeTurn, Unit } from "./fight-turns";
-import { masteryBonus } from "./mastery";
+import { type Account, withPlayer } from "../accounts";
+import { seeded } from "../chance";
+import { masteryBonus } from "../mastery";
+import { attributesOf, type Team, teamOf, worthOf, worthOfTeam } from "./teams";
+import { takeTurn, Unit } from "./turns";
 
 const MOST_ROUNDS = 20;
 

@@ -13,9 +13,9 @@ import { TankNames } from "#model/tank/names";
 import { linkedKind } from "#model/tank/partners";
 import { TankAttributesManager } from "#model/tank/tank-attributes-manager";
 import { folded } from "#model/tank/totals";
-import { type Account, withPlayer } from "./accounts";
-import { draw, seeded } from "./chance";
-import { masteryBonus } from "./mastery";
+import { type Account, withPlayer } from "../accounts";
+import { draw, seeded } from "../chance";
+import { masteryBonus } from "../mastery";
 
 const { ATTACK, HP, DEF1, DEF2, SPEED, INITIAL_ANGER_ADD } = ATTRI_TYPE;
 

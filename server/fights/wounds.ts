@@ -1,7 +1,7 @@
 /** Wounds that last from one fight to the next: the life that each fighter of a team has left, in their order. */
 import { ATTRI_TYPE } from "#cfg/attributes";
 import type { Losses } from "./fight";
-import type { Team } from "./fight-teams";
+import type { Team } from "./teams";
 
 export type Lives = readonly number[];
 

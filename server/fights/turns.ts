@@ -2,9 +2,9 @@
 import { ATTRI_TYPE as A } from "#cfg/attributes";
 import { BuffIconType as B, FULL_ANGER, HitState, LINE, type Side } from "#model/battle/kinds";
 import { SECTION } from "#model/battle/order";
-import type { Chance } from "./chance";
-import { type Effect, REACH, type Skill, skillOf } from "./fight-skills";
-import type { Fighter } from "./fight-teams";
+import type { Chance } from "../chance";
+import { type Effect, REACH, type Skill, skillOf } from "./skills";
+import type { Fighter } from "./teams";
 
 /** A hero while it fights. */
 export class Unit {
