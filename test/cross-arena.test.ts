@@ -265,6 +265,18 @@ describe("a post", () => {
 		expect(postList().campDareCount).toBe(0);
 	});
 
+	test("is not lost by winning a lower one", async () => {
+		const rival = rivalOn(CAPTAIN);
+		await onBoard(400, PREFECT);
+		await later(31 * MINUTE);
+		for (const lower of [CAPTAIN, BOTTOM]) {
+			await open(lower);
+			await press(host, "btn_kfjjcgwqd_tiaozhan");
+			expect([sent().includes("5407"), told()]).toEqual([true, "Your own post is higher than this one."]);
+		}
+		expect([postHeldBy(account()), postHeldBy(rival), postList().campDareCount]).toEqual([PREFECT, CAPTAIN, 0]);
+	});
+
 	test("is taken by another player, who leaves him his own; the log says so", async () => {
 		await onBoard(400, PREFECT);
 		const rival = rivalOn(OTHER_CAPTAIN, 300);

@@ -245,14 +245,16 @@ test("a head leads to lineup, chat, removal and blacklist", async () => {
 	expect([names(), rival("2202", { friendsStr: account().uid })]).toEqual([[], 1]);
 });
 
+const APPLICATION = { type: 0, friendsStr: "someone", friendsServerId: "3" };
 test.each([
-	[1, STRID.TJHYCG],
-	[50, STRID.DFYJSN],
-	[89, "The request failed (89)."],
-])("the pop-up tells the answer %i to its application", async (code, tip) => {
+	["btn_hywjxx_shanchuhy", 2202, 1, STRID.TJHYCG, APPLICATION],
+	["btn_hywjxx_shanchuhy", 2202, 50, STRID.DFYJSN, APPLICATION],
+	["btn_hywjxx_shanchuhy", 2202, 89, "The request failed (89).", APPLICATION],
+	["btn_hywjxx_lahei", 2201, 0, "The player could not be blocked.", { blackUid: "someone" }],
+])("the pop-up that stands alone tells the answer to %s: %i, %i", async (button, id, code, tip, request) => {
 	host.showFriendInfoLayer(RoleFriendInfo.of({ uid: "someone", serverId: "3" }));
 	await settled();
-	refuseNext(2202, code);
-	await press(host, "btn_hywjxx_shanchuhy");
-	expect([told(), requestsOf(2202)]).toMatchObject([tip, [{ type: 0, friendsStr: "someone", friendsServerId: "3" }]]);
+	refuseNext(id, code);
+	await press(host, button);
+	expect([told(), requestsOf(id)]).toMatchObject([tip, [request]]);
 });

@@ -10,7 +10,21 @@ import { readSocialFriends } from "#model/invite/social-friends";
 import { VeshkaManager } from "#model/invite/veshka-manager";
 import { NET2 } from "#net/net2";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { host, list, player, press, says, screen, sent, settled, shows, texts, told, visit } from "./support/newcomer";
+import {
+	host,
+	list,
+	player,
+	press,
+	refuseNext,
+	says,
+	screen,
+	sent,
+	settled,
+	shows,
+	texts,
+	told,
+	visit,
+} from "./support/newcomer";
 import { frames, until } from "./support/player";
 import { openWire } from "./support/wire";
 
@@ -82,6 +96,19 @@ test("the bind button has the host bind the account, and the reward comes once",
 	phone.tellPublisher("callbackToGetBindRewards");
 	await settled();
 	expect(player.ingot - ingot).toBe(200);
+});
+
+test("a refusal is told where he has tapped", async () => {
+	await visit(LAYER_ID.MAIN);
+	await press(screen(), "btn_zjm_gengduo");
+	refuseNext(2462, 0);
+	await press(host, "btn_zjm_yaoqing");
+	expect(told()).toBe(STRS["246200"]);
+	frames(5);
+	await open();
+	refuseNext(2463, 0);
+	await press(screen(), "btn_hyyq1_fenxiang", "btn_hyyq1bd_lingqu");
+	expect(told()).toBe(STRS["246300"]);
 });
 
 test.each([

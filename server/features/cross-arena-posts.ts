@@ -92,7 +92,10 @@ handleInCamp("5407", (account, camp, { gradeId = 0 }) => {
 	const { office, role } = account;
 	const [grade, seat] = [gradeOf(gradeId), seatsOf(camp)[gradeId]];
 	if (!grade || !postsOf(camp, grade).includes(gradeId)) return REFUSED;
-	if (gradeId === postHeldBy(account)) return MSG_RESULT_CSA.OWN_POST;
+	const ownPost = postHeldBy(account);
+	if (gradeId === ownPost) return MSG_RESULT_CSA.OWN_POST;
+	// Who wins a post leaves his own to the loser.
+	if (grade > gradeOf(ownPost)) return MSG_RESULT_CSA.LOWER_POST;
 	if (challengesLeft(role.roleinfo.vipLevel, office.dares) === 0) return MSG_RESULT_CSA.NO_CHALLENGES;
 	if (crossArena.join(account) > limitOf(grade)) return MSG_RESULT_CSA.RANK_TOO_LOW;
 	if (seat && seat.freeDared > clock.now()) return MSG_RESULT_CSA.PROTECTED;

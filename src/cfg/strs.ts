@@ -70,13 +70,25 @@ export const STRS = {
 	"460100": "The roll-call stand could not be loaded.",
 	"460200": "This hero cannot be sent out yet.",
 	"460500": "This hero has brought nothing back yet.",
+
+	// The arena between the servers and its official posts.
+	"540100": "The formations could not be loaded.",
+	"540200": "The formation could not be changed.",
+	"540300": "The tactic could not be changed.",
+	"540400": "The opponents could not be loaded.",
 	"540422": "Your level is too low.",
 	"540500": "This opponent is no longer there.",
 	"540513": "Not enough vigor.",
 	"540544": "Reach the top 19 to challenge the top ten.",
+	"540600": "The posts could not be loaded.",
+	"540700": "This post cannot be challenged.",
+	"5407115": "Your own post is higher than this one.",
 	"540800": "This opponent is no longer below you.",
 	"540813": "Not enough vigor.",
+	"540900": "The reward could not be claimed.",
+	"541000": "The ranking could not be loaded.",
 	"541022": "Your level is too low.",
+	"541100": "The log could not be loaded.",
 	"541300": "You have joined a camp already.",
 	"541322": "Your level is too low.",
 
@@ -158,6 +170,13 @@ export const STRS = {
 	"220754": "You have claimed this already.",
 	"220800": "The player could not be unblocked.",
 	"220900": "The friendship could not be ended.",
+
+	// Inviting friends from the social network.
+	"246000": "The invitation could not be counted.",
+	"246100": "You have claimed this already.",
+	"246200": "Your invitations could not be loaded.",
+	"246300": "You have claimed this already.",
+	"246400": "Your invitations could not be loaded.",
 
 	// War banners.
 	"240100": "The war banner could not be worn.",

@@ -44,6 +44,7 @@ export const MSG_RESULT_CSA = {
 	RANK_TOO_LOW: 112,
 	OWN_POST: 113,
 	FOUGHT_OVER: 114,
+	LOWER_POST: 115,
 } as const;
 
 /** What most requests carry, whatever camp the player has chosen. */

@@ -53,13 +53,13 @@ export const Msg_get_bind_info = {
 	},
 };
 
-/** Both of the above, one after the other. Goes on when both replies are kept; a refusal ends it without a word. */
-export function askInviteState(then: () => void): void {
-	Msg_get_fbfriends.send((invites, stateCode) => {
-		if (stateCode !== MSG_STATE_OK) return;
+/** Both of the above, one after the other. Goes on when both replies are kept. */
+export function askInviteState(then: () => void, refused?: (msgId: number, code: number) => void): void {
+	Msg_get_fbfriends.send((invites, stateCode, msgId) => {
+		if (stateCode !== MSG_STATE_OK) return refused?.(msgId, stateCode);
 		Msg_get_fbfriends.recv(invites ?? {});
-		Msg_get_bind_info.send((binding, stateCode) => {
-			if (stateCode !== MSG_STATE_OK) return;
+		Msg_get_bind_info.send((binding, stateCode, msgId) => {
+			if (stateCode !== MSG_STATE_OK) return refused?.(msgId, stateCode);
 			Msg_get_bind_info.recv(binding ?? {});
 			then();
 		});

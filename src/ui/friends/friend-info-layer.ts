@@ -13,6 +13,7 @@ import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { onReply } from "#utils/replies";
 
 const ANSWERS: Record<number, string> = {
 	[MSG_STATE_OK]: STRID.TJHYCG,
@@ -30,7 +31,7 @@ export class FriendInfoLayer extends PopUpWindow {
 		player: PlayerSummary,
 		isFriend = false,
 		isInBlackList = false,
-		callback?: ReplyCallback<"2201" | "2209">,
+		callback: ReplyCallback<"2201" | "2209"> = onReply(() => {}),
 	) {
 		super(ui_haoyou_wanjiaxinxi_json, ["btn_hywjxx_guanbi"]);
 		this.draw(player);

@@ -252,7 +252,7 @@ export const MORE: Readonly<Record<number, Entry>> = {
 	[MORE_TAG.FB]: {
 		face: "YAOQING",
 		shows: VeshkaManager.isVeshkaChannel,
-		tap: () => askInviteState(toScreen(LAYER_ID.FBFRIENDS)),
+		tap: () => askInviteState(toScreen(LAYER_ID.FBFRIENDS), UI_Tools.showErrorInfo),
 	},
 	[MORE_TAG.SHEZHI]: { face: "SHEZHI", tap: () => host().showSettingLayer() },
 	[MORE_TAG.ZF]: {

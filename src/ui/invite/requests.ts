@@ -16,24 +16,18 @@ import {
 import { MSG_STATE_OK, type MsgId, NET, type ReplyCallback } from "#net/net";
 import { receive } from "#ui/framework/after-refresh";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { onReply } from "#utils/replies";
 
 /** Who is invited or what is claimed is no longer as it was. */
 export const INVITES_CHANGED = "the invitations have changed";
 
-const REFUSALS: Record<number, string> = {
+const REFUSALS = {
 	[MSG_RESULT_INVITE.CANNOT_INVITE]: STRID.DQBNYQ,
 	[MSG_RESULT_INVITE.NOT_REACHED]: STRID.RWSWWC,
 	[MSG_RESULT_INVITE.NO_SUCH_TASK]: STRID.RWBCZ,
 };
 
-/** A refusal without a text of its own passes in silence: the host may report a binding that was paid for long ago. */
-const heard =
-	<Id extends MsgId>(go: (reply: Partial<Replies[Id]>) => void): ReplyCallback<Id> =>
-	(reply, stateCode) => {
-		const refusal = REFUSALS[stateCode];
-		if (stateCode === MSG_STATE_OK) go(reply ?? {});
-		else if (refusal) UI_Tools.showTips(refusal);
-	};
+const heard = <Id extends MsgId>(go: (reply: Partial<Replies[Id]>) => void): ReplyCallback<Id> => onReply(go, REFUSALS);
 
 function askInvites(): void {
 	Msg_get_fbfriends.send(
@@ -54,28 +48,28 @@ export function claimTask(id: number): void {
 	);
 }
 
-function askBindReward(): void {
-	Msg_get_bind_rewards.send(
-		heard<"2463">((reply) => {
-			Msg_get_bind_rewards.recv(reply);
-			Msg_get_bind_info.serverInfo.awardState = AWARD_STATE.CLAIMED;
-			announce(INVITES_CHANGED);
-			receive(Msg_get_bind_rewards.serverInfo.rewards);
-		}),
-	);
-}
+const onBound = heard<"2463">((reply) => {
+	Msg_get_bind_rewards.recv(reply);
+	Msg_get_bind_info.serverInfo.awardState = AWARD_STATE.CLAIMED;
+	announce(INVITES_CHANGED);
+	receive(Msg_get_bind_rewards.serverInfo.rewards);
+});
+/** The host may report a binding that was paid for long ago: its refusal passes in silence. */
+const onReported: ReplyCallback<"2463"> = (reply, stateCode, msgId) => {
+	if (stateCode === MSG_STATE_OK) onBound(reply, stateCode, msgId);
+};
 
 const isUnbound = (): boolean => Msg_get_bind_info.serverInfo.bindState === BIND_STATE.UNBOUND;
 export const isBindRewardClaimed = (): boolean => Msg_get_bind_info.serverInfo.awardState === AWARD_STATE.CLAIMED;
 
 export function claimBindReward(): void {
 	if (isBindRewardClaimed()) return UI_Tools.showTips(STRID.YLQ);
-	if (!isUnbound() || !VeshkaManager.wantsBinding()) return askBindReward();
+	if (!isUnbound() || !VeshkaManager.wantsBinding()) return Msg_get_bind_rewards.send(onBound);
 	Msg_get_bind_info.send(
 		heard<"2464">((reply) => {
 			Msg_get_bind_info.recv(reply);
 			if (isUnbound()) VeshkaManager.bindAccount();
-			else askBindReward();
+			else Msg_get_bind_rewards.send(onBound);
 		}),
 	);
 }
@@ -85,5 +79,5 @@ export function hearHost(node: Node): void {
 	const report = (): void => Msg_FB_invite_friend_by_id.send(VeshkaManager.nickname, heard(askInvites));
 	// The host says it once, and it costs nothing: it is not held back while the record is in doubt.
 	listen(node, INVITE_SENT, () => NET.inManner({ isReceipt: true }, report));
-	listen(node, ACCOUNT_BOUND, () => NET.inManner({ isReceipt: true }, askBindReward));
+	listen(node, ACCOUNT_BOUND, () => NET.inManner({ isReceipt: true }, () => Msg_get_bind_rewards.send(onReported)));
 }
