@@ -1,8 +1,8 @@
 /**
  * Writes the types that come from data, so that a misspelt column or field does not compile:
- * the columns of every table, the fields of every request and reply, the paths of the resources. And the lists of
- * the client's and the server's features, so that a new one is known by standing in its folder. And the linter's rules
- * of who may import whom, from `rooms.ts`.
+ * the columns of every table, the fields of every request and reply, the paths of the resources, what unlocks. And the
+ * lists of the client's and the server's features, so that a new one is known by standing in its folder. And the
+ * linter's rules of who may import whom, from `rooms.ts`.
  */
 import { readdirSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
@@ -52,6 +52,21 @@ function messages(): string {
 	return `${bodies.join("\n")}\nexport interface Requests {\n${map("request")}\n}\nexport interface Replies {\n${map("response")}\n}\n`;
 }
 
+/** One constant per unlock, by its `key`. The check over all tables tells of a row whose key is none. */
+function unlocks(): string {
+	const [head = "", ...rows] = readFileSync(join(PROJECT, "src/cfg/tables/gongnengkaifang.tsv"), "utf8").split("\n");
+	const columns = ["", ...head.split("\t")];
+	const constants = new Map<string, string>();
+	for (const row of rows) {
+		const values = row.split("\t");
+		const [key = "", desc] = ["key", "desc"].map((column) => values[columns.indexOf(column)]);
+		if (/^[A-Z]\w*$/.test(key) && !constants.has(key))
+			constants.set(key, `/** ${desc} */\nexport const ${key} = ${Number(values[0])};\n`);
+	}
+	const help = "// Is one missing? Give src/cfg/tables/gongnengkaifang.tsv a row with that `key`.\n\n";
+	return help + [...constants.values()].join("");
+}
+
 /** One constant per resource file, and per picture that art.tsv draws at a path of its own. */
 function resources(): string {
 	const drawn = readFileSync(join(PROJECT, "res/art.tsv"), "utf8")
@@ -84,6 +99,7 @@ export function generate(): void {
 	write("src/cfg/columns.gen.ts", columns());
 	write("src/cfg/messages.gen.ts", messages());
 	write("src/cfg/res.gen.ts", resources());
+	write("src/cfg/gongnengkaifang.gen.ts", unlocks());
 }
 
 if (process.argv[1] === import.meta.filename) generate();

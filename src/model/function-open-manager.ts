@@ -1,4 +1,5 @@
 /** Which features are open to this player: they open as the role rises, some only on certain days. */
+import * as LEVELLIMIT_TYPE from "#cfg/gongnengkaifang.gen";
 import type { LayerId } from "#cfg/layer-id";
 import { switches } from "#cfg/switches";
 import { entries, int, type RowId, same } from "#cfg/table";
@@ -7,86 +8,8 @@ import { log } from "#kit";
 import { ports } from "./ports";
 import { session } from "./session";
 
-/** Every feature that opens at some level. */
-export const LEVELLIMIT_TYPE = {
-	CHAT: 1,
-	FORM_POS2: 2, // lineup slots
-	FORM_POS3: 3,
-	FORM_POS4: 4,
-	FORM_POS5: 5,
-	FORM_POS6: 6,
-	HELP_POS1: 7, // reinforcement slot 1
-	HELP_SITE2: 8, // reinforcement slots
-	HELP_SITE3: 9,
-	HELP_SITE4: 10,
-	HELP_SITE5: 11,
-	HELP_SITE6: 12,
-	TANKLEVELUP: 13, // hero level-up
-	TANKBREAK: 14, // hero break-through
-	TANKCULTIVATE: 15, // hero cultivation
-	TANKDESTINY: 16, // hero destiny
-	TANKAWAKEN: 17, // hero awakening
-	FASHION: 18, // uniforms
-	FASHION_QIANGHUA: 19, // uniform strengthening
-	FASHION_CHONGZHU: 20, // uniform recasting
-	EQUI_QIANGHUA: 21, // equipment strengthening
-	EQUI_JINGLIAN: 22, // equipment refining
-	TREASURE_QIANGHUA: 23, // treasure strengthening
-	TREASURE_JINLIAN: 24, // treasure refining
-	LEVEL_MOP: 25, // stage sweep
-	JINGYING_DUP: 26, // elite campaign
-	BOSS_DUP: 27, // boss campaign
-	DAILY_DUP: 28, // daily dungeons
-	ARENA: 29,
-	ARENA_5: 30, // five arena fights in a row
-	TREASURE_LUEDUO: 31, // treasure snatching
-	TREASURE_LUEDUO_5: 32, // five snatches in a row
-	TOWER: 33,
-	TOWER_JINGYING: 34, // elite tower challenge
-	TOWER_3STAR: 35, // one-key three stars in the tower
-	LINGDIXUNLUO: 36, // territory patrol
-	WEIJIAOLUANJUN: 37, // rebel suppression
-	KUAFUYANWU: 38, // cross-server drill
-	KONGJIAZHAOMU: 39, // camp recruitment (the top draw of the recruitment screen)
-	KEJIYANFA: 40, // tech research
-	JUEXING_SHOP: 41, // awakening shop
-	JUNTUAN: 42, // guild
-	CHENGHAO: 43, // titles
-	MINGRENTANG: 44, // fame hall
-	BATTLE2SPEED: 45, // double battle speed
-	BATTLE3SPEED: 46, // triple battle speed
-	WEIJIAOLUANJUN_PASS: 47, // rebel fights won outright
-	TANKEQUIP: 48, // heroes' equipment page
-	SMELT: 49,
-	LOTTERY: 50,
-	TANKSHOP: 51,
-	RECYCLE: 52,
-	MANORFIGHT: 53, // territory contest
-	INVADE: 54, // foreign invasion
-	ZHONGJIJIUGUAN: 55, // middle draw of the recruitment screen
-	JIASUGUAJI: 56, // quick idle
-	SUIPIANGUAJI: 57, // fragment idle (the roll-call stand)
-	TASK: 58,
-	BOSSBATTLE: 59,
-	SWEEP: 60,
-	LEGENDARY: 61, // legendary rank
-	WAKUANG: 62, // digging event
-	TONGQUETAI: 63, // Bronze Peacock Terrace
-	JUHUN: 64, // soul-gathering event
-	TACTICAL: 65,
-	HORSERACE: 66,
-	WEAPON: 67, // war banners
-	ZHENGZHAN: 68, // four-direction campaign
-	YIZUTANXIAN: 69, // foreign exploration
-	CHANGENAME: 70,
-	KUAFUZHENGBA: 72, // cross-server hegemony
-	HEROROSTER: 73,
-	VIPSHOP: 74,
-	REWARDBACK: 75, // idle assistant (reward retrieval)
-	CROSSSERVERARENA: 76,
-	EIGHTBATTLE: 77, // eight-formation board
-	PAYGUIDE: 169,
-} as const;
+/** Every feature that opens at some level, by the `key` of its row in `gongnengkaifang.tsv`. */
+export { LEVELLIMIT_TYPE };
 
 export interface OpenInfo {
 	isOpen: boolean;
@@ -105,21 +28,26 @@ export interface WeekInfo {
 	desc: string;
 }
 
+/** What a role of this level finds. */
+export function openInfoAt(level: number, funcId: RowId): OpenInfo {
+	const row = session.getBaseFunctionOpenById(funcId);
+	if (!row) return { isOpen: false, isShow: false, desc: "", openCity: 0, openLevel: 0 };
+	if (switches.OPEN_KFZB === 0 && same(funcId, LEVELLIMIT_TYPE.KUAFUZHENGBA))
+		return { isOpen: false, isShow: false, desc: STRID.CGNZBKQ, openCity: 0, openLevel: STRID.GNWKQ };
+	return {
+		isOpen: level >= int(row.onLv),
+		isShow: level >= int(row.showLv),
+		desc: row.desc,
+		openCity: row.city,
+		openLevel: row.onLv,
+	};
+}
+
+/** Whether the player may use a feature, a value of `LEVELLIMIT_TYPE`. */
+export const isOpen = (feature: RowId): boolean => FunctionOpenManager.getFunctionOpenInfo(feature).isOpen;
+
 export const FunctionOpenManager = {
-	getFunctionOpenInfo(funcId: RowId): OpenInfo {
-		const row = session.getBaseFunctionOpenById(funcId);
-		if (!row) return { isOpen: false, isShow: false, desc: "", openCity: 0, openLevel: 0 };
-		if (switches.OPEN_KFZB === 0 && same(funcId, LEVELLIMIT_TYPE.KUAFUZHENGBA))
-			return { isOpen: false, isShow: false, desc: STRID.CGNZBKQ, openCity: 0, openLevel: STRID.GNWKQ };
-		const { level } = session.roleBaseInfo;
-		return {
-			isOpen: level >= int(row.onLv),
-			isShow: level >= int(row.showLv),
-			desc: row.desc,
-			openCity: row.city,
-			openLevel: row.onLv,
-		};
-	},
+	getFunctionOpenInfo: (funcId: RowId): OpenInfo => openInfoAt(session.roleBaseInfo.level, funcId),
 
 	/** Null for a feature without closing days. */
 	getWeekOpenInfo(funcId: RowId): WeekInfo | null {

@@ -9,9 +9,7 @@ import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import { PropsManager } from "#model/mall/props-manager";
 import { TankManager } from "#model/tank/tank-manager";
 import { DataManager } from "./data-manager";
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "./function-open-manager";
-
-const open = (feature: number): boolean => FunctionOpenManager.getFunctionOpenInfo(feature).isOpen;
+import { isOpen, LEVELLIMIT_TYPE } from "./function-open-manager";
 
 /** Each of them is worked out when somebody asks. */
 export const redDots = {
@@ -34,7 +32,7 @@ export const redDots = {
 	// ---- the home screen
 
 	/** `img_zhujiamian_huishouzhan`, at (210, 278), half as large */
-	recycleBin: (): boolean => (redDots.recycleHeroes() || redDots.recycleEquipment()) && open(LEVELLIMIT_TYPE.RECYCLE),
+	recycleBin: (): boolean => (redDots.recycleHeroes() || redDots.recycleEquipment()) && isOpen(LEVELLIMIT_TYPE.RECYCLE),
 	/** `img_zhujiamian_sanguozhi`, at (212, 314), half as large */
 	techStudy: (): boolean => DataManager.roleBaseInfo.isLightTech,
 	/** `btn_shangdian` */

@@ -4,14 +4,12 @@ import { int } from "#cfg/table";
 import { hasEarned } from "#model/arena/rank-rewards";
 import { DailyDungeons } from "#model/daily-dungeon/daily-dungeons";
 import { DataManager } from "#model/data-manager";
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { Lists } from "#model/lists";
 import { ShopManager } from "#model/shops/shop-manager";
 import { CITY_TYPE } from "#model/tables/cities";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { CityManager } from "./city-manager";
-
-const isOpen = (feature: number): boolean => FunctionOpenManager.getFunctionOpenInfo(feature).isOpen;
 
 function hasBossAttempts(): boolean {
 	const { level, vipLevel, HeroDuplicateCount } = DataManager.roleBaseInfo;

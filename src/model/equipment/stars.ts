@@ -4,7 +4,7 @@ import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
 import { type ConfigRow, int, type RowId } from "#cfg/table";
 import { textOf } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { type RoleEquip, starColumn } from "#model/record/role-equip";
 import { attributePairs } from "#model/tables/attribute-maps";
 import { TANKQUALITY_ID } from "#model/tank/kinds";
@@ -32,8 +32,7 @@ export interface Material {
 }
 
 export const hasStars = (piece: RoleEquip): boolean => piece.getQuality() >= TANKQUALITY_ID.ORANGE;
-export const isStarOpen = (piece: RoleEquip): boolean =>
-	hasStars(piece) && FunctionOpenManager.getFunctionOpenInfo(LEVELLIMIT_TYPE.TANKAWAKEN).isOpen;
+export const isStarOpen = (piece: RoleEquip): boolean => hasStars(piece) && isOpen(LEVELLIMIT_TYPE.TANKAWAKEN);
 
 /** Those that nobody wears and that have not grown in any way, without the piece that is to be fed. */
 export const pristinePieces = (fedId: string): RoleEquip[] =>

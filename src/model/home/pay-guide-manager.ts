@@ -2,7 +2,7 @@
 
 import { ActivityManage } from "#model/activity/activity-manage";
 import { DataManager } from "#model/data-manager";
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { TWActivityManager } from "#model/welfare/tw-activity-manager";
 
@@ -33,7 +33,7 @@ export const PayGuideManager = {
 	checkPlayPayGuide(): void {
 		const manager = PayGuideManager;
 		if ((manager.isGuidedWealActivity && manager.isGuided) || GuideManager.isGuiding()) return;
-		if (!FunctionOpenManager.getFunctionOpenInfo(LEVELLIMIT_TYPE.PAYGUIDE).isOpen) return;
+		if (!isOpen(LEVELLIMIT_TYPE.PAYGUIDE)) return;
 		if (!manager.isGuidedWealActivity) {
 			manager.isGuidedWealActivity = TWActivityManager.hasAny();
 			if (manager.isGuidedWealActivity) manager.showPayGuideLayer(GUIDE_ID.WEALACTIVITY, GUIDE_TYPE.BUY);

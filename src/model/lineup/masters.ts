@@ -2,7 +2,7 @@
 import { type ConfigRow, int } from "#cfg/table";
 import type { TextId } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import type { RoleTank } from "#model/record/role-tank";
 import { factsOf, type Piece } from "./gear";
 
@@ -60,8 +60,7 @@ export function levelsOf(hero: RoleTank, { kind, growth }: Master): [MasterLevel
 export const masterLevel = (hero: RoleTank, master: Master): number => int(levelsOf(hero, master)?.[0]?.slevel ?? 0);
 
 export const isMasterOpen = (hero: RoleTank, master: Master): boolean =>
-	levelsOf(hero, master) !== null &&
-	(!master.feature || FunctionOpenManager.getFunctionOpenInfo(master.feature).isOpen);
+	levelsOf(hero, master) !== null && (!master.feature || isOpen(master.feature));
 
 /** The level of a piece that counts for this master. */
 export const pieceLevel = (piece: Piece, { growth }: Master): number =>

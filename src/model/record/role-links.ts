@@ -1,6 +1,6 @@
 /** What follows from the player's lists together: who stands where, who wears what, and what better lies in the bag. */
 import { type ConfigRow, int } from "#cfg/table";
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import type { RoleFields } from "./role-fields";
 
 interface Gear {
@@ -63,7 +63,7 @@ function compareGear(role: RoleFields): void {
 		},
 	);
 	// As long as the player can't snatch treasures, nothing sends him looking at them.
-	const snatching = FunctionOpenManager.getFunctionOpenInfo(LEVELLIMIT_TYPE.TREASURE_LUEDUO).isOpen;
+	const snatching = isOpen(LEVELLIMIT_TYPE.TREASURE_LUEDUO);
 	role._bestUnloadTreasureQuality = compare(
 		TREASURE_TYPES,
 		role.treasureList,

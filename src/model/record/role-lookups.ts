@@ -2,7 +2,7 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import type { ConfigRow } from "#cfg/table";
 import { entries, int, type RowId, same } from "#cfg/table";
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { session } from "#model/session";
 import { type ChapterInfo, type CityInfo, cities } from "#model/tables/cities";
 import { draws, MSG_YINYUAN_TYPE, RECRUIT_TOKEN, SENIOR_RECRUIT_TOKEN } from "#model/tables/draws";
@@ -23,7 +23,6 @@ const EXPERIENCE_HERO = 5;
 const WORTH_RECYCLING = 5;
 const BEFORE_FIRST_CITY = 50000;
 
-const open = (feature: number): boolean => FunctionOpenManager.getFunctionOpenInfo(feature).isOpen;
 const isRecyclable = (quality: string | undefined): boolean => int(quality) === 2 || int(quality) === 3;
 
 export class RoleLookups extends RoleFields {
@@ -43,7 +42,7 @@ export class RoleLookups extends RoleFields {
 	/** A place of the formation is open and empty, and a hero of another kind is there to take it. */
 	get isCanSiteForm(): boolean {
 		const { FORM_POS2, FORM_POS3, FORM_POS4, FORM_POS5, FORM_POS6 } = LEVELLIMIT_TYPE;
-		const places = 1 + [FORM_POS2, FORM_POS3, FORM_POS4, FORM_POS5, FORM_POS6].filter(open).length;
+		const places = 1 + [FORM_POS2, FORM_POS3, FORM_POS4, FORM_POS5, FORM_POS6].filter(isOpen).length;
 		const taken = entries(this.matrix?.siteList.join(";")).length;
 		const kinds = new Set([...this._formTankList, ...this._helpTankList].map((hero) => hero.tankID));
 		return this.matrix !== null && places > taken && this.tankList.some((hero) => !kinds.has(hero.tankID));
@@ -64,7 +63,7 @@ export class RoleLookups extends RoleFields {
 
 	/** The next level of the tech study can be paid. */
 	get isLightTech(): boolean {
-		if (this.technologylevel >= HIGHEST_TECH || !open(LEVELLIMIT_TYPE.KEJIYANFA)) return false;
+		if (this.technologylevel >= HIGHEST_TECH || !isOpen(LEVELLIMIT_TYPE.KEJIYANFA)) return false;
 		const next = session.getBaseTechRewardInfoById(this.technologylevel + 1);
 		return next !== null && this.getItemNumByItemId(TECH_SCROLL) >= int(next.itemcost);
 	}
@@ -78,7 +77,7 @@ export class RoleLookups extends RoleFields {
 		return this.level > 0 && this.nextfreesjtime <= session.getServerTime().getTime();
 	}
 	get isFreeJiangxing(): boolean {
-		return this.Freezynum > 0 && open(LEVELLIMIT_TYPE.KONGJIAZHAOMU);
+		return this.Freezynum > 0 && isOpen(LEVELLIMIT_TYPE.KONGJIAZHAOMU);
 	}
 	/** Tokens for common and for senior recruits. */
 	get isHaveZML1(): boolean {

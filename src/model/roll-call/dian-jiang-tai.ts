@@ -2,7 +2,7 @@
 import { type ConfigRow, int, type RowId } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { Formats } from "#model/formats";
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 
 /** A city's hero, and what he brings. */
 export type Place = ConfigRow<"dianjiangtai">;
@@ -15,7 +15,7 @@ const MOST_OUT = 3;
 const PERIOD = 600;
 
 const out = (): string[][] => DataManager.roleBaseInfo.waitforinfo;
-const isOpen = (place: Place): boolean =>
+const isPassed = (place: Place): boolean =>
 	int(place.cityid) < (DataManager.roleBaseInfo.eventCityList.at(-1)?.cityId ?? 0);
 
 /** When a city's hero is back, on the server's clock; null while he is at home. */
@@ -26,7 +26,7 @@ export function returnOf(cityId: RowId): number | null {
 
 /** A value of `BTN_STATE`. */
 export function stateOf(place: Place): number {
-	if (!isOpen(place)) return BTN_STATE.NOTOPEN;
+	if (!isPassed(place)) return BTN_STATE.NOTOPEN;
 	const end = returnOf(place.cityid);
 	if (end !== null) return Formats.checkIsArriveAtTimeByEndTime(end) ? BTN_STATE.CANGET : BTN_STATE.SPEEDUP;
 	return out().length < MOST_OUT ? BTN_STATE.INITIAL : BTN_STATE.FORBID;
@@ -50,11 +50,11 @@ export const getSpeedUpNeedMoney = (place: Place, seconds: number): number =>
 
 export const DianJiangTai = {
 	/** How many places the player has; each opens when its city is passed. */
-	getLeftDianJiangNum: (): number => DataManager.getBaseDianJiangTaiInfoList().filter(isOpen).length,
+	getLeftDianJiangNum: (): number => DataManager.getBaseDianJiangTaiInfoList().filter(isPassed).length,
 
 	/** Somebody is back, or somebody else can go. */
 	isShowDianJiangTaiRedPoint(): boolean {
-		if (!FunctionOpenManager.getFunctionOpenInfo(LEVELLIMIT_TYPE.SUIPIANGUAJI).isOpen) return false;
+		if (!isOpen(LEVELLIMIT_TYPE.SUIPIANGUAJI)) return false;
 		if (out().length === 0 || freeDispatches() > 0) return true;
 		return out().some(([, , end]) => Formats.checkIsArriveAtTimeByEndTime(Number(end)));
 	},

@@ -2,7 +2,7 @@
 
 import { ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import type { ItemRecord } from "#model/items";
 import type { RoleTank } from "#model/record/role-tank";
 import { tacticRules } from "#model/record/tactic-rules";
@@ -18,8 +18,6 @@ import { AWAKEEQUIPSTATUS, TankRankSteps } from "./rank-steps";
 const EQUIP_TYPES = [1, 2, 3, 4];
 const TREASURE_TYPES = [1, 2];
 const WEAPON_TYPES = [1, 2, 3, 4, 5, 6];
-
-const isOpen = (feature: number): boolean => FunctionOpenManager.getFunctionOpenInfo(feature).isOpen;
 
 /** The hero, unless the feature is closed or nobody has this sequence id. */
 const heroFor = (feature: number, seqId: string): RoleTank | null =>

@@ -2,7 +2,7 @@
 import { REWARD_TYPE } from "#cfg/item-type";
 import { type ConfigRow, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { getItemByIdAndType, type ItemRecord, itemType } from "#model/items";
 import { Lists } from "#model/lists";
 import { PropsManager } from "#model/mall/props-manager";
@@ -52,9 +52,7 @@ export const TowerManager = {
 		PropsManager.getPropPrice(VIPLIMIT_TYPE.YUANZHENGCHONGZHI, DataManager.roleBaseInfo.towerresetcount + 1),
 	isFreeToReset: (): boolean => TowerManager.getResetsLeft() > 0 && TowerManager.getResetPrice() === 0,
 
-	mayRunQuickly: (): boolean =>
-		FunctionOpenManager.getFunctionOpenInfo(LEVELLIMIT_TYPE.TOWER_3STAR).isOpen ||
-		byVip(VIPLIMIT_TYPE.YIJIANSANXING) !== 0,
+	mayRunQuickly: (): boolean => isOpen(LEVELLIMIT_TYPE.TOWER_3STAR) || byVip(VIPLIMIT_TYPE.YIJIANSANXING) !== 0,
 	mayUseOneKey: (): boolean => byVip(VIPLIMIT_TYPE.ONEKEYTOWER) !== 0,
 
 	/** What an ended run sells. */

@@ -7,7 +7,7 @@ import type { TextId } from "#cfg/texts";
 import { ActivityManage, ActivityType } from "#model/activity/activity-manage";
 import { DataManager } from "#model/data-manager";
 import { Carnival } from "#model/day7/carnival";
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { FunctionOpenManager, isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import { VeshkaManager } from "#model/invite/veshka-manager";
 import { redDots } from "#model/red-dots";
@@ -110,7 +110,7 @@ const featureEvent = (face: Face, id: number, screen: LayerId, more: Partial<Top
 	event(face, screen, {
 		...more,
 		shows: () => feature(id).isShow,
-		dot: () => feature(id).isOpen && Boolean(more.dot?.()),
+		dot: () => isOpen(id) && Boolean(more.dot?.()),
 		tap: toFeature(id, screen),
 	});
 
@@ -238,7 +238,7 @@ export const MORE: Readonly<Record<number, Entry>> = {
 	[MORE_TAG.TUJIAN]: { face: "TUJIAN", tap: () => host().showTankAtlasLayer() },
 	[MORE_TAG.MINGCE]: {
 		face: "MINGCE",
-		shows: () => feature(LEVELLIMIT_TYPE.HEROROSTER).isOpen,
+		shows: () => isOpen(LEVELLIMIT_TYPE.HEROROSTER),
 		dot: () => HeroRosterManager.isRosterShowRedDot(),
 		tap: toScreen(LAYER_ID.ROSTERMAINLAYER),
 	},

@@ -1,11 +1,11 @@
 /** The dot of the tactics in the home's menu. */
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { FormationStrengthenManager } from "#model/tactics/formation-strengthen-manager";
 import { MSG_tactical_info } from "#msg/tactics";
 import { MSG_STATE_OK, NET } from "#net/net";
 
 export const MasteryDot = {
-	isOpen: (): boolean => FunctionOpenManager.getFunctionOpenInfo(LEVELLIMIT_TYPE.EIGHTBATTLE).isOpen,
+	isOpen: (): boolean => isOpen(LEVELLIMIT_TYPE.EIGHTBATTLE),
 	isDue: (): boolean => FormationStrengthenManager.isShowRed(MSG_tactical_info.serverInfo),
 
 	/** Only while nothing is known of the mastery: later the replies to the player's own taps keep it up. */

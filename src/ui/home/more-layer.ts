@@ -1,7 +1,7 @@
 import { LAYER_ID } from "#cfg/layer-id";
 import { ui_zhujiemian_gengduo_json } from "#cfg/res";
 import { loadLayout, type Node, pt, size } from "#kit";
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { FunctionOpenManager, isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { MYSTERY_SHOP_TYPE } from "#model/shops/mystery-shop";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
@@ -59,7 +59,7 @@ const SHOPS: readonly Entry[] = [
 	{ face: "SHENJIANG", tap: () => FunctionOpenManager.goTo(LEVELLIMIT_TYPE.TANKSHOP, LAYER_ID.SHENJIANGSHOP) },
 	{
 		face: "JUEXING",
-		shows: () => FunctionOpenManager.getFunctionOpenInfo(LEVELLIMIT_TYPE.TANKAWAKEN).isOpen,
+		shows: () => isOpen(LEVELLIMIT_TYPE.TANKAWAKEN),
 		tap() {
 			SceneManager.showLayer(LAYER_ID.SHENJIANGSHOP);
 			(SceneManager.getCurLayer() as Shop).reloadShop(MYSTERY_SHOP_TYPE.JUE_XING);

@@ -1,7 +1,7 @@
 import { ui_zhujiemian_zhong_json } from "#cfg/res";
 import { curves, DESIGN_HEIGHT, director, ease, find, forever, moveBy, Node, Panel, Picture, pt, sequence } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { FunctionOpenManager } from "#model/function-open-manager";
+import { isOpen } from "#model/function-open-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { RoleAni } from "#utils/role-ani";
 import { MID, MID_BTN_TYPE } from "./buttons";
@@ -54,9 +54,9 @@ export class Yard extends Node {
 		this.lead.reload(DataManager.roleBaseInfo.getMainTank()?.getArmatureName());
 		this.lead.playStandAni();
 		for (const { place, picture } of this.houses) {
-			const { isOpen } = FunctionOpenManager.getFunctionOpenInfo(place.feature);
-			find(picture, "img_lock", Picture).visible = !isOpen;
-			UI_Tools.showRedDotAction(picture, isOpen && place.dot(), DOT);
+			const open = isOpen(place.feature);
+			find(picture, "img_lock", Picture).visible = !open;
+			UI_Tools.showRedDotAction(picture, open && place.dot(), DOT);
 		}
 	}
 }

@@ -23,7 +23,7 @@ import {
 } from "#kit";
 import { hourlyExp } from "#model/campaign/yields";
 import { DataManager } from "#model/data-manager";
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { GameSdk } from "#model/host/game-sdk";
 import { IdleManager } from "#model/idle/idle-manager";
@@ -203,7 +203,7 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 	}
 
 	private drawButtons(): void {
-		this.btn_gjgj1_saodang.visible = FunctionOpenManager.getFunctionOpenInfo(LEVELLIMIT_TYPE.SWEEP).isOpen;
+		this.btn_gjgj1_saodang.visible = isOpen(LEVELLIMIT_TYPE.SWEEP);
 		UI_Tools.showRedDotAction(this.btn_gjgj1_gongneng2, UI_Tools.isShowDianJiangTaiRedPoint());
 		this.fightLayer.patrolLayer.showName();
 	}

@@ -8,7 +8,7 @@ import { DailyActivitiesManager } from "#model/activity/daily-activities-manager
 import { DataManager } from "#model/data-manager";
 import { Carnival, carnival } from "#model/day7/carnival";
 import { ELEVEN_CHANGED } from "#model/festival/records";
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { FunctionOpenManager, isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { IdleManager } from "#model/idle/idle-manager";
 import { type Claimable, hasDailyReward, TASKS_SEEN } from "#model/tasks/tasks";
 import { TWActivityManager } from "#model/welfare/tw-activity-manager";
@@ -88,13 +88,13 @@ export class IdleShortcuts extends Node {
 	/** With every start of the loop. */
 	start(): void {
 		this.updateDay7();
-		if (getFunctionOpenInfo(TASK).isOpen) this.updateTaiPingMagic();
+		if (isOpen(TASK)) this.updateTaiPingMagic();
 	}
 
 	/** The screen was out of sight. */
 	cameBack(): void {
 		if (this.button("qirihuodong").visible) this.showDay7();
-		if (getFunctionOpenInfo(TASK).isOpen && director.now - this.getTaskTime >= TASKS_HOLD) this.updateTaiPingMagic();
+		if (isOpen(TASK) && director.now - this.getTaskTime >= TASKS_HOLD) this.updateTaiPingMagic();
 	}
 
 	/** All that the player's record decides. */

@@ -3,7 +3,7 @@ import { makeStr, STRID } from "#cfg/texts";
 import { find, layOut, listen, Panel, Picture, Text } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { DataManager } from "#model/data-manager";
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { RoleTreasure } from "#model/record/role-treasure";
 import type { GearMasterInfo } from "#model/tank/gear";
 import { isRed, mergeTabGate, type TreasureGrowth } from "#model/treasure/growth";
@@ -89,7 +89,7 @@ export class TreasureIntensify extends FullScreen implements Treasury {
 		const treasure = TreasureManager.getTreasureInfoById(args.info?.id ?? "");
 		if (!treasure) return this.turnBack();
 		this.info = treasure;
-		const isRefineOpen = FunctionOpenManager.getFunctionOpenInfo(LEVELLIMIT_TYPE.TREASURE_JINLIAN).isOpen;
+		const isRefineOpen = isOpen(LEVELLIMIT_TYPE.TREASURE_JINLIAN);
 		this.tabs.setLocked(FLAG.REFINE, !isRefineOpen);
 		find(this.ui, "img_sflqh_suo", Picture).visible = !isRefineOpen;
 		this.button("btn_sflqh_rongjin").visible = isRed(treasure);

@@ -1,7 +1,7 @@
 import { LAYER_ID } from "#cfg/layer-id";
 import { ui_tiaozhan_kuaijie_json, ui_tiaozhan_liebiao2_json } from "#cfg/res";
 import { type Button, director, find, layOut, listen, loadLayout, Panel, pt, ScrollView } from "#kit";
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { TreasureManager } from "#model/treasure/treasure-manager";
@@ -64,8 +64,8 @@ export class ChallengeListLayer extends FullScreen {
 
 	private redraw(): void {
 		for (const tile of this.tiles) tile.redraw();
-		const { isOpen } = FunctionOpenManager.getFunctionOpenInfo(LEVELLIMIT_TYPE.TREASURE_LUEDUO);
-		this.shortcut.visible = isOpen && Boolean(TreasureManager.haveTreasureToCompound());
+		this.shortcut.visible =
+			isOpen(LEVELLIMIT_TYPE.TREASURE_LUEDUO) && Boolean(TreasureManager.haveTreasureToCompound());
 	}
 
 	/** Holds the place in view at which a guide is about to point. */

@@ -5,7 +5,7 @@ import { int, type RowId } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { find, ListView, listen, Node, Panel, Picture, pt, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { FunctionOpenManager, isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { RoleUniform } from "#model/record/role-uniform";
 import type { AttributeMap } from "#model/tables/table-lookups";
 import { TankManager } from "#model/tank/tank-manager";
@@ -49,7 +49,7 @@ const leadAttributes = (): AttributeMap => ({ ...player().getMainTank()?.getAllA
 
 /** The lead's own look does not grow: it takes another uniform to use these tabs. */
 const isUsable = (feature?: number): boolean =>
-	feature === undefined || (FunctionOpenManager.getFunctionOpenInfo(feature).isOpen && player().uniformList.length > 1);
+	feature === undefined || (isOpen(feature) && player().uniformList.length > 1);
 
 /** Or else the player is told when it opens. */
 function allows(feature?: number): boolean {
