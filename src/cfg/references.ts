@@ -4,6 +4,7 @@
  */
 import { ATTRI_TYPE } from "./attributes";
 import type { TableColumns } from "./columns.gen";
+import * as UNLOCKS from "./gongnengkaifang.gen";
 import { FATE_TYPE } from "./hero-kinds";
 import { ITEM_TYPE } from "./item-type";
 import { entries, int, type TableName, table } from "./table";
@@ -100,6 +101,24 @@ const alongside =
 
 /** The picture of a way to somewhere, or, in the rows that only list the ways to an item, those ways. */
 const pictureOrWays: Rule = (value, row) => (/^\d/.test(value) ? field("jump")(value, row) : []);
+
+/** The name by which code asks for an unlock. */
+const unlockKey: Rule = (key, row) =>
+	(UNLOCKS as Record<string, number>)[key] === int(row["id"])
+		? []
+		: ["a feature needs a key in capitals that no other row has, like BOAT_RACE: code asks for it by that"];
+
+const unlockLevel: Rule = (value) => (int(value) > 0 ? [] : ["without a level nobody ever gets to see the feature"]);
+
+/** Some screens read the level in a column of their own. */
+const sameAs =
+	(column: string): Rule =>
+	(value, row) =>
+		value === row[column] ? [] : [`must be the same as ${column}, "${row[column]}"`];
+
+/** "Arena: from level 10" */
+const unlockText: Rule = (text, row) =>
+	[row["onLv"], undefined].includes(/level (\d+)/.exec(text)?.[1]) ? [] : [`it opens at level ${row["onLv"]}`];
 
 const fateCondition: Rule = (value, row) => {
 	const named: Record<string, Rule> = {
@@ -258,6 +277,14 @@ export const REFERENCES: { [T in TableName]?: { [C in TableColumns[T]]?: Rule } 
 	Partner_boon: { reward },
 	jump: { lv: one("gongnengkaifang"), img: pictureOrWays },
 	pay: { shouchong: reward },
+	gongnengkaifang: {
+		key: unlockKey,
+		lv: sameAs("onLv"),
+		onLv: unlockLevel,
+		xianshiLV: sameAs("showLv"),
+		showLv: unlockLevel,
+		desc: unlockText,
+	},
 	levelup: { kaifangA: one("jump"), kaifangB: one("jump"), kaifangC: one("jump") },
 	zeph_vip: { baoxiang: reward },
 	function_week: { funtionid: one("gongnengkaifang") },
@@ -284,6 +311,7 @@ export const REFERENCES: { [T in TableName]?: { [C in TableColumns[T]]?: Rule } 
 		size_id: one("tank_size"),
 	},
 	passcity_reward: { reward },
+	house: { bossname: one("TankInfo"), killreward: reward, xunluo: reward, jiesuan: reward },
 	territory: { itemsfalling: reward, garrison: field("TankInfo") },
 	daily_duplicate: { reward, bossrx: one("TankInfo"), enemy: field("TankInfo") },
 	dianjiangtai: { cityid: one("CityInformation"), peopleid: one("TankInfo"), guareward: reward },
@@ -332,6 +360,7 @@ export const REFERENCES: { [T in TableName]?: { [C in TableColumns[T]]?: Rule } 
 	zeph_activity_task: { jianglineirong: reward },
 	zeph_activity_task_title: { tiaozhuan: one("jump") },
 	zeph_activity_login: { denglujiangli: reward, chongzhijiangli: reward, banjiangqianggou: reward },
+	facebook_task: { award: reward },
 	activity_groupbuy: { rewardstr: reward },
 	activity_groupbuydesc: { str: list("activity_groupbuy") },
 	soul_reward: { xingxiang: one("TankInfo"), prizes: reward },
@@ -372,6 +401,7 @@ export const REFERENCES: { [T in TableName]?: { [C in TableColumns[T]]?: Rule } 
 	towerenemy: { XID: one("TankInfo") },
 	towerstarreward: { STAR3: reward, STAR6: reward, STAR9: reward },
 	towerlevelshop: { goodsid: itemOf("type") },
+	explore: { drop: reward },
 	zheng_zhan_task: { award: reward },
 	zheng_zhan_shop: { item: reward, award: reward },
 	exploitreward: { rewardinfo: reward },

@@ -1,8 +1,10 @@
 /** The check over all tables: whoever adds rows runs `npx vitest run src/cfg/tables.test.ts`. */
 import { expect, test } from "vitest";
 import { files } from "#kit";
+import { isDrawn } from "../../test/support/is-drawn";
 import { attributes, list, one, REFERENCES, type Rule, reward } from "./references";
-import { recordOf, type TableName, table } from "./table";
+import { DIR_IMG, getIconPath } from "./res";
+import { entries, recordOf, type TableName, table } from "./table";
 
 const names = files
 	.list("src/cfg/tables/")
@@ -46,6 +48,32 @@ function letters(name: TableName): string[] {
 	});
 }
 
+/** Columns of "4,70003,3;7,0,100;" whose things nobody checks. */
+function unchecked(name: TableName): string[] {
+	const { columns, rows } = table(name);
+	return columns.flatMap((column, i) => {
+		const things = rows.ids.flatMap((id) => entries(rows.get(id)?.[i])).filter((entry) => entry !== "0");
+		const rewards = things.filter((entry) => /^\d+,\d+,\d+$/.test(entry));
+		return rewards.length * 2 <= things.length || column in (REFERENCES[name] ?? {})
+			? []
+			: `${name}, ${column} "${rewards[0]}": give it a rule in src/cfg/references.ts, ${name}: { ${column}: reward }`;
+	});
+}
+
+/** "zhuangyuan/farm"; sounds lie elsewhere. */
+const PICTURE = /^(?!music\/)[a-z]\w*(\/[\w-]+)+$/i;
+
+function pictures(name: TableName): string[] {
+	const { columns, rows } = table(name);
+	return rows.ids.flatMap((id) =>
+		(rows.get(id) ?? []).flatMap((value, i) => {
+			if (!PICTURE.test(value) || ["png", "jpg"].some((end) => isDrawn(`${DIR_IMG}${value}.${end}`))) return [];
+			const help = `put a picture at ${getIconPath(value)}, or a line into res/art.tsv`;
+			return `${name} ${id}, ${columns[i]} "${value}": ${help}`;
+		}),
+	);
+}
+
 test("every row has one value for each column, and an id of its own", () => {
 	expect(names.flatMap(shape)).toEqual([]);
 });
@@ -56,6 +84,14 @@ test("columns of numbers hold nothing else", () => {
 
 test("what one table names exists in the other", () => {
 	expect(names.flatMap(references)).toEqual([]);
+});
+
+test("whatever looks like a reward or a cost is checked", () => {
+	expect(names.flatMap(unchecked)).toEqual([]);
+});
+
+test("the pictures that rows name are there", () => {
+	expect(names.flatMap(pictures)).toEqual([]);
 });
 
 test.each<[string, Rule, string, string[]]>([

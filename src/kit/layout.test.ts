@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test } from "vitest";
+import { isDrawn } from "../../test/support/is-drawn";
 import {
 	Bar,
 	Button,
@@ -19,7 +20,7 @@ import {
 	type Widget,
 } from "./index";
 import { KINDS } from "./widgets/kinds";
-import { SHARED_KEYS } from "./widgets/spec";
+import { SHARED_KEYS, type Spec } from "./widgets/spec";
 
 let count = 0;
 
@@ -189,9 +190,17 @@ describe("mistakes are told with file and widget", () => {
 	});
 });
 
+/** Numbers in pictures aside: code draws their signs. */
+const picturesOf = ({ glyphs, file, pressed, disabled, ticked, children = [] }: Spec): string[] => [
+	...(glyphs === undefined ? [file, pressed, disabled, ticked] : []).filter((path) => path !== undefined),
+	...children.flatMap(picturesOf),
+];
+
 const layouts = files.list("res/ui/").filter((file) => file.endsWith(".json") && !file.endsWith("schema.json"));
 test.each(layouts)("%s is sound", (file) => {
 	expect(loadLayout(file).name).not.toBe("");
+	const missing = picturesOf(JSON.parse(files.read(file) as string)).filter((path) => !isDrawn(path));
+	expect(missing, 'players see "?" there: put a picture at the path, or a line into res/art.tsv').toEqual([]);
 });
 
 test("the schema tells editors what the reader takes", () => {
