@@ -23,6 +23,7 @@ import { openVite } from "./vite-pages";
 
 const OUT = join(PROJECT, "out");
 const WIDTH = 720;
+const USUAL_HEIGHT = "1280";
 const PATIENCE = 90_000;
 /** Contact sheets: pictures of this width, so many on each. */
 const SMALL = 360;
@@ -31,7 +32,7 @@ const ON_A_SHEET = 10;
 
 const { values, positionals } = parseArgs({
 	options: {
-		height: { type: "string", default: "1280" },
+		height: { type: "string", default: USUAL_HEIGHT },
 		new: { type: "boolean" },
 		sheet: { type: "boolean" },
 		film: { type: "string" },
@@ -91,7 +92,8 @@ async function sheet(browser: Browser, pictures: Map<string, Buffer>, name: stri
 }
 
 function save(name: string, png: Buffer): void {
-	const path = join(OUT, `${name.replace(/[^\w+.-]/g, "-")}${values.new ? "-new" : ""}.png`);
+	const kind = `${values.height === USUAL_HEIGHT ? "" : `-${values.height}`}${values.new ? "-new" : ""}`;
+	const path = join(OUT, `${name.replace(/[^\w+.]+/g, "-")}${kind}.png`);
 	writeFileSync(path, png);
 	console.log(path);
 }
@@ -118,7 +120,7 @@ try {
 		for (let at = 0; at < wanted.length; at += ON_A_SHEET) {
 			const pictures = new Map<string, Buffer>();
 			for (const way of wanted.slice(at, at + ON_A_SHEET)) pictures.set(way, await take(page, way));
-			await sheet(browser, pictures, `sheet-${at / ON_A_SHEET + 1}`);
+			await sheet(browser, pictures, `${positionals[0] ?? "all"}-sheet-${at / ON_A_SHEET + 1}`);
 		}
 	else for (const way of wanted) save(way, await take(page, way));
 } catch (cause) {

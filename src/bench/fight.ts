@@ -4,7 +4,6 @@ import { director } from "#kit";
 import type { Painter } from "#kit/draw/painter";
 import { arriving } from "#kit/draw/textures";
 import { BATTLE_TYPE } from "#model/battle/kinds";
-import { DataManager } from "#model/data-manager";
 import { beginFight } from "#ui/framework/begin-fight";
 import { SceneManager } from "#ui/framework/scene-manager";
 import type { Fought } from "./measures";
@@ -15,7 +14,6 @@ const SETTLING = 60;
 
 export async function wholeFight(painter: Painter, report: kxBattleOrder): Promise<Fought> {
 	const game = await import("../shot/game");
-	game.logIn("filled");
 	const frame = async (act = (): void => {}): Promise<number> => {
 		await new Promise(requestAnimationFrame);
 		const start = performance.now();
@@ -24,8 +22,7 @@ export async function wholeFight(painter: Painter, report: kxBattleOrder): Promi
 		painter.frame();
 		return performance.now() - start;
 	};
-	// However long the server takes: a record that arrives during the fight would count as one of its frames.
-	while (!DataManager.roleBaseInfo.getMainTank()) await frame();
+	await game.logIn("filled", frame);
 	SceneManager.showScene();
 	for (let i = 0; i < SETTLING || arriving.size > 0; i++) await frame();
 	const times = [await frame(() => beginFight({ fight: { type: BATTLE_TYPE.NORMAL, report } }))];

@@ -28,8 +28,7 @@ export async function idleScreen(painter: Painter): ReturnType<Measures["idle"]>
 		return { name, usual: at(0.5), slow: at(0.9) };
 	}
 
-	game.logIn("filled");
-	await play(SETTLING);
+	await game.logIn("filled", () => play(SETTLING));
 	// First, before the road's own first fight comes. The snow has the most in the air.
 	game.open("FUBEN:snow");
 	await play(SETTLING);

@@ -25,7 +25,6 @@ function scroll(list: ScrollView, frame: number): void {
 
 export async function busyScreens(painter: Painter, names: readonly string[] = []): Promise<Opened[]> {
 	const game = await import("../shot/game");
-	game.logIn("filled");
 	const step = (): void => {
 		director.step(FRAME);
 		painter.frame();
@@ -43,7 +42,7 @@ export async function busyScreens(painter: Painter, names: readonly string[] = [
 		return longest;
 	};
 	const busy: Opened[] = [];
-	await rest();
+	await game.logIn("filled", rest);
 	for (const name of game.names().filter((one) => (names.length > 0 ? names.includes(one) : FULL_SCREEN.test(one)))) {
 		const opening = await rest(() => game.open(name));
 		const moving = director.scene ? lists(director.scene) : [];

@@ -42,8 +42,7 @@ type Game = typeof import("./game");
 let game: Promise<Game> | null = null;
 async function start(): Promise<Game> {
 	const loaded = await import("./game");
-	loaded.logIn(new URLSearchParams(location.search).get("uid") ?? "");
-	await pass(2);
+	await loaded.logIn(new URLSearchParams(location.search).get("uid") ?? "", () => pass(2));
 	return loaded;
 }
 function playing(): Promise<Game> {
