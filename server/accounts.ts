@@ -13,7 +13,7 @@ import { ROLE_FLAG } from "#cfg/role-flag";
 import { DataManager } from "#model/data-manager";
 import { RoleBaseInfo } from "#model/record/role-base-info";
 import { beginner } from "./beginner";
-import { clock, weekOf } from "./clock";
+import { clock, dayOf, weekOf } from "./clock";
 import { Store } from "./store";
 import { whole } from "./things";
 
@@ -34,6 +34,8 @@ export interface Account {
 }
 
 type Change = (account: Account) => void;
+/** `days`: how many have begun since the account's last message. */
+type Morning = (account: Account, days: number) => void;
 
 /** The account that has some of everything: tests and pictures are taken with it. */
 export const FILLED = "filled";
@@ -44,7 +46,7 @@ const SOME_WAY = { level: 46, ingot: 2350, vipLevel: 4 };
 
 const completions: Change[] = [];
 const fillings: Change[] = [];
-const mornings: Change[] = [];
+const mornings: Morning[] = [];
 const mondays: Change[] = [];
 const preparations: Change[] = [];
 let stock: Change = () => {};
@@ -59,7 +61,7 @@ export const complete = (change: Change): void => void completions.push(change);
 /** Gives the filled account something to show. */
 export const fill = (change: Change): void => void fillings.push(change);
 /** Runs with an account's first message of a day. */
-export const everyDay = (change: Change): void => void mornings.push(change);
+export const everyDay = (change: Morning): void => void mornings.push(change);
 /** Runs with an account's first message of a week, before those of the day. Weeks begin on Monday. */
 export const everyWeek = (change: Change): void => void mondays.push(change);
 /** Runs whenever the player asks for his record: here a feature sets the flags that follow from the clock. */
@@ -102,9 +104,10 @@ export function accountOf(uid: string): Account {
 		if (!known && uid === FILLED) for (const change of fillings) change(account);
 	}
 	if (account.day !== clock.today()) {
-		const isNewWeek = weekOf(Date.parse(account.day)) !== weekOf(clock.now());
+		const [last, now] = [Date.parse(account.day), clock.now()];
 		account.day = clock.today();
-		for (const change of [...(isNewWeek ? mondays : []), ...mornings]) change(account);
+		if (weekOf(last) !== weekOf(now)) for (const change of mondays) change(account);
+		for (const change of mornings) change(account, Math.max(1, dayOf(now) - dayOf(last)));
 	}
 	return account;
 }

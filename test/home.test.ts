@@ -10,7 +10,7 @@ import { DataManager } from "#model/data-manager";
 import { PayGuideManager } from "#model/home/pay-guide-manager";
 import { untilVigorIsFull } from "#model/home/vigor";
 import { ports } from "#model/ports";
-import { contentsOf, desTime } from "#model/rewards/waiting-rewards";
+import { contentsOf, desTime, OWN_WORDS } from "#model/rewards/waiting-rewards";
 import { TWActivityManager } from "#model/welfare/tw-activity-manager";
 import { MSG_get_rewards, MSG_rewards_list } from "#msg/rewards";
 import { NET } from "#net/net";
@@ -23,6 +23,7 @@ import "#ui/rewards/index";
 import { enterGame } from "#ui/login/login-layer";
 import { accountOf } from "../server/accounts";
 import { clock, DAY } from "../server/clock";
+import { arena } from "../server/features/arena";
 import { writeTo } from "../server/features/home";
 import { sendReward } from "../server/features/rewards";
 import { grant } from "../server/goods";
@@ -171,6 +172,29 @@ describe("the reward centre", () => {
 		await press(host, "btn_ljzx2_lingqu");
 		expect([host.rewardsCenterLayer, shows("lingjiang"), account().rewards]).toEqual([null, false, []]);
 		expect(says("lb_zjm_yuanbao")).toBe(UI_Tools.getNumString(ingot + 200));
+	});
+
+	test("who claims nothing and then stays away finds every day paid, in one letter of a kind, and no prize lost", async () => {
+		arena.swap(account(), 128);
+		sendReward(account(), { type: OWN_WORDS, title: "The horse race", info: "7,0,5000;" });
+		for (const days of [...Array(12).fill(1), 9]) {
+			clock.advance(days * DAY);
+			account();
+		}
+		await comeBackLater();
+		const { ingot, prestige } = DataManager.roleBaseInfo;
+		await press(home(), "btn_zjm_lingjiang");
+		const read: string[] = [];
+		while (host.rewardsCenterLayer) {
+			read.push(says("lb_ljzx2_biaoti"));
+			await press(host, "btn_ljzx2_lingqu");
+		}
+		expect(read).toEqual(["A gift from the court", "The horse race", "Daily tribute", "Arena rank"]);
+		expect([DataManager.roleBaseInfo.ingot - ingot, DataManager.roleBaseInfo.prestige - prestige]).toEqual([
+			200 + 5000 + 21 * (10 + 35),
+			21 * 450,
+		]);
+		clock.set();
 	});
 
 	test("of two with the same id, the one that was claimed leaves", () => {

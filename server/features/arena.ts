@@ -13,7 +13,7 @@ import { handle } from "../handlers";
 import { faceOf, Ladder, rankRewards } from "../ladder";
 import { madeUp } from "../people";
 import { isOpenTo } from "../unlocks";
-import { sendReward } from "./rewards";
+import { sendDaily } from "./rewards";
 
 declare module "../accounts" {
 	interface Account {
@@ -45,9 +45,9 @@ const {
 } = rankRewards([1, 3, 10, 50, 100, 500, 1000, 2000, 3000, 4500], 2500);
 const RANKS_LISTED = 30;
 
-everyDay((account) => {
+everyDay((account, days) => {
 	const rank = arena.rankOf(account);
-	if (rewardIdOf(rank)) sendReward(account, { rewardid: rewardIdOf(rank), adddes: String(rank) });
+	if (rewardIdOf(rank)) sendDaily(account, rewardIdOf(rank), rank, days);
 });
 
 handle("1401", (account) => {

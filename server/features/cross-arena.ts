@@ -8,7 +8,7 @@ import { handle } from "../handlers";
 import { faceOf, Ladder, rankRewards } from "../ladder";
 import { madeUpAnywhere } from "../people";
 import { isOpenTo } from "../unlocks";
-import { sendReward } from "./rewards";
+import { sendDaily } from "./rewards";
 
 const RANKS_LISTED = 50;
 const FILLED_RANK = 36;
@@ -21,9 +21,9 @@ export const isAdmitted = (account: Account): boolean => isOpenTo(account, LEVEL
 
 fill((account) => crossArena.swap(account, FILLED_RANK));
 
-everyDay((account) => {
+everyDay((account, days) => {
 	const rank = crossArena.rankOf(account);
-	if (rewards.idOf(rank)) sendReward(account, { rewardid: rewards.idOf(rank), adddes: String(rank) });
+	if (rewards.idOf(rank)) sendDaily(account, rewards.idOf(rank), rank, days);
 });
 
 handle("5404", (account) => {

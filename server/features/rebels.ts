@@ -19,7 +19,7 @@ import { type Answer, handle, REFUSED } from "../handlers";
 import { type Person, type Ranked, ranking } from "../people";
 import { regrow } from "../regrowth";
 import { isOpenTo } from "../unlocks";
-import { sendReward } from "./rewards";
+import { sendDaily } from "./rewards";
 
 interface Rebel {
 	stageId: number;
@@ -102,7 +102,7 @@ everyDay((account) => {
 		for (const by of ["exploitreward", "damagereward"] as const) {
 			const rank = placeIn(lastNight(by), account);
 			const bracket = Rebels.bracketOf(rank);
-			if (bracket) sendReward(account, { rewardid: int(bracket[by]), adddes: String(rank) });
+			if (bracket) sendDaily(account, int(bracket[by]), rank);
 		}
 	rebels.closed = { until: clock.today(), exploitreward: rolevipinfo.totalexploit, damagereward: rebels.bestDamage };
 	rebels.bestDamage = 0;

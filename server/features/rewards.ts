@@ -10,20 +10,23 @@ import { contentsOf, OWN_WORDS } from "#model/rewards/waiting-rewards";
 import { MSG_RESULT_ACHIEVEMENT } from "#msg/rewards";
 import { type Account, complete, everyDay, fill, newId, type PlayerRecord, withPlayer } from "../accounts";
 import { clock, DAY, HOUR } from "../clock";
-import { goodsOf, grant, rewardString, spend } from "../goods";
+import { type Good, goodsOf, grant, rewardString, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
 
 declare module "../accounts" {
 	interface Account {
-		/** Here `time` is when it was sent. */
-		rewards: WaitingReward[];
+		rewards: Letter[];
 	}
+}
+
+/** Here `time` is when it was sent. */
+interface Letter extends WaitingReward {
+	/** How many days' letters it stands for, if more than one. */
+	days?: number;
 }
 
 const PERSONAL = 2;
 const DAILY_TRIBUTE = 1;
-/** The oldest give way. */
-const MOST_WAITING = 30;
 
 const WELCOME = {
 	type: OWN_WORDS,
@@ -33,9 +36,29 @@ const WELCOME = {
 };
 
 /** Lays a reward into a player's reward centre. */
-export function sendReward(account: Account, reward: Omit<WaitingReward, "id">): void {
-	const entry = { type: PERSONAL, time: clock.now(), ...reward, id: int(newId(account)) };
-	account.rewards = [...account.rewards, entry].slice(-MOST_WAITING);
+export function sendReward(account: Account, reward: Omit<Letter, "id">): void {
+	account.rewards.push({ type: PERSONAL, time: clock.now(), ...reward, id: int(newId(account)) });
+}
+
+/** `times`: how many such letters it stands for. */
+function goodsIn(letter: WaitingReward, times = 1): Good[] {
+	const { rewards, multiple } = contentsOf(letter);
+	return goodsOf(rewardString(goodsOf(rewards), multiple * times));
+}
+
+/**
+ * Sends what a row of `gamereward` gives each day. Who stays away, or claims nothing, finds one letter that pays for all
+ * the days.
+ */
+export function sendDaily(account: Account, rewardid: number, value: number, days = 1): void {
+	const letter = { rewardid, adddes: String(value) };
+	const { title } = contentsOf(letter);
+	const waiting = account.rewards.find((one) => contentsOf(one).title === title);
+	const all = days + (waiting ? (waiting.days ?? 1) : 0);
+	if (all === 1) return sendReward(account, letter);
+	const goods = [...(waiting ? goodsIn(waiting) : []), ...goodsIn(letter, days)];
+	account.rewards = account.rewards.filter((one) => one !== waiting);
+	sendReward(account, { type: OWN_WORDS, title, des: `For ${all} days.`, info: rewardString(goods), days: all });
 }
 
 complete((account) => {
@@ -47,9 +70,9 @@ fill((account) => {
 	sendReward(account, { rewardid: 3, adddes: "80003,3", time: clock.now() - 5 * HOUR });
 	sendReward(account, { rewardid: 2, adddes: "12,5", time: clock.now() - 2 * DAY });
 });
-everyDay((account) => {
+everyDay((account, days) => {
 	const day = Math.floor((clock.now() - account.role.roleinfo.creattime) / DAY) + 1;
-	sendReward(account, { rewardid: DAILY_TRIBUTE, adddes: String(Math.max(day, 2)) });
+	sendDaily(account, DAILY_TRIBUTE, Math.max(day, 2), days);
 });
 
 handle("2051", ({ rewards }) => {
@@ -64,8 +87,7 @@ handle("2052", (account, { type, id }) => {
 	const reward = account.rewards.find((one) => one.type === type && one.id === id);
 	if (!reward) return REFUSED;
 	account.rewards = account.rewards.filter((one) => one !== reward);
-	const { rewards, multiple } = contentsOf(reward);
-	grant(account, rewardString(goodsOf(rewards), multiple));
+	grant(account, rewardString(goodsIn(reward)));
 	return {};
 });
 

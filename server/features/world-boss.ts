@@ -22,7 +22,7 @@ import { type Answer, handle, REFUSED } from "../handlers";
 import { madeUp, type Person, type Ranked, ranking } from "../people";
 import { leftUndone } from "../undone";
 import { isOpenTo } from "../unlocks";
-import { sendReward } from "./rewards";
+import { sendDaily, sendReward } from "./rewards";
 import { type Boss, bossNow, fullHp, timeLeftOf, timeToNext } from "./world-boss-life";
 
 interface Tally {
@@ -105,7 +105,7 @@ everyDay((account) => {
 	const band = DataManager.getBaseBossBattleRankInfoById
 		.all()
 		.find(({ up, down }) => int(up) <= rank && rank <= int(down));
-	if (band) sendReward(account, { rewardid: int(band.rewardid), adddes: String(rank) });
+	if (band) sendDaily(account, int(band.rewardid), rank);
 	Object.assign(account.worldBoss, { before: account.worldBoss.today, today: newTally() });
 });
 
