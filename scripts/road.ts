@@ -82,6 +82,7 @@ for (const [stretch, all] of Object.entries(standings)) {
 	reached = to;
 }
 console.table(stretches);
+console.table(players[0]?.purse.report());
 console.table(players.map((player) => marksOf(player.news, int(values.evenings))));
 console.log(`Daily tasks left undone on some evening: ${[...undone].join(", ") || "none"}`);
 if (values.diary)

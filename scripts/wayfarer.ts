@@ -21,6 +21,7 @@ import { type Team, teamOf } from "../server/fights/teams";
 import "../server/game";
 import { handlers } from "../server/handlers";
 import { isOpenTo } from "../server/unlocks";
+import { Purse } from "./road-purse";
 
 type Hero = PlayerRecord["roletank"][number];
 type Piece = PlayerRecord["roleequip"][number];
@@ -93,6 +94,7 @@ export class Wayfarer {
 	readonly news: News[] = [];
 	/** One for each boss. */
 	readonly victories: { evening: number; minute: number; level: number; power: number; army: Team }[] = [];
+	readonly purse = new Purse();
 	readonly account: Account;
 	/** Played, in all. */
 	private minutes = 0;
@@ -123,7 +125,9 @@ export class Wayfarer {
 	/** The reply; null for a refusal. */
 	ask<Id extends MsgId>(id: Id, request: Partial<Requests[Id]> = {}): Replies[Id] | null {
 		const answer = handlers.get(Number(id))?.({ ...request, uid: this.uid });
-		return typeof answer === "object" ? (answer as Replies[Id]) : null;
+		if (typeof answer !== "object") return null;
+		this.purse.count(this.role);
+		return answer as Replies[Id];
 	}
 	insist<Id extends MsgId>(id: Id, request?: Partial<Requests[Id]>): void {
 		while (this.ask(id, request));
@@ -183,6 +187,7 @@ export class Wayfarer {
 	/** Takes what has come together since he left. */
 	arrive(): void {
 		this.evening++;
+		this.purse.begin();
 		this.ask("4004");
 		for (const habit of HABITS) habit.arrive?.(this);
 		// The guide leads a new role straight to the first boss.

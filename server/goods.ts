@@ -78,7 +78,7 @@ export const payIngots = (account: Account, price: number | string): boolean =>
 type Info = PlayerRecord["roleinfo"];
 type Purse = { [Field in keyof Info]: Info[Field] extends number ? Field : never }[keyof Info];
 
-const PURSES: [kind: number, purse: Purse][] = [
+export const PURSES: [kind: number, purse: Purse][] = [
 	[ITEM_TYPE.COIN, "coin"],
 	[ITEM_TYPE.YUANBAO, "ingot"],
 	[ITEM_TYPE.TILI, "energy"],

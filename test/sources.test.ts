@@ -153,6 +153,12 @@ test("no round of buying, drawing, selling and recycling yields a profit", () =>
 	expect(gainful([...repeatable, token])).not.toEqual([]);
 });
 
+// ---- levels
+
+test("the player's bar is full when his next level comes", () => {
+	expect(rows("UpgradeInfo").filter(({ Lead, roleexp }) => Lead !== roleexp)).toEqual([]);
+});
+
 // ---- what opens
 
 test("a level-up tells of what is new or still to come, every place in the lineup among it", () => {

@@ -121,7 +121,7 @@ export const PRIZES: Prizes[] = [
 	daily("the cross-server arena", OPENS.CROSSSERVERARENA, [WAY.CROSS_ARENA, WAY.TRIALS], column("officer_salary", "reward"), letters(3300, 3309)),
 	daily("the hegemony", OPENS.KUAFUZHENGBA, [WAY.TRIALS], item(HEGEMONY_COIN), currency(ITEM_TYPE.SERVERBATTLEPOINT), column("serverbattle_rank", "reward")),
 	daily("exploration", OPENS.YIZUTANXIAN, [WAY.TRIALS], column("explore", "drop")),
-	event("recharging", [WAY.RECHARGE], currency(ITEM_TYPE.YUANBAO), currency(ITEM_TYPE.VIPCOUPON), column("pay", "shouchong"), column("zeph_vip", "baoxiang")),
+	event("recharging", [WAY.RECHARGE], currency(ITEM_TYPE.YUANBAO), currency(ITEM_TYPE.VIPCOUPON), column("pay", "shouchong")),
 	event("the welfare events", [], listed(JSON.stringify([TIERED, RANKINGS]).match(/(\d+,\d+,\d+;)+/g) ?? [])),
 	event("the spring festival", [WAY.FESTIVALS], column("zeph_activity_holiday", "rewards")),
 	event("the soul gathering", [WAY.FESTIVALS], currency(ITEM_TYPE.JUHUNPOINT), column("soul_reward", "prizes"), column("soul_point", "pointreward"), column("soul_cost", "costreward"), column("soul_pay", "payreward")),
