@@ -108,7 +108,7 @@ test("after a lost request and after a refusal the button works again", async ()
 });
 
 test("a material leads to its screen, a locked one tells when it opens, a chest for later has no button", async () => {
-	await bagWith("4,70038,1;4,70009,1;4,70296,1", { level: 20 });
+	await bagWith("4,70038,1;4,70009,1;4,70296,1", { level: 30 });
 	expect(texts(row("Special Banner Box"))).not.toContain(STRID.SYONG);
 	await press(row("Awakening Pill"), BUTTON);
 	expect([texts().includes("Awakening: from level 50"), SceneManager.getCurLayerId()]).toEqual([
@@ -165,4 +165,16 @@ test.each([
 	expect(texts(host).includes("You have") ? says(host, "lb_scdjwpxx_shuliang") : null).toBe(held);
 	await press(host, "lb_scdjwpxx_jieshao");
 	expect(host.itemDetailInfoLayer).toBeNull();
+});
+
+test("the details lead to the places that give more, where there are any", async () => {
+	await has("");
+	host.showDetailByIdAndType(70115, ITEM_TYPE.ITEM);
+	frames(0.5);
+	expect(host.byName("btn_get")?.visible).toBe(false);
+	host.removeItemDetailInfoLayer();
+	host.showDetailByIdAndType(72342, ITEM_TYPE.ITEM);
+	frames(0.5);
+	await press(host, "btn_get");
+	expect([host.itemDetailInfoLayer, texts(host).includes("Prestige Shop")]).toEqual([null, true]);
 });

@@ -7,6 +7,7 @@ import { STRID, STRS } from "#cfg/texts";
 import { log } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { WhereToGet } from "#model/details/get-path";
+import { HOLIDAY } from "#model/festival/records";
 import { JTZ_STATE } from "#model/guild-war/kinds";
 import { RoleTank } from "#model/record/role-tank";
 import { MSG_ArmyGroup_Fight_Get_Rentlist, MSG_Get_ArmyGroup_Fight_State } from "#msg/guild-war";
@@ -116,8 +117,13 @@ test("a row offers to go exactly where the jump leads somewhere; the road itself
 test("every other place that the table names is where its row leads", () => {
 	// The rest are lists of ways, which have rows in the column of the icon.
 	const places = DataManager.getBaseJumpById.all().filter((row) => !kinds.includes(row) && row.img.includes("/"));
+	const festivals: Record<string, number> = {
+		"Soul Gathering": HOLIDAY.SOUL_GATHERING,
+		"Horse Race": HOLIDAY.HORSE_RACE,
+	};
 	const reached = places.map(({ id, name }) => {
 		emptyStage();
+		DataManager.roleBaseInfo.isholiday = festivals[name] ?? HOLIDAY.NONE;
 		GoToAnywhere.go(id);
 		return [name, Object.entries(LAYER_ID).find(([, layer]) => layer === screen())?.[0]];
 	});
@@ -131,6 +137,16 @@ test("every other place that the table names is where its row leads", () => {
 		Arena: "JUNBEIJINGSAI",
 		Refining: "EQUIPMENTLIST",
 		Reinforcements: "ZHENRONG",
+		Guild: "ARMYGROUP",
+		"Camp Recruitment": "ZHAOXIAN_JIANGXING",
+		"World Boss": "BOSSBATTLE",
+		"Peacock Terrace": "TONGQUETAI",
+		"Soul Gathering": "JUHUNACTIVITY",
+		"Horse Race": "HORSERACEMAINLAYER",
+		"War Banners": "WEAPONLIST",
+		"Cross-Server Hegemony": "CROSSSERVERHEGEMONY_MAIN",
+		"Relic Adventure": "FOREIGNEXPLORE",
+		Uniforms: "UNIFORM",
 	});
 	expect([reached.filter(([, layer]) => !layer), log.errors()]).toEqual([[], []]);
 });
@@ -147,6 +163,21 @@ describe("pages are chosen before their screen opens", () => {
 	});
 });
 
+test("a thing of the bag may be spent in a place that its kind of jump doesn't know", () => {
+	const places = [70010, 70299, 72340, 72342].map((itemId) => {
+		emptyStage();
+		GoToAnywhere.go(DataManager.getBaseItemInfoById(itemId)?.tiaozhuan ?? 0);
+		return screen();
+	});
+	const { UNIFORM, WEAPONLIST, FORMATIONSTRENGTHEN, TACTICALLIST } = LAYER_ID;
+	expect([places, log.errors()]).toEqual([[UNIFORM, WEAPONLIST, FORMATIONSTRENGTHEN, TACTICALLIST], []]);
+});
+
+test("the quick patrol is offered over the road", () => {
+	GoToAnywhere.go(4204);
+	expect([screen(), host().speedUpDiaLayer?.running]).toEqual([LAYER_ID.FUBEN, true]);
+});
+
 test("a screen closes the pop-ups that led to it, a pop-up leaves them", () => {
 	host().showPathDetailIndependent(4, 70018);
 	GoToAnywhere.go(53);
@@ -161,6 +192,7 @@ describe("who may not go reads why, and stays", () => {
 	test.each([
 		["a feature of a higher level", 11, () => Object.assign(player, { level: 1 }), /from level 16/],
 		["a guild's shop", 32, () => Object.assign(player, { guid: null }), STRID.NHMYJT],
+		["an event of other days", 4214, () => Object.assign(player, { isholiday: HOLIDAY.NONE }), STRID.HDWKQT],
 		["a page for legends", 52, () => formation.mockReturnValueOnce([]), STRID.SWYKJJ],
 	])("%s", (_what, jump, impoverish, words) => {
 		const { level, guid } = player;
@@ -172,10 +204,13 @@ describe("who may not go reads why, and stays", () => {
 		expect([screen(), host().pathDetailIndependent !== null]).toEqual([NOWHERE, true]);
 	});
 
-	test("without a guild its raid leads to the list of guilds", () => {
+	test.each([
+		["its raid", 39],
+		["what a rise in level says of guilds", 4209],
+	])("without a guild %s leads to the list of guilds", (_, jump) => {
 		const { guid } = player;
 		player.guid = null;
-		GoToAnywhere.go(39);
+		GoToAnywhere.go(jump);
 		player.guid = guid;
 		expect(screen()).toBe(LAYER_ID.ARMYGROUPLIST);
 	});

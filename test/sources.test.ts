@@ -1,7 +1,7 @@
 /** The economy closes: the tables and the server's prize lists, held against each other and against "where to get it". */
 
 import { expect, test } from "vitest";
-import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
+import { ITEM_TYPE, ITEMUSED_TYPE, type ItemType } from "#cfg/item-type";
 import { reward } from "#cfg/references";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
@@ -10,7 +10,7 @@ import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { SENIOR_RECRUIT_TOKEN } from "#model/tables/draws";
 import { TankManager } from "#model/tank/tank-manager";
 import { DAILY_TASK } from "#msg/tasks";
-import { openingLevelOf } from "#ui/level-up/features";
+import { featuresAround, openingLevelOf } from "#ui/level-up/features";
 import { accountOf, withPlayer } from "../server/accounts";
 import { did } from "../server/deeds";
 import "../server/game";
@@ -118,6 +118,20 @@ test.each([
 	expect(unnamed).toEqual([]);
 });
 
+test("the bag's button leads to where the item is spent", () => {
+	const spentAt = new Map<string, number[]>();
+	for (const [, feature, atFirst, later] of COSTS)
+		for (const one of [...atFirst, ...later].map(keyOf)) spentAt.set(one, [...(spentAt.get(one) ?? []), feature]);
+	const wrong = rows("item").flatMap(({ itemid, itemName, funtionType, tiaozhuan }) => {
+		const features = spentAt.get(keyOf(item(itemid)));
+		const jump = DataManager.getBaseJumpById(tiaozhuan);
+		if (int(funtionType) === ITEMUSED_TYPE.CANUSE || !features || !jump) return [];
+		// Recruitment is open from the start.
+		return int(jump.lv) === 0 || features.includes(int(jump.lv)) ? [] : `${itemName}: ${jump.name}`;
+	});
+	expect(wrong).toEqual([]);
+});
+
 // ---- no profit
 
 /**
@@ -161,14 +175,29 @@ test("the player's bar is full when his next level comes", () => {
 
 // ---- what opens
 
-test("a level-up tells of what is new or still to come, every place in the lineup among it", () => {
-	const toldAt = (level: number): number[] => {
-		const { kaifangA = 0, kaifangB = 0, kaifangC = 0 } = DataManager.getBaseLevelUpById(level - 1) ?? {};
-		return [kaifangA, kaifangB, kaifangC].map(openingLevelOf);
-	};
-	const levels = Array.from({ length: 44 }, (_, i) => i + 2);
-	expect(levels.filter((level) => toldAt(level).some((opens) => opens < level))).toEqual([]);
-	expect([3, 8, 15, 25].filter((level) => !toldAt(level).includes(level))).toEqual([]);
+/** Rows that lead to a place; the others list an item's ways. */
+const places = rows("jump").filter(({ lv, img }) => int(lv) > 0 && img.includes("/"));
+const levels = rows("levelup").map((_, i) => i + 2);
+
+test("a rise in level tells of every place that it opens, and of no other", () => {
+	const guardsOf = (jumps: string[]): number[] =>
+		[...new Set(jumps.map((id) => int(DataManager.getBaseJumpById(id)?.lv)))].filter(Boolean).sort();
+	const wrong = levels.flatMap((level) => {
+		const { kaifangA = "", kaifangB = "", kaifangC = "" } = DataManager.getBaseLevelUpById(level - 1) ?? {};
+		const told = guardsOf([kaifangA, kaifangB, kaifangC]);
+		const opened = guardsOf(places.filter(({ lv }) => levelOf(lv) === level).map(({ id }) => id));
+		return String(told) === String(opened) ? [] : { level, told, opened };
+	});
+	expect(wrong).toEqual([]);
+});
+
+test.each([
+	["what this level opens, and the next to come", 8, 7, [8, 8, 10]],
+	["what opened on the way before what is still closed", 11, 8, [10, 12, 12]],
+	["the weightiest of many, the latest first", 17, 11, [14, 15, 16]],
+	["at the end the latest that came", 90, 89, [65, 70, 80]],
+])("a level-up tells %s", (_, level, former, opening) => {
+	expect(featuresAround(level, former).map(openingLevelOf)).toEqual(opening);
 });
 
 test("a day's bundle holds all that the first step of awakening asks for", () => {

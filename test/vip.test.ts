@@ -22,7 +22,7 @@ function amounts(vip: number): string[] {
 		`${many(allowed(LIMIT.YINLIANG), "purse")} of coins a day`,
 		`${many(allowed(LIMIT.KUAISUGUAJI_NUM), "quick patrol")} a day`,
 		`${many(allowed(LIMIT.YUANZHENGCHONGZHI), "tower reset")} a day`,
-		`Your heroes patrol for ${allowed(LIMIT.RORAD_MAX_TIME)} hours without you`,
+		`${allowed(LIMIT.RORAD_MAX_TIME)} hours of patrol without you`,
 		...(places > 0 ? [`${places} more places for heroes and treasures`] : []),
 	];
 }
@@ -37,13 +37,16 @@ function switches(vip: number): string[] {
 		["the guild's greatest offering", mayOffer(GREATEST_OFFERING, vip)],
 		["five snatches at once", int(duobaowu) > 0],
 		["the hero rewards", vip >= PASS_VIP],
-		["cultivate five times at once", allowed(LIMIT.CULTURE_TIMES) >= 5],
-		["cultivate ten times at once", allowed(LIMIT.CULTURE_TIMES) >= 10],
+		["five cultivations at once", allowed(LIMIT.CULTURE_TIMES) >= 5],
+		["ten cultivations at once", allowed(LIMIT.CULTURE_TIMES) >= 10],
 		["three stars at one tap", allowed(LIMIT.YIJIANSANXING) > 0],
 		["double rewards of buried chests", vip >= Digs.doubling().vipLevel],
-		["arena fights in series at any level", seriesGate().isOpen],
-		["impeach a guild leader who stays away", vip >= (impeachmentTerms()?.vipLevel ?? Number.POSITIVE_INFINITY)],
-		["a new name at half the price", allowed(LIMIT.CHANGENAMECOST) * 2 <= int(VIPLimitManager.getVIPLimitValue(0, LIMIT.CHANGENAMECOST))],
+		["arena fights in series", seriesGate().isOpen],
+		["impeach an absent guild leader", vip >= (impeachmentTerms()?.vipLevel ?? Number.POSITIVE_INFINITY)],
+		[
+			"a new name at half the price",
+			allowed(LIMIT.CHANGENAMECOST) * 2 <= int(VIPLimitManager.getVIPLimitValue(0, LIMIT.CHANGENAMECOST)),
+		],
 		["double rewards of a sweep", int(shaodbs) >= 2],
 		["triple rewards of a sweep", int(shaodbs) >= 3],
 	];
@@ -52,8 +55,8 @@ function switches(vip: number): string[] {
 
 test.each(levels)("VIP %i promises what it grants", (vip) => {
 	const news = switches(vip).filter((what) => vip > 0 && !switches(vip - 1).includes(what));
-	const told = news.length > 0 ? [`New: ${news.join(", ")}`] : [];
-	expect(DataManager.getBaseVipLimitInfoById(vip)?.desc.split("/n")).toEqual([...amounts(vip), ...told]);
+	const promised = [...amounts(vip), ...news.map((what) => `New: ${what}`)];
+	expect(DataManager.getBaseVipLimitInfoById(vip)?.desc.split("/n")).toEqual(promised);
 });
 
 test("the gift that a VIP level shows is the one that it may buy", () => {

@@ -2,13 +2,16 @@ import type { ItemType } from "#cfg/item-type";
 import { ui_shangcheng_daoju_xinxi_json } from "#cfg/res";
 import type { RowId } from "#cfg/table";
 import { STRID } from "#cfg/texts";
-import { find, Panel } from "#kit";
+import { Button, find, Panel } from "#kit";
+import { whereToGet } from "#model/details/get-path";
 import { summaryOf } from "#model/details/item-summary";
+import type { ItemRecord } from "#model/items";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
+import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
-/** An item, a currency, a rune: what it is and how many the player has. A tap anywhere closes it. */
+/** An item, a currency, a rune: what it is, how many the player has, and the way to more. A tap anywhere else closes it. */
 export class ItemDetailInfo extends PopUpWindow {
 	private readonly cell = ItemCell.inBox(find(this.ui, "img_scdjwpxx_icon", Panel));
 
@@ -27,5 +30,12 @@ export class ItemDetailInfo extends PopUpWindow {
 		this.write("lb_scdjwpxx_jieshao", words);
 		find(this.ui, "panel_owned", Panel).visible = held !== null;
 		this.write("lb_scdjwpxx_shuliang", UI_Tools.getNumString(held ?? 0));
+		find(this.ui, "btn_get", Button).visible = item !== null && whereToGet(item.type, item.id).ways.length > 0;
+		this.onButton("btn_get", () => item && this.showWays(item));
+	}
+
+	private showWays({ type, id }: ItemRecord): void {
+		this.remove();
+		SceneManager.getTopLayer().showPathDetailIndependent(type, id);
 	}
 }

@@ -5,6 +5,7 @@ import { int, type RowId } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { isValid, type Node } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { HOLIDAY } from "#model/festival/records";
 import { FunctionOpenManager } from "#model/function-open-manager";
 import { lineupHeroes } from "#model/lineup/order";
 import { MSG_tactical_info } from "#msg/tactics";
@@ -104,9 +105,21 @@ const toMainQuests: Jump = (parameter) => {
 	opened<QuestGiver>(LAYER_ID.FUBEN, "taiping")?.taiping();
 };
 
-const toSweep: Jump = () => {
-	SceneManager.showLayer(LAYER_ID.FUBEN);
-	if (SceneManager.getCurLayerId() === LAYER_ID.FUBEN) host().showTopSweepLayer();
+/** A pop-up over the idle screen. */
+const overTheRoad =
+	(popUp: "showTopSweepLayer" | "showSpeedUpDiaLayer"): Jump =>
+	() => {
+		SceneManager.showLayer(LAYER_ID.FUBEN);
+		if (SceneManager.getCurLayerId() === LAYER_ID.FUBEN) host()[popUp]();
+	};
+
+/** The calendar opens it as well as the player's level. */
+const toFestival = (holiday: number, screen: LayerId): Jump => {
+	const enter = to(screen);
+	return (parameter) => {
+		if (DataManager.roleBaseInfo.isholiday === holiday) enter(parameter);
+		else Tips.showTips(STRID.HDWKQT);
+	};
 };
 
 // ---- screens that the server is asked about first
@@ -134,12 +147,28 @@ const snatching = to(LAYER_ID.SNATCHTREASURE);
 const dailyTasks = to(LAYER_ID.TASKDAILY);
 const smelting = to(LAYER_ID.SMELT);
 
-/** By row: places in which no kind of jump ends. The row's kind alone would stop at a screen near them. */
+/** Rows that lead to a place in which no kind of jump ends. The row's kind alone would stop at a screen near it. */
+const ROWS_TO: readonly (readonly [LayerId, ...rows: number[]])[] = [
+	[LAYER_ID.VIPSHOP, 2600, 4505],
+	[LAYER_ID.JUNBEIJINGSAI, 4205],
+	[LAYER_ID.UNIFORM, 110, 2603, 4220],
+	[LAYER_ID.WEAPONLIST, 2601, 4216],
+	[LAYER_ID.FORMATIONSTRENGTHEN, 3401],
+	[LAYER_ID.TACTICALLIST, 3402],
+	[LAYER_ID.ZHAOXIAN_JIANGXING, 4210],
+	[LAYER_ID.BOSSBATTLE, 4211],
+	[LAYER_ID.TONGQUETAI, 4212],
+	[LAYER_ID.ZHENGZHANSIFANG, 2604, 3404, 4215],
+	[LAYER_ID.CROSSSERVERARENA, 2606, 3406, 4217],
+	[LAYER_ID.CROSSSERVERHEGEMONY_MAIN, 3405, 4218],
+	[LAYER_ID.FOREIGNEXPLORE, 4219],
+];
 const PLACES: Readonly<Record<number, Jump>> = {
-	2600: to(LAYER_ID.VIPSHOP),
-	2604: to(LAYER_ID.ZHENGZHANSIFANG),
-	2606: to(LAYER_ID.CROSSSERVERARENA),
-	4205: to(LAYER_ID.JUNBEIJINGSAI),
+	...Object.fromEntries(ROWS_TO.flatMap(([screen, ...rows]) => rows.map((row) => [row, to(screen)]))),
+	4204: overTheRoad("showSpeedUpDiaLayer"),
+	4209: ifInGuild(to(LAYER_ID.ARMYGROUP), toGuildList),
+	4213: toFestival(HOLIDAY.SOUL_GATHERING, LAYER_ID.JUHUNACTIVITY),
+	4214: toFestival(HOLIDAY.HORSE_RACE, LAYER_ID.HORSERACEMAINLAYER),
 };
 
 /** By the kind of a jump. A kind that is missing leads nowhere. */
@@ -192,7 +221,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
 	48: to(LAYER_ID.DIANJIANGTAI),
 	49: toMainQuests,
 	50: toHeroFragments,
-	51: toSweep,
+	51: overTheRoad("showTopSweepLayer"),
 	52: toLegendary,
 	53: under(LAYER_ID.MYSTICALTREASURES),
 	55: under(LAYER_ID.EIGHTBATTLEMAINLAYER),

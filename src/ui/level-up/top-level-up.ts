@@ -46,7 +46,7 @@ export class TopLevelUp extends PopUpWindow {
 		const { level, showPreLevel } = DataManager.roleBaseInfo;
 		this.write("lb_level", level);
 		this.write("lb_former", showPreLevel);
-		const features = featuresAround(level);
+		const features = featuresAround(level, showPreLevel);
 		for (const [i, panel] of this.panels.entries()) panel.initData(features[i] ?? 0);
 		for (const figure of [this.light, this.title, this.dots]) figure.play(0);
 		GameSdk.SDKRoleLevelUp(level);
