@@ -273,11 +273,14 @@ test.each<[string, () => void, string[], number]>([
 
 test("one key leads from the middle of a group to the record floor, with a bonus for each finished group", async () => {
 	const begun = { towerId: 4, hightowerid: 10, rewardStar: 1, rewardStar1: 1, curStar: 4, availableStar: 1 };
-	await stand(begun, { vipLevel: 6 });
+	const mayUseOneKey = vi.spyOn(TowerManager, "mayUseOneKey").mockReturnValue(false);
+	await stand(begun);
 	await press(screen(), ONE_KEY);
 	expect([requestsOf(1705), ask(1705)]).toEqual([[], MSG_RESULT_TOWER.VIPLIMITE]);
+	mayUseOneKey.mockRestore();
 	await visit(LAYER_ID.MAIN);
-	await stand(begun, { vipLevel: 7, walmart: 0 });
+	// A player of any VIP level.
+	await stand(begun, { vipLevel: 0, walmart: 0 });
 	await press(screen(), ONE_KEY);
 	expect(says(host, "lb_reached")).toBe(makeStr(STRID.GXNYJZG, 10));
 	expect(player).toMatchObject({ curStar: 22, availableStar: 21, rewardStar1: 3 });
@@ -296,7 +299,7 @@ test("one key leads from the middle of a group to the record floor, with a bonus
 });
 
 test("a one-key climb whose refresh is lost still tells the floor that it reached", async () => {
-	await stand({ hightowerid: 6 }, { vipLevel: 7 });
+	await stand({ hightowerid: 6 });
 	loseNextReply(1101);
 	await press(screen(), ONE_KEY);
 	await caughtUp();
