@@ -6,37 +6,36 @@ import { type ArenaRole, indexed } from "#model/arena/ladder";
 import { gainsOf } from "#model/arena/series";
 import { DataManager } from "#model/data-manager";
 import { emptyStage, exhibits } from "#ui/exhibits";
-import "#ui/features.gen";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
-import type { RowList } from "#ui/widgets/row-list";
-import { type Account, accountOf, FILLED, stored } from "../server/accounts";
+import { type Account, accountOf, FILLED } from "../server/accounts";
 import { clock, DAY } from "../server/clock";
 import { arena } from "../server/features/arena";
 import { grant } from "../server/goods";
 import { handlers } from "../server/handlers";
 import { HOME } from "../server/servers";
 import {
-	enter,
+	host,
+	list,
 	newPlayer,
 	player,
 	press,
+	rowAt,
 	says,
 	screen,
 	sent,
 	sitThroughFight,
+	texts,
 	tips,
-	top,
+	visit,
 	wait,
-	wordsIn,
-} from "./support/campaigner";
-import { answered, caughtUp, dotted, frames, inSight, loseNextReply, refusing } from "./support/player";
+} from "./support/newcomer";
+import { answered, caughtUp, dotted, frames, loseNextReply, refusing } from "./support/player";
 
 const VIGOR_PILL = 70003;
 const BREAK_STONE = 70018;
 
 beforeEach(() => {
-	stored.forget();
 	DataManager.serverId = HOME;
 });
 
@@ -48,20 +47,13 @@ async function atRank(
 ) {
 	const account = newPlayer(kind, { level: 46, vigor: 30, prestige: 0, arenaRank: 0, ...info });
 	if (rank) arena.swap(account, rank);
-	await enter(account, LAYER_ID.JUNBEIJINGSAI);
+	await visit(LAYER_ID.JUNBEIJINGSAI, account);
 	return account;
 }
 
-const listIn = <Entry>(root: Node) => inSight(root).find(({ name }) => name === "list") as RowList<Entry>;
-const ranks = (): number[] => listIn<ArenaRole>(screen()).entries.map(({ rank }) => rank);
-function rowAt(index: number, root = screen()): Node {
-	listIn(root).centerRow(index);
-	frames(0.1);
-	return listIn(root).cellAtIndex(index) as Node;
-}
+const ranks = (): number[] => list<ArenaRole>().entries.map(({ rank }) => rank);
 const rowOf = (rank: number): Node => rowAt(ranks().indexOf(rank));
 const ask = ({ uid }: Account, id: number, request = {}) => handlers.get(id)?.({ uid, ...request });
-const everywhere = (): string[] => wordsIn(director.scene as Node);
 
 async function settle(seconds = 1.4): Promise<void> {
 	await answered();
@@ -74,56 +66,52 @@ test("a win over the row above: replay, cards, its rank and ingots once; the oth
 	accountOf(FILLED);
 	arena.join(other);
 	await atRank(0);
-	const { ingot, coin } = player();
+	const { ingot, coin } = player;
 	expect([says(screen(), "lb_tzjbjs1_paiming"), says(screen(), "lb_tzjbjs1_jinbi")]).toEqual(["5003", STRID.WWW2]);
-	expect(wordsIn(rowOf(5003))).toEqual(["5003", player().rolename, expect.any(String), "You"]);
+	expect(texts(rowOf(5003))).toEqual(["5003", player.rolename, expect.any(String), "You"]);
 
 	await press(rowOf(5002), "btn_challenge");
 	expect(await sitThroughFight()).toEqual(expect.arrayContaining(["5003", "5002", "20", "920"]));
-	await press(top(), "btn_jscbx_baoxiang2");
+	await press(host, "btn_jscbx_baoxiang2");
 	frames(1.1);
 	touches.tap(20, 20);
 	await settle(0.5);
 	await settle(0.5);
-	expect([says(screen(), "lb_tzjbjs1_paiming"), says(screen(), "lb_tzjbjs1_shengwang"), player().vigor]).toEqual([
+	expect([says(screen(), "lb_tzjbjs1_paiming"), says(screen(), "lb_tzjbjs1_shengwang"), player.vigor]).toEqual([
 		"5002",
 		"20",
 		28,
 	]);
-	expect([player().ingot > ingot, player().coin >= coin + 920, everywhere().includes("Ingots")]).toEqual([
-		true,
-		true,
-		true,
-	]);
+	expect([player.ingot > ingot, player.coin >= coin + 920, texts().includes("Ingots")]).toEqual([true, true, true]);
 	frames(5);
 	await press(screen(), "btn_tzjbjs1_swshangdian");
 	await press(screen(), "btn_back");
-	expect(everywhere()).not.toContain("Ingots");
+	expect(texts()).not.toContain("Ingots");
 
-	const winner = player().rolename;
-	await enter(other, LAYER_ID.JUNBEIJINGSAI);
-	expect([player().arenaRank, says(rowOf(5002), "lb_name")]).toEqual([5003, winner]);
+	const winner = player.rolename;
+	await visit(LAYER_ID.JUNBEIJINGSAI, other);
+	expect([player.arenaRank, says(rowOf(5002), "lb_name")]).toEqual([5003, winner]);
 });
 
 test("a defeat keeps the rank, pays half, and leads straight back", async () => {
 	await atRank(600, {}, "beginner");
 	await press(rowOf(599), "btn_challenge");
 	await sitThroughFight();
-	expect([SceneManager.isFight, player().arenaRank, player().prestige, player().vigor]).toEqual([false, 600, 10, 28]);
+	expect([SceneManager.isFight, player.arenaRank, player.prestige, player.vigor]).toEqual([false, 600, 10, 28]);
 });
 
 test("what speaks against a challenge is told, and nothing is sent", async () => {
 	await atRank(20);
 	await press(rowOf(10), "btn_challenge");
-	expect([tips, sent]).toEqual([[STRID.WMBHSS], []]);
+	expect([tips, sent()]).toEqual([[STRID.WMBHSS], []]);
 
 	await atRank(19, { vigor: 1 });
 	await press(rowOf(10), "btn_challenge");
-	expect([tips, sent, player().getItemNumByItemId(VIGOR_PILL) > 0]).toEqual([[], [], true]);
-	await press(top(), "btn_ok");
+	expect([tips, sent(), player.getItemNumByItemId(VIGOR_PILL) > 0]).toEqual([[], [], true]);
+	await press(host, "btn_ok");
 	frames(3);
 	await refusing(1402, 73, () => press(rowOf(10), "btn_challenge"));
-	expect([tips.at(-1), player().vigor, SceneManager.isFight]).toEqual([STRID.JJCJLF, 11, false]);
+	expect([tips.at(-1), player.vigor, SceneManager.isFight]).toEqual([STRID.JJCJLF, 11, false]);
 });
 
 describe("the server", () => {
@@ -178,7 +166,7 @@ test.each([
 });
 
 describe("many fights at once", () => {
-	const count = (): string => says(top(), "lb_tzjxldyjtz1_fjshuliang");
+	const count = (): string => says(host, "lb_tzjxldyjtz1_fjshuliang");
 
 	test("only weaker rows offer them; the count keeps within the vigor, and the sums appear, prestige first", async () => {
 		await atRank(3000, { vigor: 31 });
@@ -186,21 +174,21 @@ describe("many fights at once", () => {
 		await press(rowOf(3001), "btn_series");
 		const counts = [count()];
 		for (const step of ["jian10", "jia10", "jia10", "jian1"]) {
-			await press(top(), `btn_tzjxldyjtz1_${step}`);
+			await press(host, `btn_tzjxldyjtz1_${step}`);
 			counts.push(count());
 		}
 		expect(counts).toEqual(["5", "1", "11", "15", "14"]);
-		await press(top(), "btn_tzjxldyjtz1_tiaozhan");
+		await press(host, "btn_tzjxldyjtz1_tiaozhan");
 		frames(1);
-		expect(wordsIn(find(top(), "img_tzjxldyjtz2_icon1", Node))).toEqual(["Prestige", "280"]);
-		expect([count(), says(top(), "lb_tzjxldyjtz1_jingli"), says(screen(), "lb_tzjbjs1_shengwang")]).toEqual([
+		expect(texts(find(host, "img_tzjxldyjtz2_icon1", Node))).toEqual(["Prestige", "280"]);
+		expect([count(), says(host, "lb_tzjxldyjtz1_jingli"), says(screen(), "lb_tzjbjs1_shengwang")]).toEqual([
 			"1",
 			"3",
 			"280",
 		]);
-		await press(top(), "btn_tzjxldyjtz1_tiaozhan");
-		await press(top(), "btn_tzjxldyjtz1_tiaozhan");
-		expect([tips, player().vigor]).toEqual([[STRID.JLBZQX], 1]);
+		await press(host, "btn_tzjxldyjtz1_tiaozhan");
+		await press(host, "btn_tzjxldyjtz1_tiaozhan");
+		expect([tips, player.vigor]).toEqual([[STRID.JLBZQX], 1]);
 	});
 
 	test.each([
@@ -209,7 +197,7 @@ describe("many fights at once", () => {
 	])("for %j they open: %s", async (info, opens) => {
 		await atRank(3000, info);
 		await press(rowOf(3001), "btn_series");
-		expect([top().arenaAutoFight !== null, tips]).toEqual([
+		expect([host.arenaAutoFight !== null, tips]).toEqual([
 			opens,
 			opens ? [] : ["Five arena fights at once: from level 25"],
 		]);
@@ -219,9 +207,9 @@ describe("many fights at once", () => {
 		await atRank(3000);
 		await press(rowOf(3001), "btn_series");
 		loseNextReply(1404);
-		await press(top(), "btn_tzjxldyjtz1_tiaozhan");
+		await press(host, "btn_tzjxldyjtz1_tiaozhan");
 		await caughtUp();
-		expect([says(top(), "lb_tzjxldyjtz1_jingli"), says(screen(), "lb_tzjbjs1_shengwang")]).toEqual(["20", "100"]);
+		expect([says(host, "lb_tzjxldyjtz1_jingli"), says(screen(), "lb_tzjbjs1_shengwang")]).toEqual(["20", "100"]);
 	});
 
 	test("their gains stand by weight, four in a row", () => {
@@ -239,8 +227,7 @@ test("the ranks show a player's lineup and none of a robot; the next morning the
 	await refusing(1403, 0, () => press(screen(), "btn_tzjbjs1_paihang"));
 	expect(tips).toEqual([STRID.WLCW]);
 	await press(screen(), "btn_tzjbjs1_paihang");
-	frames(1.4);
-	expect(wordsIn(find(top(), "panel_own", Node))).toEqual([
+	expect(texts(find(host, "panel_own", Node))).toEqual([
 		"Your rank",
 		"128",
 		"450",
@@ -250,9 +237,9 @@ test("the ranks show a player's lineup and none of a robot; the next morning the
 		"600",
 		"50",
 	]);
-	expect(wordsIn(rowAt(0, top()))).not.toContain("Lineup");
-	await press(rowAt(1, top()), "btn_act");
-	expect(top().popUps.at(-1)?.constructor.name).toBe("UserFormationLayer");
+	expect(texts(rowAt(0, host))).not.toContain("Lineup");
+	await press(rowAt(1, host), "btn_act");
+	expect(host.popUps.at(-1)?.constructor.name).toBe("UserFormationLayer");
 
 	await wait(DAY);
 	expect(account.rewards.filter(({ adddes }) => adddes === "128")).toMatchObject([{ rewardid: 2505 }]);
@@ -261,15 +248,14 @@ test("the ranks show a player's lineup and none of a robot; the next morning the
 describe("the prestige shop", () => {
 	test("sells a good until it is sold out", async () => {
 		await atRank(4000, { prestige: 2500 });
-		const stones = player().getItemNumByItemId(BREAK_STONE);
+		const stones = player.getItemNumByItemId(BREAK_STONE);
 		await press(screen(), "btn_tzjbjs1_swshangdian");
-		frames(1.4);
 		await press(rowAt(0), "btn_buy");
-		for (const name of ["btn_plus10", "btn_plus10"]) await press(top(), name);
-		await refusing(2034, 14, () => press(top(), "btn_ok"));
-		await press(top(), "btn_ok");
-		expect([tips, Boolean(top().armyGroupShopBuyProps?.running)]).toEqual([[STRID.GMTJBZ], false]);
-		expect([player().getItemNumByItemId(BREAK_STONE) - stones, says(screen(), "lb_held")]).toEqual([200, "500"]);
+		for (const name of ["btn_plus10", "btn_plus10"]) await press(host, name);
+		await refusing(2034, 14, () => press(host, "btn_ok"));
+		await press(host, "btn_ok");
+		expect([tips, Boolean(host.armyGroupShopBuyProps?.running)]).toEqual([[STRID.GMTJBZ], false]);
+		expect([player.getItemNumByItemId(BREAK_STONE) - stones, says(screen(), "lb_held")]).toEqual([200, "500"]);
 		expect([says(rowAt(0), "lb_desc"), find(rowAt(0), "btn_buy", Button).enabled]).toEqual([STRID.YDDGMS, false]);
 	});
 
@@ -279,15 +265,14 @@ describe("the prestige shop", () => {
 		expect(dots()).toEqual(["btn_tzjbjs1_swshangdian"]);
 		await press(screen(), "btn_tzjbjs1_swshangdian");
 		await press(screen(), "btn_tzjbjsswsd1_jiangli");
-		frames(1.4);
 		expect([dots(), find(rowAt(1), "btn_buy", Button).enabled]).toEqual([["btn_tzjbjsswsd1_jiangli"], false]);
 		await press(rowAt(0), "btn_buy");
 		expect(tips).toEqual([STRID.GMJLSW]);
 
 		grant(account, "12,0,1;");
-		const { ingot } = player();
+		const { ingot } = player;
 		await press(rowAt(0), "btn_buy");
-		expect([player().ingot - ingot, dots(), says(rowAt(0), "lb_desc")]).toEqual([50, [], "Needs arena rank 3000"]);
+		expect([player.ingot - ingot, dots(), says(rowAt(0), "lb_desc")]).toEqual([50, [], "Needs arena rank 3000"]);
 		expect([1, 2].map((rewardid) => ask(account, 2054, { rewardtype: 1, rewardid }))).toEqual([0, 0]);
 		await press(screen(), "btn_back");
 		expect(dots()).toEqual([]);
@@ -301,7 +286,7 @@ describe("the prestige shop", () => {
 		[3000, true],
 	])("opened by a jump at rank %i, its dot and its row agree", async (rank, isReached) => {
 		const account = newPlayer("veteran", { arenaRank: rank, achievereward: "1,1;" });
-		await enter(account, LAYER_ID.PACKAGE);
+		await visit(LAYER_ID.PACKAGE, account);
 		GoToAnywhere.go(13);
 		await settle(0.1);
 		await settle();
@@ -317,8 +302,8 @@ test("the older arena fights five times in a row, until the vigor ends", async (
 	await settle();
 	await press(find(director.scene as Node, "rank 3001", Node), "btn_five");
 	for (let fight = 0; fight < 4; fight++) await settle(0.6);
-	expect([listIn(top()).entries.length, player().prestige, tips]).toEqual([3, 60, [STRID.JLBZQX]]);
-	await press(top(), "btn_tzjbjsz5c3_wancheng");
-	expect([top().showingFightFiveLayer, SceneManager.isFight]).toEqual([false, false]);
+	expect([list(host).entries.length, player.prestige, tips]).toEqual([3, 60, [STRID.JLBZQX]]);
+	await press(host, "btn_tzjbjsz5c3_wancheng");
+	expect([host.showingFightFiveLayer, SceneManager.isFight]).toEqual([false, false]);
 	older?.close();
 });

@@ -16,12 +16,6 @@ import type { TopMapLayer } from "#ui/campaign/top-map-layer";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import "#ui/campaign/index";
-import "#ui/daily-dungeon/index";
-import "#ui/help/index";
-import "#ui/idle/index";
-import "#ui/roll-call/index";
-import "#ui/territory/index";
 import { clock, HOUR, MINUTE } from "../server/clock";
 import { bossTeam, stageTeam } from "../server/features/road-foes";
 import { fight } from "../server/fights/fight";
@@ -29,32 +23,31 @@ import { teamOf } from "../server/fights/teams";
 import { goodsOf, grant } from "../server/goods";
 import { ask } from "./support/ask";
 import {
-	enter,
+	host,
 	newPlayer,
 	player,
 	press,
-	refresh,
-	refuse,
+	refusing,
 	says,
 	screen,
 	sent,
 	sitThroughFight,
+	texts,
 	tips,
-	top,
+	visit,
 	wait,
-	wordsIn,
-} from "./support/campaigner";
+} from "./support/newcomer";
 import { answered, frames, until } from "./support/player";
 
 const BOSS_BUTTON = "btn_gjgj1_gongneng3";
 
 async function challengeBoss(): Promise<void> {
 	await press(screen(), BOSS_BUTTON);
-	await press(top(), "btn_fight");
+	await press(host, "btn_fight");
 }
 async function sweep(): Promise<void> {
 	await press(screen(), "btn_gjgj1_saodang");
-	await press(top(), "btn_sweep");
+	await press(host, "btn_sweep");
 }
 async function tapBeside(): Promise<void> {
 	touches.tap(10, 640);
@@ -65,28 +58,28 @@ async function tapBeside(): Promise<void> {
 
 describe("the boss", () => {
 	test("a new player beats the first one, rises to level 2 and patrols the next city while the button cools down", async () => {
-		await enter(newPlayer("beginner"), LAYER_ID.FUBEN);
+		await visit(LAYER_ID.FUBEN, newPlayer("beginner"));
 		await press(screen(), BOSS_BUTTON);
-		expect(says(top(), "lb_title")).toBe("Zhuo County");
-		expect(GuideManager.getTarget(GUIDE_BTN_NAME.BTN_RORAD_START)).toBe(top().byName("btn_fight"));
-		await press(top(), "btn_fight");
-		expect(player()).toMatchObject({ level: 2, exp: 0, guajicity: 50002 });
-		expect(player().eventCityList.map(({ isCross }) => isCross)).toEqual([1, 0]);
+		expect(says(host, "lb_title")).toBe("Zhuo County");
+		expect(GuideManager.getTarget(GUIDE_BTN_NAME.BTN_RORAD_START)).toBe(host.byName("btn_fight"));
+		await press(host, "btn_fight");
+		expect(player).toMatchObject({ level: 2, exp: 0, guajicity: 50002 });
+		expect(player.eventCityList.map(({ isCross }) => isCross)).toEqual([1, 0]);
 
 		await sitThroughFight();
-		expect([says(top(), "lb_former"), says(top(), "lb_level")]).toEqual(["1", "2"]);
+		expect([says(host, "lb_former"), says(host, "lb_level")]).toEqual(["1", "2"]);
 		await tapBeside();
 		expect(SceneManager.getCurLayerId()).toBe(LAYER_ID.FUBEN);
-		expect(wordsIn(screen())).toContain("Fanyang");
+		expect(texts(screen())).toContain("Fanyang");
 		expect(isShown(find(screen(), "lb_gjgj1gn1_shijian", Widget))).toBe(true);
 		await press(screen(), BOSS_BUTTON);
-		expect(top().levelFight).toBeNull();
+		expect(host.levelFight).toBeNull();
 
 		await wait(MINUTE);
 		await until("the end of the pause", () => MSG_resume.serverInfo.battletype === 0);
 		frames(1.1);
 		await press(screen(), BOSS_BUTTON);
-		expect(says(top(), "lb_title")).toBe("Fanyang");
+		expect(says(host, "lb_title")).toBe("Fanyang");
 	});
 
 	test("the lead alone always wins the first city", () => {
@@ -100,12 +93,12 @@ describe("the boss", () => {
 	test("a defeat gives nothing and leaves the player where he is; the first one is counted apart", async () => {
 		const account = newPlayer("beginner", { guajicity: 50012, level: 5 });
 		account.role.roleeventcity = structuredClone(newPlayer("veteran").role.roleeventcity);
-		await enter(account, LAYER_ID.FUBEN);
+		await visit(LAYER_ID.FUBEN, account);
 		const counted = vi.spyOn(UmengTools, "sendMessageTimes");
 		for (let i = 0; i < 2; i++) {
 			await challengeBoss();
 			await sitThroughFight();
-			expect(player()).toMatchObject({ guajicity: 50012, ingot: 100 });
+			expect(player).toMatchObject({ guajicity: 50012, ingot: 100 });
 			account.bossPause.end = 0;
 			SceneManager.SendResume(0);
 			await wait(0);
@@ -115,16 +108,14 @@ describe("the boss", () => {
 	});
 
 	test("one who is beaten already is not fought again", async () => {
-		await enter(newPlayer("veteran", { guajicity: 50003 }), LAYER_ID.FUBEN);
+		await visit(LAYER_ID.FUBEN, newPlayer("veteran", { guajicity: 50003 }));
 		await challengeBoss();
 		expect([tips, SceneManager.isFight]).toEqual([[STRID.FBYTG], false]);
 	});
 
 	test("the fight and the pause come from their own reply, whatever becomes of the refreshes", async () => {
-		await enter(newPlayer("veteran"), LAYER_ID.FUBEN);
-		refuse(1101, 0);
-		refuse(1104, 0);
-		await challengeBoss();
+		await visit(LAYER_ID.FUBEN, newPlayer("veteran"));
+		await refusing(1101, 0, () => refusing(1104, 0, challengeBoss));
 		expect([SceneManager.isFight, MSG_resume.serverInfo.battletype]).toEqual([true, 1]);
 	});
 });
@@ -137,14 +128,14 @@ test.each([
 	[10, 3, false],
 	[12, 3, false],
 ])("a sweep at VIP %i pays %i times, and the next one is too early", async (vipLevel, multiple, offersVip) => {
-	await enter(newPlayer("veteran", { vipLevel }), LAYER_ID.FUBEN);
-	const { coin } = player();
+	await visit(LAYER_ID.FUBEN, newPlayer("veteran", { vipLevel }));
+	const { coin } = player;
 	await press(screen(), "btn_gjgj1_saodang");
-	expect(find(top(), "btn_vip", Widget).visible).toBe(offersVip);
-	expect(isShown(find(top(), "lb_multiple", Widget))).toBe(multiple > 1);
-	await press(top(), "btn_sweep");
-	const tenMinutes = Math.trunc(int(DataManager.getBaseCityInfoById(player().guajicity)?.goldrate) / 6);
-	expect(player().coin - coin).toBe(tenMinutes * multiple);
+	expect(find(host, "btn_vip", Widget).visible).toBe(offersVip);
+	expect(isShown(find(host, "lb_multiple", Widget))).toBe(multiple > 1);
+	await press(host, "btn_sweep");
+	const tenMinutes = Math.trunc(int(DataManager.getBaseCityInfoById(player.guajicity)?.goldrate) / 6);
+	expect(player.coin - coin).toBe(tenMinutes * multiple);
 	expect(goodsOf(String(DataManager.battleInfo["reward"]))).toHaveLength(3);
 
 	await sitThroughFight();
@@ -154,31 +145,31 @@ test.each([
 
 test.each([1, 70])("at level %i an hour's patrol teaches what the road and the city promise", async (level) => {
 	const account = newPlayer("veteran", { level, exp: 0 });
-	await enter(account, LAYER_ID.FUBEN);
+	await visit(LAYER_ID.FUBEN, account);
 	await press(screen(), "btn_gjgj1sbt_bangzhu");
 	clock.advance(HOUR + MINUTE);
 	const [paid] = await ask<"4010">(MSG_level_onekey_rev.send);
 	const taught = `${UI_Tools.getNumString(paid?.roadreward[0]?.rewardexp ?? -1)}/h`;
-	expect([says(screen(), "lb_gjgj1_jingyan"), says(top(), "lb_exp")]).toEqual([taught, taught]);
+	expect([says(screen(), "lb_gjgj1_jingyan"), says(host, "lb_exp")]).toEqual([taught, taught]);
 });
 
 describe("a level rise", () => {
-	const features = (): Node[] => find(top(), "panel_features", Widget).children.toSorted((a, b) => b.y - a.y);
+	const features = (): Node[] => find(host, "panel_features", Widget).children.toSorted((a, b) => b.y - a.y);
 	const justBelow = (level: number) => ({ level, exp: int(DataManager.getBaseUpgradeInfoById(level)?.Lead) - 1 });
 
 	test("lists three features: the open one leads there, the others name their level", async () => {
 		const account = newPlayer("veteran", justBelow(13));
-		await enter(account, LAYER_ID.MAP);
+		await visit(LAYER_ID.MAP, account);
 		grant(account, "26,0,1;");
-		await refresh();
+		await wait(0);
 		frames(1);
-		expect(features().map((panel) => [wordsIn(panel)[0], wordsIn(panel).at(-1)])).toEqual([
+		expect(features().map((panel) => [texts(panel)[0], texts(panel).at(-1)])).toEqual([
 			["Daily Dungeons", "Go"],
 			["Fifth Place", "Opens at level 15"],
 			["Recycle Bin", "Opens at level 15"],
 		]);
 		await press(features()[0] as Node, "btn_go");
-		expect([SceneManager.getCurLayerId(), top().levelUp, player().needShowLevelUp]).toEqual([
+		expect([SceneManager.getCurLayerId(), host.levelUp, player.needShowLevelUp]).toEqual([
 			LAYER_ID.DAILYFIGHT,
 			null,
 			false,
@@ -189,7 +180,7 @@ describe("a level rise", () => {
 		["to its feature", false, LAYER_ID.DAILYFIGHT],
 		["back, when the jump is refused", true, LAYER_ID.FUBEN],
 	])("after a fight a button leads %s", async (_, isRefused, reached) => {
-		await enter(newPlayer("veteran", justBelow(13)), LAYER_ID.FUBEN);
+		await visit(LAYER_ID.FUBEN, newPlayer("veteran", justBelow(13)));
 		if (isRefused) vi.spyOn(GoToAnywhere, "go").mockImplementation(() => {});
 		await sweep();
 		await sitThroughFight();
@@ -199,12 +190,12 @@ describe("a level rise", () => {
 
 	test("waits while a guide runs", async () => {
 		const account = newPlayer("veteran", justBelow(13));
-		await enter(account, LAYER_ID.MAP);
+		await visit(LAYER_ID.MAP, account);
 		vi.spyOn(GuideManager, "isGuiding").mockReturnValue(true);
 		grant(account, "26,0,1;");
-		await refresh();
+		await wait(0);
 		frames(1);
-		expect([top().levelUp, player().needShowLevelUp]).toEqual([null, true]);
+		expect([host.levelUp, player.needShowLevelUp]).toEqual([null, true]);
 	});
 });
 
@@ -215,18 +206,18 @@ describe("the map", () => {
 	])("switches to a city with isfirstopen %i: the road is collected, then %s is sent", async (isfirstopen, id) => {
 		const account = newPlayer("veteran");
 		Object.assign(account.role.roleeventcity[10] ?? {}, { isfirstopen, startTime: 90_061_000 });
-		await enter(account, LAYER_ID.MAP);
+		await visit(LAYER_ID.MAP, account);
 		await press(screen(), "city50011");
-		expect([says(top(), "lb_time"), says(top(), "lb_exp")]).toEqual(["1d 1h 1m 1s", "20.40K/h"]);
+		expect([says(host, "lb_time"), says(host, "lb_exp")]).toEqual(["1d 1h 1m 1s", "20.40K/h"]);
 		const refreshes = vi.spyOn(MSG_user_roleInfo, "send");
-		await press(top(), "btn_ok");
-		expect(sent.slice(0, 2)).toEqual(["4010", id]);
+		await press(host, "btn_ok");
+		expect(sent().slice(0, 2)).toEqual(["4010", id]);
 		expect(refreshes.mock.calls[0]?.[0]).toBe("20,2");
-		expect([player().guajicity, SceneManager.getCurLayerId(), top().cityInfo]).toEqual([50011, LAYER_ID.FUBEN, null]);
+		expect([player.guajicity, SceneManager.getCurLayerId(), host.cityInfo]).toEqual([50011, LAYER_ID.FUBEN, null]);
 	});
 
 	test("territories stand on it only when they are asked for", async () => {
-		await enter(newPlayer("veteran", { level: 40 }), LAYER_ID.MAP);
+		await visit(LAYER_ID.MAP, newPlayer("veteran", { level: 40 }));
 		expect(screen().byName("territory1")).toBeFalsy();
 		(screen() as TopMapLayer).initEarth();
 		await answered();
@@ -235,11 +226,11 @@ describe("the map", () => {
 	});
 
 	test("a city that is not reached takes no tap; the patrolled one leads to the patrol", async () => {
-		await enter(newPlayer("veteran"), LAYER_ID.MAP);
+		await visit(LAYER_ID.MAP, newPlayer("veteran"));
 		await press(screen(), "city50013");
-		expect(top().cityInfo).toBeNull();
+		expect(host.cityInfo).toBeNull();
 		await press(screen(), "city50012");
-		expect([SceneManager.getCurLayerId(), top().cityInfo]).toEqual([LAYER_ID.FUBEN, null]);
+		expect([SceneManager.getCurLayerId(), host.cityInfo]).toEqual([LAYER_ID.FUBEN, null]);
 	});
 });
 
@@ -247,10 +238,10 @@ test.each([
 	["veteran", "3", "240"],
 	["beginner", "–", "0"],
 ] as const)("the tower's star ranking tells a %s his place", async (kind, place, stars) => {
-	await enter(newPlayer(kind), LAYER_ID.MAP);
-	top().showStarRankInfo({}, STAR_RANK_TYPE.TOWER);
+	await visit(LAYER_ID.MAP, newPlayer(kind));
+	host.showStarRankInfo({}, STAR_RANK_TYPE.TOWER);
 	frames(0.5);
 	await answered();
-	const own = top().byName("own") as Node;
-	expect([sent, says(own, "lb_rank"), says(own, "lb_beside")]).toEqual([["2063"], place, stars]);
+	const own = host.byName("own") as Node;
+	expect([sent(), says(own, "lb_rank"), says(own, "lb_beside")]).toEqual([["2063"], place, stars]);
 });

@@ -21,7 +21,7 @@ import { join, postHeldBy, seatsOf, takePost } from "../server/features/cross-ar
 import { asPerson } from "../server/people";
 import { HOME, SERVERS } from "../server/servers";
 import { ask, owned } from "./support/events";
-import { isAt, rowWhere, sitThroughFight } from "./support/guild-life";
+import { isAt } from "./support/guild-life";
 import {
 	account,
 	has,
@@ -39,6 +39,7 @@ import {
 	settled,
 	shownIn,
 	shows,
+	sitThroughFight,
 	texts,
 	told,
 	visit,
@@ -105,7 +106,7 @@ function post(id: number): Node {
 }
 const open = (id: number): Promise<void> => press(post(id), "btn_kfjjcgwtz32_tiaozhan");
 const own = (part: string): string => says(screen(), `lb_kfjjcgwtz34_${part}`);
-const rankRow = (rank: number): Node => rowWhere("lb_rank", String(rank));
+const rankRow = (rank: number): Node => row(String(rank), "lb_rank");
 const postList = (): Replies["5406"] => ask(5406) as Replies["5406"];
 
 describe("the ladder", () => {

@@ -5,27 +5,25 @@ import { Button, find, ListView, Node } from "#kit";
 import { CityRedDotManager } from "#model/campaign/city-red-dot-manager";
 import { DailyDungeons } from "#model/daily-dungeon/daily-dungeons";
 import { SceneManager } from "#ui/framework/scene-manager";
-import "#ui/daily-dungeon/index";
-import "#ui/help/index";
 import { clock, DAY } from "../server/clock";
 import {
-	enter,
+	host,
 	newPlayer,
 	player,
 	press,
-	refuse,
+	refuseNext,
 	screen,
 	sent,
 	sitThroughFight,
+	texts,
 	tips,
-	top,
+	visit,
 	wait,
-	wordsIn,
-} from "./support/campaigner";
+} from "./support/newcomer";
 
 const BREAK_STONE = 70018;
 const page = (type: number): Node => find(screen(), `page${type}`, Node);
-const difficulty = (n: number): Node => find(top(), `difficulty${n}`, Node);
+const difficulty = (n: number): Node => find(host, `difficulty${n}`, Node);
 const isGrey = (type: number): boolean => !find(page(type), "btn_challenge", Button).bright;
 
 async function choose(type: number): Promise<void> {
@@ -34,43 +32,43 @@ async function choose(type: number): Promise<void> {
 }
 
 test("a win pays its prize and greys its kind until tomorrow; locked difficulties name their level", async () => {
-	await enter(newPlayer("veteran", { level: 41 }), LAYER_ID.DAILYFIGHT);
-	const stones = player().getItemNumByItemId(BREAK_STONE);
+	await visit(LAYER_ID.DAILYFIGHT, newPlayer("veteran", { level: 41 }));
+	const stones = player.getItemNumByItemId(BREAK_STONE);
 	await choose(2);
-	expect([2, 3, 4].map((n) => wordsIn(difficulty(n)).at(-1))).toEqual([
+	expect([2, 3, 4].map((n) => texts(difficulty(n)).at(-1))).toEqual([
 		"Fight",
 		"Opens at level 42",
 		"Opens at level 58",
 	]);
 	await press(difficulty(2), "btn_fight");
 	await sitThroughFight();
-	expect(player().getItemNumByItemId(BREAK_STONE)).toBe(stones + 35);
+	expect(player.getItemNumByItemId(BREAK_STONE)).toBe(stones + 35);
 	expect([1, 2, 3].map(isGrey)).toEqual([false, true, false]);
 	expect(page(2).worldRect.x).toBe(0);
 	await press(page(2), "btn_challenge");
-	expect(top().dailyChoiceDiff).toBeNull();
+	expect(host.dailyChoiceDiff).toBeNull();
 
 	await wait(DAY);
 	expect(isGrey(2)).toBe(false);
 });
 
 test("a defeat leaves the dungeon open", async () => {
-	await enter(newPlayer("beginner", { level: 20 }), LAYER_ID.DAILYFIGHT);
+	await visit(LAYER_ID.DAILYFIGHT, newPlayer("beginner", { level: 20 }));
 	await choose(1);
 	await press(difficulty(1), "btn_fight");
 	await sitThroughFight();
-	expect([player().coin, isGrey(1)]).toEqual([10_000, false]);
+	expect([player.coin, isGrey(1)]).toEqual([10_000, false]);
 });
 
 test("the server refuses a kind that was won meanwhile, and the choice stays", async () => {
 	const account = newPlayer("veteran");
-	await enter(account, LAYER_ID.DAILYFIGHT);
+	await visit(LAYER_ID.DAILYFIGHT, account);
 	await choose(3);
 	account.role.roleinfo.dailyDuplicateInfo = "3;";
 	await press(difficulty(1), "btn_fight");
-	refuse(1206, 66);
+	refuseNext(1206, 66);
 	await press(difficulty(1), "btn_fight");
-	expect([sent, tips, SceneManager.isFight]).toEqual([["1206", "1206"], [STRID.TJBZ, STRID.WJBBYD], false]);
+	expect([sent(), tips, SceneManager.isFight]).toEqual([["1206", "1206"], [STRID.TJBZ, STRID.WJBBYD], false]);
 });
 
 test.each([
@@ -80,21 +78,21 @@ test.each([
 	["Sunday", "2026-12-27", "13524", "2;4;", false],
 ])("on a %s (%s) the tabs are %s; with %s won the red dot is %s", async (_, day, order, dailyDuplicateInfo, dot) => {
 	clock.set(Date.parse(`${day}T00:30+08:00`));
-	await enter(newPlayer("veteran", { dailyDuplicateInfo }), LAYER_ID.DAILYFIGHT);
+	await visit(LAYER_ID.DAILYFIGHT, newPlayer("veteran", { dailyDuplicateInfo }));
 	const tabs = find(screen(), "list_tabs", ListView).items;
 	expect(tabs.map(({ name }) => name.at(-1)).join("")).toBe(order);
 	expect([CityRedDotManager.checkDailyRedDot(), DailyDungeons.isDone("")]).toEqual([dot, false]);
 });
 
 test("the help tells its sections in order, and closes", async () => {
-	await enter(newPlayer("veteran"), LAYER_ID.DAILYFIGHT);
+	await visit(LAYER_ID.DAILYFIGHT, newPlayer("veteran"));
 	await press(screen(), "btn_help");
-	const { items } = find(top(), "slv_tckgjkszd_neirong", ListView);
-	expect(items.flatMap(wordsIn).map((words) => words.slice(0, 12))).toEqual([
+	const { items } = find(host, "slv_tckgjkszd_neirong", ListView);
+	expect(items.flatMap(texts).map((words) => words.slice(0, 12))).toEqual([
 		...["One win a da", "Each kind of"],
 		...["Difficulties", "Every dungeo"],
 		...["Rewards", "Each dungeon"],
 	]);
-	await press(top(), "btn_tckgjkszd_queding");
-	expect(top().topHelp).toBeNull();
+	await press(host, "btn_tckgjkszd_queding");
+	expect(host.topHelp).toBeNull();
 });

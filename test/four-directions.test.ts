@@ -3,47 +3,42 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
 import { Button, find, Node } from "#kit";
 import { MSG_zhengzhan_info } from "#msg/four-directions";
-import "#ui/features.gen";
-import type { RowList } from "#ui/widgets/row-list";
 import { clock, DAY } from "../server/clock";
 import { grant } from "../server/goods";
 import { handlers } from "../server/handlers";
 import {
-	enter,
+	host,
+	list,
 	newPlayer,
 	player,
 	press,
+	rowAt,
 	says,
 	screen,
 	sitThroughFight,
+	texts,
 	tips,
-	top,
-	wordsIn,
-} from "./support/campaigner";
-import { caughtUp, dotted, frames, inSight, loseNextReply } from "./support/player";
+	visit,
+} from "./support/newcomer";
+import { caughtUp, dotted, loseNextReply } from "./support/player";
 
 const SEAL = 70307;
 const GOD_PILL = 70199;
 
-const label = (camp: number): string | undefined => wordsIn(find(screen(), `panel_camp${camp}`, Node))[0];
-const listIn = (root: Node) => inSight(root).find(({ name }) => name === "list") as RowList<{ id: string }>;
-function rowAt(root: Node, index: number): Node {
-	frames(1.4);
-	return listIn(root).cellAtIndex(index) as Node;
-}
+const label = (camp: number): string | undefined => texts(find(screen(), `panel_camp${camp}`, Node))[0];
 
 async function arrive(kind: "veteran" | "beginner", cleared = {}, seals = 0) {
 	const account = newPlayer(kind, { level: 46 });
 	account.role.roleitem = [];
 	account.fourDirections.cleared = cleared;
 	grant(account, `4,${SEAL},${seals};`);
-	await enter(account, LAYER_ID.ZHENGZHANSIFANG);
+	await visit(LAYER_ID.ZHENGZHANSIFANG, account);
 	return account;
 }
 
 async function fight(camp: number): Promise<string[]> {
 	await press(screen(), `img_tzzzsf2zy${camp}_juese`);
-	await press(top(), "btn_tzzzsftz_tiaozhan");
+	await press(host, "btn_tzzzsftz_tiaozhan");
 	return sitThroughFight();
 }
 
@@ -53,33 +48,33 @@ test("a win advances its camp and pays seals; a cleared camp says so; tomorrow a
 	await press(screen(), "img_tzzzsf2zy2_juese");
 	expect(tips).toEqual([STRID.YTGDQZ]);
 	expect(await fight(1)).toContain("Champion Seal");
-	expect([[1, 3].map(label), player().getItemNumByItemId(SEAL)]).toEqual([["Stage 1 cleared", "Camp of Wu"], 1]);
+	expect([[1, 3].map(label), player.getItemNumByItemId(SEAL)]).toEqual([["Stage 1 cleared", "Camp of Wu"], 1]);
 
 	await press(screen(), "img_tzzzsf2zy1_juese");
-	expect(says(top(), "lb_tzzzsftz_mingcheng")).toBe("Wei, Twin Halberds");
+	expect(says(host, "lb_tzzzsftz_mingcheng")).toBe("Wei, Twin Halberds");
 	account.fourDirections.cleared[1] = 5;
-	await press(top(), "btn_tzzzsftz_tiaozhan");
-	expect([tips.length, top().topZhengZhanBattle === null]).toEqual([2, true]);
+	await press(host, "btn_tzzzsftz_tiaozhan");
+	expect([tips.length, host.topZhengZhanBattle === null]).toEqual([2, true]);
 
 	clock.advance(DAY);
-	await enter(account, LAYER_ID.ZHENGZHANSIFANG);
+	await visit(LAYER_ID.ZHENGZHANSIFANG, account);
 	expect([1, 2].map(label)).toEqual(["Camp of Wei", "Camp of Shu"]);
 });
 
 test("a defeat changes nothing", async () => {
 	await arrive("beginner");
 	await fight(4);
-	expect([label(4), player().getItemNumByItemId(SEAL), dotted(screen())]).toEqual(["Camp of Qun", 0, []]);
+	expect([label(4), player.getItemNumByItemId(SEAL), dotted(screen())]).toEqual(["Camp of Qun", 0, []]);
 });
 
 test("a finished task is claimed once, and sinks; the dot goes with the last", async () => {
 	const { uid } = await arrive("veteran", { 1: 1, 3: 1 });
 	expect(dotted(screen())).toEqual(["btn_tzzzsf3_renwu"]);
 	await press(screen(), "btn_tzzzsf3_renwu");
-	await press(rowAt(top(), 0), "btn_claim");
-	expect([player().getItemNumByItemId(SEAL), dotted(screen())]).toEqual([2, []]);
+	await press(rowAt(0, host), "btn_claim");
+	expect([player.getItemNumByItemId(SEAL), dotted(screen())]).toEqual([2, []]);
 	expect(
-		listIn(top())
+		list<{ id: string }>(host)
 			.entries.map(({ id }) => id)
 			.join(""),
 	).toBe("23456781");
@@ -90,18 +85,18 @@ test("a good is exchanged until it is sold out, a lost reply included; what he c
 	const { uid } = await arrive("veteran", {}, 59);
 	expect(dotted(screen())).toEqual(["btn_tzzzsf3_shangdian"]);
 	await press(screen(), "btn_tzzzsf3_shangdian");
-	await press(rowAt(screen(), 0), "btn_buy");
+	await press(rowAt(0), "btn_buy");
 	loseNextReply(2452);
-	await press(rowAt(screen(), 0), "btn_buy");
+	await press(rowAt(0), "btn_buy");
 	await caughtUp();
-	expect(says(rowAt(screen(), 0), "lb_desc")).toBe("3/5 left today");
-	for (let i = 0; i < 3; i++) await press(rowAt(screen(), 0), "btn_buy");
-	expect([
-		says(rowAt(screen(), 0), "lb_desc"),
-		player().getItemNumByItemId(GOD_PILL),
-		says(screen(), "lb_held"),
-	]).toEqual([STRID.YSHOUQ, 25, "9"]);
-	expect([0, 1, 4].map((row) => find(rowAt(screen(), row), "btn_buy", Button).enabled)).toEqual([false, false, true]);
+	expect(says(rowAt(0), "lb_desc")).toBe("3/5 left today");
+	for (let i = 0; i < 3; i++) await press(rowAt(0), "btn_buy");
+	expect([says(rowAt(0), "lb_desc"), player.getItemNumByItemId(GOD_PILL), says(screen(), "lb_held")]).toEqual([
+		STRID.YSHOUQ,
+		25,
+		"9",
+	]);
+	expect([0, 1, 4].map((row) => find(rowAt(row), "btn_buy", Button).enabled)).toEqual([false, false, true]);
 	expect([1, 2, 3].map((shopId) => handlers.get(2452)?.({ uid, shopId }))).toEqual([14, 4, 0]);
 });
 

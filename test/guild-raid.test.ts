@@ -18,7 +18,7 @@ import { fight } from "../server/fights/fight";
 import { livesAfter } from "../server/fights/wounds";
 import { madeUp, numberAtLevel } from "../server/people";
 import { undoneIn } from "../server/undone";
-import { atHour, enterBuilding, guildNamed, inGuild, isAt, sitThroughFight } from "./support/guild-life";
+import { atHour, enterBuilding, guildNamed, inGuild, isAt } from "./support/guild-life";
 import {
 	account,
 	has,
@@ -32,6 +32,7 @@ import {
 	sent,
 	settled,
 	shows,
+	sitThroughFight,
 	texts,
 	told,
 	visit,

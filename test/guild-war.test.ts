@@ -19,7 +19,7 @@ import { weighHeroes } from "../server/fights/fight";
 import { grant } from "../server/goods";
 import { handlers } from "../server/handlers";
 import { madeUp } from "../server/people";
-import { atHour, enterBuilding, inGuild, isAt, sitThroughFight, typeIn } from "./support/guild-life";
+import { atHour, enterBuilding, inGuild, isAt, typeIn } from "./support/guild-life";
 import {
 	account,
 	has,
@@ -36,6 +36,7 @@ import {
 	settled,
 	shownIn,
 	shows,
+	sitThroughFight,
 	texts,
 	told,
 	visit,

@@ -14,7 +14,7 @@ import { clock, DAY, HOUR, MINUTE } from "../server/clock";
 import { admit, newMember, placesOf } from "../server/features/guild-record";
 import { guildOf, guilds } from "../server/features/guilds";
 import { madeUp } from "../server/people";
-import { badges, enterBuilding, guildNamed, inGuild, isAt, rowWhere, typeIn } from "./support/guild-life";
+import { badges, enterBuilding, guildNamed, inGuild, isAt, typeIn } from "./support/guild-life";
 import {
 	account,
 	has,
@@ -25,6 +25,7 @@ import {
 	player,
 	press,
 	requestsOf,
+	row,
 	says,
 	screen,
 	sent,
@@ -42,8 +43,8 @@ const COMMAND_CENTRE = 3;
 const YES = "btn_tzyzgqxtts_queding";
 const [rival, third] = [peer("rival"), peer("third")];
 
-const guildRow = (name: string): Node => rowWhere("lb_jtjtlb2_mingcheng", name);
-const memberRow = (name: string): Node => rowWhere("lb_jtzhb3_mingcheng", name);
+const guildRow = (name: string): Node => row(name, "lb_jtjtlb2_mingcheng");
+const memberRow = (name: string): Node => row(name, "lb_jtzhb3_mingcheng");
 const buttonsOf = (root: Node): string[] =>
 	shownIn(root).flatMap(({ name }) => /^btn_jtzhb\d_(\w+)/.exec(name)?.[1] ?? []);
 const toMembers = (): Promise<void> => enterBuilding("zhihuibu", "btn_jtzhb1_jtchengyuan");

@@ -3,44 +3,40 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
 import { Bar, find, Node } from "#kit";
 import { Rebels } from "#model/rebels/rebels";
-import "#ui/features.gen";
-import type { RowList } from "#ui/widgets/row-list";
 import { clock, DAY, HOUR } from "../server/clock";
 import { handlers } from "../server/handlers";
 import {
-	enter,
+	host,
 	newPlayer,
+	orders,
 	player,
 	press,
+	rowAt,
 	says,
 	screen,
 	sent,
 	sitThroughFight,
+	texts,
 	tips,
-	top,
+	visit,
 	wait,
-	wordsIn,
-} from "./support/campaigner";
-import { dotted, frames, inSight } from "./support/player";
+} from "./support/newcomer";
+import { dotted } from "./support/player";
 
 const BREAK_STONE = 70018;
 
 const life = (): number => find(screen(), "pb_tzwjljwjlj2_2_xueliang", Bar).percent;
-function rowAt(root: Node, index: number): Node {
-	frames(1.4);
-	return (inSight(root).find(({ name }) => name === "list") as RowList<unknown>).cellAtIndex(index) as Node;
-}
 
 async function arrive(info: Parameters<typeof newPlayer>[1] = {}) {
 	const account = newPlayer("veteran", { crusade: 10, exploits: 0, ...info });
 	Object.assign(account.role.rolevipinfo, { totalexploit: 0, Exploitrewardstr: "" });
-	await enter(account, LAYER_ID.REBELFORCES);
+	await visit(LAYER_ID.REBELFORCES, account);
 	return account;
 }
 
 async function attack(button: string): Promise<void> {
 	await press(screen(), "btn_rebel");
-	await press(top(), `btn_tzwjljgj_${button}`);
+	await press(host, `btn_tzwjljgj_${button}`);
 	await sitThroughFight();
 }
 
@@ -50,31 +46,31 @@ test("a rebel keeps his wounds; their exploit earns a reward once, and a rank th
 	await attack("pugong");
 	const wounded = life();
 	await attack("quangong");
-	expect([wounded < 100, life() < wounded, life() > 0, player().crusade, player().exploits]).toEqual([
+	expect([wounded < 100, life() < wounded, life() > 0, player.crusade, player.exploits]).toEqual([
 		true,
 		true,
 		true,
 		7,
 		120,
 	]);
-	expect(Math.abs(player().exploitOfTheDay - (100 - life()) * 10)).toBeLessThan(3);
+	expect(Math.abs(player.exploitOfTheDay - (100 - life()) * 10)).toBeLessThan(3);
 
 	account.role.rolevipinfo.totalexploit = 299;
-	await enter(account, LAYER_ID.REBELFORCES);
+	await visit(LAYER_ID.REBELFORCES, account);
 	expect(dotted(screen())).toEqual(["btn_tzwjljwjlj1_gongxunjiangli"]);
-	const { coin } = player();
+	const { coin } = player;
 	await press(screen(), "btn_tzwjljwjlj1_gongxunjiangli");
-	await press(rowAt(top(), 0), "btn_claim");
-	expect([player().coin - coin, dotted(screen()), wordsIn(rowAt(top(), 0))]).toEqual([
+	await press(rowAt(0, host), "btn_claim");
+	expect([player.coin - coin, dotted(screen()), texts(rowAt(0, host))]).toEqual([
 		10_000,
 		[],
 		expect.arrayContaining(["Earn 300 merit today"]),
 	]);
 	expect([1, 2].map((rewardindex) => handlers.get(1503)?.({ uid: account.uid, rewardindex }))).toEqual([0, 0]);
-	await press(top(), "btn_tzwjljgxjl1_guanbi2");
+	await press(host, "btn_tzwjljgxjl1_guanbi2");
 
 	await press(screen(), "btn_tzwjljwjlj3_paihang");
-	expect(wordsIn(find(top(), "pl_tzwjljphb1ph_shuju", Node))).toEqual([
+	expect(texts(find(host, "pl_tzwjljphb1ph_shuju", Node))).toEqual([
 		"Your rank",
 		expect.stringMatching(/^2\d$/),
 		"200",
@@ -82,15 +78,13 @@ test("a rebel keeps his wounds; their exploit earns a reward once, and a rank th
 		"10",
 		"500",
 	]);
-	await press(top(), "btn_tzwjljphb1_shanghaiph");
-	expect(wordsIn(rowAt(top(), 0)).join()).toContain(STRID.SHAI);
-	await press(top(), "btn_tzwjljphb1_phjiangli");
-	expect(wordsIn(top())).toContain("Rank 4–10");
+	await press(host, "btn_tzwjljphb1_shanghaiph");
+	expect(texts(rowAt(0, host)).join()).toContain(STRID.SHAI);
+	await press(host, "btn_tzwjljphb1_phjiangli");
+	expect(texts(host)).toContain("Rank 4–10");
 
 	await wait(DAY);
-	expect([account.rewards.filter(({ rewardid }) => rewardid === 2521).length, player().exploitOfTheDay]).toEqual([
-		1, 0,
-	]);
+	expect([account.rewards.filter(({ rewardid }) => rewardid === 2521).length, player.exploitOfTheDay]).toEqual([1, 0]);
 });
 
 test("two players are paid by last night's ranks, whoever comes first in the morning", () => {
@@ -108,29 +102,29 @@ test("two players are paid by last night's ranks, whoever comes first in the mor
 test("one token pays an all-out attack at noon alone", async () => {
 	const account = await arrive({ crusade: 1 });
 	await press(screen(), "btn_rebel");
-	await press(top(), "btn_tzwjljgj_quangong");
-	expect([tips, sent, handlers.get(1502)?.({ uid: account.uid, battletype: 1 })]).toEqual([[STRID.WJLBZ], [], 4]);
+	await press(host, "btn_tzwjljgj_quangong");
+	expect([tips, sent(), handlers.get(1502)?.({ uid: account.uid, battletype: 1 })]).toEqual([[STRID.WJLBZ], [], 4]);
 
-	clock.advance(12 * HOUR);
+	clock.advance(2 * HOUR);
 	Object.assign(account.role.roleinfo, { crusade: 1, Crusaderesume: 0 });
-	await enter(account, LAYER_ID.REBELFORCES);
+	await visit(LAYER_ID.REBELFORCES, account);
 	await attack("quangong");
-	expect(player().crusade).toBe(0);
+	expect(player.crusade).toBe(0);
 });
 
 test("a rebel flees after his time, and the next is found later; a fight without its kind is not his", async () => {
 	const account = await arrive();
 	const ask = (request: object) => handlers.get(1502)?.({ uid: account.uid, ...request });
 	expect(ask({})).not.toHaveProperty("totalhurt");
-	expect([player().crusade, account.role.roleinfo.crusade]).toEqual([10, 10]);
+	expect([player.crusade, account.role.roleinfo.crusade]).toEqual([10, 10]);
 	await wait(3 * HOUR);
 	await press(screen(), "btn_rebel");
 	expect([tips, ask({ battletype: 0 })]).toEqual([[STRID.PJYTZ], 44]);
-	await enter(account, LAYER_ID.REBELFORCES);
-	expect(wordsIn(screen())).toContain("To the road");
+	await visit(LAYER_ID.REBELFORCES, account);
+	expect(texts(screen())).toContain("To the road");
 	clock.advance(HOUR);
-	await enter(account, LAYER_ID.REBELFORCES);
-	expect(wordsIn(screen())).not.toContain("To the road");
+	await visit(LAYER_ID.REBELFORCES, account);
+	expect(texts(screen())).not.toContain("To the road");
 });
 
 test.each([
@@ -143,13 +137,10 @@ test.each([
 
 test("the shop sells one at a time, and names what falls short", async () => {
 	await arrive({ exploits: 200 });
-	const stones = player().getItemNumByItemId(BREAK_STONE);
+	const stones = player.getItemNumByItemId(BREAK_STONE);
 	await press(screen(), "btn_tzwjljwjlj1_zhangongshangdian");
-	await press(rowAt(screen(), 0), "btn_buy");
-	await press(rowAt(screen(), 0), "btn_buy");
-	expect([player().getItemNumByItemId(BREAK_STONE) - stones, says(rowAt(screen(), 0), "lb_desc")]).toEqual([
-		20,
-		"9 left today",
-	]);
-	expect([tips, sent]).toEqual([["Exploits needed."], ["2034"]]);
+	await press(rowAt(0), "btn_buy");
+	await press(rowAt(0), "btn_buy");
+	expect([player.getItemNumByItemId(BREAK_STONE) - stones, says(rowAt(0), "lb_desc")]).toEqual([20, "9 left today"]);
+	expect([tips, orders()]).toEqual([["Exploits needed."], ["2034"]]);
 });

@@ -2,25 +2,23 @@ import { expect, test } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
 import { Button, find, ListView, type Node, pt, TableView } from "#kit";
-import "#ui/bag/index";
-import "#ui/mall/index";
-import "#ui/roll-call/index";
 import { clock, HOUR, MINUTE } from "../server/clock";
 import { grant } from "../server/goods";
 import {
-	enter,
+	host,
 	newPlayer,
+	orders,
 	player,
 	press,
-	refuse,
+	refusing,
 	says,
 	screen,
 	sent,
+	texts,
 	tips,
-	top,
+	visit,
 	wait,
-	wordsIn,
-} from "./support/campaigner";
+} from "./support/newcomer";
 import { frames } from "./support/player";
 
 const PILL = 70003;
@@ -32,76 +30,81 @@ function row(index: number): Node {
 	frames(0.1);
 	return list().cellAtIndex(index) as Node;
 }
-const choice = (index: number): Node => find(top(), "list", ListView).items[index] as Node;
+const choice = (index: number): Node => find(host, "list", ListView).items[index] as Node;
 const out = (...cities: number[]): string => cities.map((city) => `${city},4,${clock.now() + HOUR};`).join("");
-const fragments = (): number => player().getTankChipInfoById(LIAO_HUA_FRAGMENT)?.tankChipNum ?? 0;
+const fragments = (): number => player.getTankChipInfoById(LIAO_HUA_FRAGMENT)?.tankChipNum ?? 0;
 
 test("a dispatch costs vigor, speeding it up asks its price, and collecting shows what it brought", async () => {
-	await enter(newPlayer("veteran"), LAYER_ID.DIANJIANGTAI);
-	const { vigor, ingot } = player();
+	await visit(LAYER_ID.DIANJIANGTAI, newPlayer("veteran"));
+	const { vigor, ingot } = player;
 	const held = fragments();
 	await press(row(0), "btn_dispatch");
 	await press(choice(1), "btn_dispatch");
-	expect([player().vigor, says(screen(), "lb_free"), top().topChooseDianJiangTai]).toEqual([vigor - 10, "2", null]);
+	expect([player.vigor, says(screen(), "lb_free"), host.topChooseDianJiangTai]).toEqual([vigor - 10, "2", null]);
 
 	// 8 hours less 25 minutes are 46 periods that have begun.
 	await wait(25 * MINUTE);
 	expect(says(row(0), "lb_time")).toMatch(/^07:3[45]:\d\d left$/);
 	await press(row(0), "btn_speed_up");
-	expect(wordsIn(top()).join()).toContain("Spend 92 ingots");
-	await press(top(), "btn_tzyzgqxtts_queding");
-	expect([player().ingot, top().systemHintLayer]).toEqual([ingot - 92, null]);
+	expect(texts(host).join()).toContain("Spend 92 ingots");
+	await press(host, "btn_tzyzgqxtts_queding");
+	expect([player.ingot, host.systemHintLayer]).toEqual([ingot - 92, null]);
 
 	await press(row(0), "btn_collect");
 	expect(fragments() - held).toBeGreaterThanOrEqual(6);
-	expect(wordsIn(top())).toEqual(expect.arrayContaining(["Liao Hua Fragment", String(fragments() - held), "8K"]));
-	expect([sent, tips, says(screen(), "lb_free")]).toEqual([["4602", "4603", "4605"], [STRID.GYCG, STRID.JSCG], "3"]);
+	expect(texts(host)).toEqual(expect.arrayContaining(["Liao Hua Fragment", String(fragments() - held), "8K"]));
+	expect([orders(), tips, says(screen(), "lb_free")]).toEqual([
+		["4602", "4603", "4605"],
+		[STRID.GYCG, STRID.JSCG],
+		"3",
+	]);
 });
 
 test("with three out a fourth is grey; a countdown that ends offers the reward without asking, which frees a place", async () => {
-	await enter(newPlayer("veteran", { waitforinfo: out(50002, 50003, 50004) }), LAYER_ID.DIANJIANGTAI);
+	await visit(LAYER_ID.DIANJIANGTAI, newPlayer("veteran", { waitforinfo: out(50002, 50003, 50004) }));
 	expect(find(row(3), "btn_dispatch", Button).bright).toBe(false);
 	row(0);
 	await wait(HOUR);
-	expect([wordsIn(list().cellAtIndex(0) as Node).at(-1), sent]).toEqual(["Collect", []]);
+	expect([texts(list().cellAtIndex(0) as Node).at(-1), sent()]).toEqual(["Collect", []]);
 
 	// The rewards are shown from their own reply.
-	refuse(1101, 0);
-	await press(row(0), "btn_collect");
-	await press(top(), "btn_ok");
+	await refusing(1101, 0, async () => {
+		await press(row(0), "btn_collect");
+		await press(host, "btn_ok");
+	});
 	expect(find(row(3), "btn_dispatch", Button).bright).toBe(true);
 });
 
 test("a place opens when its city is passed, not when it is reached", async () => {
-	await enter(newPlayer("veteran"), LAYER_ID.DIANJIANGTAI);
-	expect([9, 10].map((index) => wordsIn(row(index)).at(-1))).toEqual(["Dispatch", "Opens after city 12"]);
+	await visit(LAYER_ID.DIANJIANGTAI, newPlayer("veteran"));
+	expect([9, 10].map((index) => texts(row(index)).at(-1))).toEqual(["Dispatch", "Opens after city 12"]);
 });
 
 test("too little vigor leads to the pills: one is bought and used while the choice stays open", async () => {
 	const account = newPlayer("veteran", { vigor: 7, Vigorresume: clock.now() + HOUR });
 	account.role.roleitem = [];
-	await enter(account, LAYER_ID.DIANJIANGTAI);
+	await visit(LAYER_ID.DIANJIANGTAI, account);
 	await press(row(0), "btn_dispatch");
 	await press(choice(1), "btn_dispatch");
-	await press(top(), "btn_gmdj_goumai");
-	await press(top(), "btn_gmdj_shiyong");
-	await press(top(), "btn_gmdj_guanbi");
-	expect([says(top(), "lb_vigor"), sent]).toEqual(["17", ["2033", "1504"]]);
+	await press(host, "btn_gmdj_goumai");
+	await press(host, "btn_gmdj_shiyong");
+	await press(host, "btn_gmdj_guanbi");
+	expect([says(host, "lb_vigor"), orders()]).toEqual(["17", ["2033", "1504"]]);
 
 	await press(choice(1), "btn_dispatch");
 	grant(account, `4,${PILL},2;`);
 	await wait(0);
 	await press(row(1), "btn_dispatch");
 	await press(choice(2), "btn_dispatch");
-	await press(top(), "btn_ok");
-	expect([says(top(), "lb_vigor"), player().getItemNumByItemId(PILL)]).toEqual(["17", 1]);
+	await press(host, "btn_ok");
+	expect([says(host, "lb_vigor"), player.getItemNumByItemId(PILL)]).toEqual(["17", 1]);
 });
 
 test("without the ingots the hero stays out", async () => {
-	await enter(newPlayer("veteran", { waitforinfo: out(50002), ingot: 3 }), LAYER_ID.DIANJIANGTAI);
+	await visit(LAYER_ID.DIANJIANGTAI, newPlayer("veteran", { waitforinfo: out(50002), ingot: 3 }));
 	await press(row(0), "btn_speed_up");
-	await press(top(), "btn_tzyzgqxtts_queding");
-	expect([tips, top().systemHintLayer, wordsIn(row(0))]).toEqual([
+	await press(host, "btn_tzyzgqxtts_queding");
+	expect([tips, host.systemHintLayer, texts(row(0))]).toEqual([
 		[STRID.YBAOBZ],
 		null,
 		expect.arrayContaining(["Speed up"]),

@@ -3,28 +3,29 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
 import { Button, find, Node } from "#kit";
 import { SceneManager } from "#ui/framework/scene-manager";
-import "#ui/territory/index";
 import type { Account } from "../server/accounts";
 import { clock, DAY, HOUR, MINUTE } from "../server/clock";
 import { grant } from "../server/goods";
 import {
-	enter,
+	has,
+	host,
 	newPlayer,
+	orders,
 	player,
 	press,
-	refuse,
+	refusing,
 	says,
 	screen,
 	sent,
 	sitThroughFight,
+	texts,
 	tips,
-	top,
+	visit,
 	wait,
-	wordsIn,
-} from "./support/campaigner";
+} from "./support/newcomer";
 import { frames } from "./support/player";
 
-const plate = (place: number): string[] => wordsIn(find(screen(), `territory${place}`, Node));
+const plate = (place: number): string[] => texts(find(screen(), `territory${place}`, Node));
 
 /** Three places are open; the second is a neighbour's, who has held it for five hours. */
 function settler(info: Partial<Account["role"]["roleinfo"]> = {}): Account {
@@ -36,15 +37,15 @@ function settler(info: Partial<Account["role"]["roleinfo"]> = {}): Account {
 }
 
 async function occupyFirst(account: Account): Promise<number> {
-	await enter(account, LAYER_ID.EARTHFIGHT);
+	await visit(LAYER_ID.EARTHFIGHT, account);
 	await press(screen(), "territory1");
-	await press(top(), "btn_fight");
+	await press(host, "btn_fight");
 	await sitThroughFight();
 	return account.territory.lands[0]?.holding?.coinsAnHour ?? 0;
 }
 async function comeBack(account: Account, after: number): Promise<void> {
 	clock.advance(after);
-	await enter(account, LAYER_ID.EARTHFIGHT);
+	await visit(LAYER_ID.EARTHFIGHT, account);
 }
 
 test("a free territory is occupied, and later its earnings are claimed, once", async () => {
@@ -54,44 +55,44 @@ test("a free territory is occupied, and later its earnings are claimed, once", a
 	expect([says(screen(), "lb_fights"), says(screen(), "lb_rest")]).toEqual(["4/5", expect.stringMatching(/00:01:5\d/)]);
 
 	await comeBack(account, 3 * HOUR + 5 * MINUTE);
-	const [coin, stones] = [player().coin, player().getItemNumByItemId(70018)];
+	const [coin, stones] = [player.coin, player.getItemNumByItemId(70018)];
 	expect(plate(1)).toEqual(["Earnings ready"]);
 	await press(screen(), "territory1");
-	await press(top(), "btn_claim");
-	expect([player().coin - coin, player().getItemNumByItemId(70018) - stones]).toEqual([3 * hourly, 3]);
+	await press(host, "btn_claim");
+	expect([player.coin - coin, player.getItemNumByItemId(70018) - stones]).toEqual([3 * hourly, 3]);
 	expect(plate(1)).toEqual(["Zhao Yun", expect.stringContaining("03:05")]);
 	await press(screen(), "territory1");
-	expect(find(top(), "btn_claim", Button).bright).toBe(false);
+	expect(find(host, "btn_claim", Button).bright).toBe(false);
 });
 
 test("holding one, a second asks first; the army must have rested; a win gives the first one up", async () => {
 	const account = settler();
 	await occupyFirst(account);
 	await press(screen(), "territory2");
-	expect(["lb_holder", "lb_power", "lb_weakened"].map((name) => says(top(), name))).toEqual([
+	expect(["lb_holder", "lb_power", "lb_weakened"].map((name) => says(host, name))).toEqual([
 		"Lv. 33 Red Hare",
 		"855",
 		"Weakened by 10%",
 	]);
-	sent.length = 0;
-	await press(top(), "btn_fight");
-	expect(wordsIn(top())).toContain(STRID.ZLXDKH);
-	await press(top(), "btn_tzyzgqxtts_quxiao");
-	expect(sent).toEqual([]);
+	await has("");
+	await press(host, "btn_fight");
+	expect(texts(host)).toContain(STRID.ZLXDKH);
+	await press(host, "btn_tzyzgqxtts_quxiao");
+	expect(sent()).toEqual([]);
 
 	const attack = async (): Promise<void> => {
-		await press(top(), "btn_fight");
-		await press(top(), "btn_tzyzgqxtts_queding");
+		await press(host, "btn_fight");
+		await press(host, "btn_tzyzgqxtts_queding");
 	};
 	await attack();
 	expect([tips, SceneManager.isFight]).toEqual([[STRID.TZLQWD], false]);
 	await wait(2 * MINUTE);
-	const { coin } = player();
+	const { coin } = player;
 	await attack();
 	await sitThroughFight();
 	expect([plate(1)[0], plate(2)[0]]).toEqual(["Salt Wells", "Zhao Yun"]);
 	// Three tenths of the neighbour's five hours, and an hour of the player's own.
-	expect(player().coin - coin - 9000).toBeGreaterThanOrEqual(4500);
+	expect(player.coin - coin - 9000).toBeGreaterThanOrEqual(4500);
 });
 
 test("a tap on one's own that was robbed meanwhile brings the report: 70 % of the earnings are left", async () => {
@@ -101,7 +102,7 @@ test("a tap on one's own that was robbed meanwhile brings the report: 70 % of th
 	account.territory.robbedAt = (account.territory.lands[0]?.holding?.since ?? 0) + 10 * HOUR;
 	clock.advance(11 * HOUR);
 	await press(screen(), "territory1");
-	expect([top().earthFightReward, says(top(), "lb_robber")]).toEqual([null, plate(1)[0]]);
+	expect([host.earthFightReward, says(host, "lb_robber")]).toEqual([null, plate(1)[0]]);
 	expect(account.territory.reports[0]?.getcoin).toBeCloseTo(7 * coinsAnHour, -1);
 });
 
@@ -109,18 +110,18 @@ test("a rob report pays once; a refused claim is no success", async () => {
 	const account = settler();
 	await occupyFirst(account);
 	await comeBack(account, DAY);
-	const { coin } = player();
+	const { coin } = player;
 	const left = account.territory.reports[0]?.getcoin;
-	expect(says(top(), "lb_robber")).toBe(plate(1)[0]);
+	expect(says(host, "lb_robber")).toBe(plate(1)[0]);
 	const reports = account.territory.reports.splice(0);
-	await press(top(), "btn_claim");
-	expect([tips, top().earthFightRobReport === null]).toEqual([[STRID.JLLJSJ], false]);
+	await press(host, "btn_claim");
+	expect([tips, host.earthFightRobReport === null]).toEqual([[STRID.JLLJSJ], false]);
 
 	account.territory.reports = reports;
-	await press(top(), "btn_claim");
-	expect([player().coin - coin, tips.at(-1), top().earthFightRobReport]).toEqual([left, STRID.LQCG, null]);
+	await press(host, "btn_claim");
+	expect([player.coin - coin, tips.at(-1), host.earthFightRobReport]).toEqual([left, STRID.LQCG, null]);
 	await comeBack(account, MINUTE);
-	expect([player().coin - coin, top().earthFightRobReport]).toEqual([left, null]);
+	expect([player.coin - coin, host.earthFightRobReport]).toEqual([left, null]);
 });
 
 test.each([
@@ -131,43 +132,45 @@ test.each([
 ])("a refresh: %s", async (_, used, info, ingot, told, terms) => {
 	const account = settler(info);
 	account.territory.freeRefreshesToday = used;
-	await enter(account, LAYER_ID.EARTHFIGHT);
+	await visit(LAYER_ID.EARTHFIGHT, account);
 	await press(screen(), "btn_refresh");
-	expect([player().ingot, tips, says(screen(), "lb_refreshes")]).toEqual([ingot, told, terms]);
-	expect(sent).toEqual(told.length ? [] : ["4108", "4101"]);
+	expect([player.ingot, tips, says(screen(), "lb_refreshes")]).toEqual([ingot, told, terms]);
+	expect(orders()).toEqual(told.length ? [] : ["4108", "4101"]);
 });
 
 test("the refresh button is free again after a refusal", async () => {
-	await enter(settler(), LAYER_ID.EARTHFIGHT);
-	refuse(4108, 0);
-	await press(screen(), "btn_refresh");
-	frames(2);
-	await press(screen(), "btn_refresh");
+	await visit(LAYER_ID.EARTHFIGHT, settler());
+	await refusing(4108, 0, async () => {
+		await press(screen(), "btn_refresh");
+		frames(2);
+		await press(screen(), "btn_refresh");
+	});
 	expect(tips).toEqual([STRID.SXSB, STRID.SXSB]);
 });
 
 test("a double tap pays for one refresh, however quick the server is", async () => {
 	const account = settler({ ingot: 50 });
 	account.territory.freeRefreshesToday = 3;
-	await enter(account, LAYER_ID.EARTHFIGHT);
+	await visit(LAYER_ID.EARTHFIGHT, account);
 	await press(screen(), "btn_refresh");
 	await press(screen(), "btn_refresh");
-	expect(player().ingot).toBe(40);
+	expect(player.ingot).toBe(40);
 });
 
 test("a refresh is offered only with its terms, and they follow the purse", async () => {
 	const account = settler({ ingot: 9 });
 	account.territory.freeRefreshesToday = 3;
-	await enter(account, LAYER_ID.EARTHFIGHT);
+	await visit(LAYER_ID.EARTHFIGHT, account);
 	grant(account, "7,0,11;");
 	await wait(0);
 	await press(screen(), "btn_refresh");
-	expect([player().ingot, tips]).toEqual([10, []]);
+	expect([player.ingot, tips]).toEqual([10, []]);
 
-	refuse(4101, 0);
-	await enter(account, LAYER_ID.EARTHFIGHT);
-	await press(screen(), "btn_refresh");
-	expect(sent).toEqual([]);
+	await refusing(4101, 0, async () => {
+		await visit(LAYER_ID.EARTHFIGHT, account);
+		await press(screen(), "btn_refresh");
+	});
+	expect(sent()).toEqual([]);
 });
 
 test("midnight resets what is daily and nothing else", async () => {
@@ -176,14 +179,13 @@ test("midnight resets what is daily and nothing else", async () => {
 	const account = settler({ dailyDuplicateInfo: "1;2;", territoryRefresh: 7, waitforinfo });
 	account.territory.freeRefreshesToday = 3;
 	await occupyFirst(account);
-	const lasting = () =>
-		structuredClone([account.territory.lands, player().waitforinfo, player().guajicity, player().coin]);
+	const lasting = () => structuredClone([account.territory.lands, player.waitforinfo, player.guajicity, player.coin]);
 	const before = lasting();
 	await comeBack(account, 5 * MINUTE);
-	expect([says(screen(), "lb_fights"), player().dailyDuplicateInfo]).toEqual(["4/5", "1;2;"]);
+	expect([says(screen(), "lb_fights"), player.dailyDuplicateInfo]).toEqual(["4/5", "1;2;"]);
 
 	await comeBack(account, 6 * MINUTE);
 	expect([says(screen(), "lb_fights"), says(screen(), "lb_refreshes")]).toEqual(["5/5", "Free refreshes: 3"]);
-	expect(player()).toMatchObject({ dailyDuplicateInfo: "", territoryRefresh: 0 });
+	expect(player).toMatchObject({ dailyDuplicateInfo: "", territoryRefresh: 0 });
 	expect(lasting()).toEqual(before);
 });

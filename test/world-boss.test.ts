@@ -7,7 +7,6 @@ import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { BossBattleManager } from "#model/world-boss/boss-battle-manager";
 import { MSG_RESULT_BOSS } from "#msg/world-boss";
-import "#ui/features.gen";
 import type { ItemCell } from "#ui/framework/item-cell";
 import { buildScreen } from "#ui/framework/screens";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -17,19 +16,19 @@ import { clock, DAY, HOUR, MINUTE } from "../server/clock";
 import { bossNow, fullHp } from "../server/features/world-boss-life";
 import { undoneIn } from "../server/undone";
 import {
-	enter,
+	host,
 	newPlayer,
 	player,
 	press,
-	refresh,
 	says,
 	screen,
 	sent,
 	sitThroughFight,
+	texts,
 	tips,
-	top,
-	wordsIn,
-} from "./support/campaigner";
+	visit,
+	wait,
+} from "./support/newcomer";
 import { peer } from "./support/peer";
 import { answered, frames, silent, tap } from "./support/player";
 
@@ -58,18 +57,18 @@ async function poll(): Promise<void> {
 
 test("a challenge is replayed and paid; then there is one fight less, a minute later", async () => {
 	const account = begin();
-	await enter(account, LAYER_ID.BOSSBATTLE);
+	await visit(LAYER_ID.BOSSBATTLE, account);
 	await poll();
-	expect([player().isbossopen, says(screen(), "lb_sjb2b3_tiaozhan")]).toEqual([1, makeStr(STRID.TZSY, 10)]);
-	const { coin } = player();
+	expect([player.isbossopen, says(screen(), "lb_sjb2b3_tiaozhan")]).toEqual([1, makeStr(STRID.TZSY, 10)]);
+	const { coin } = player;
 	await press(screen(), CHALLENGE);
 	const words = await sitThroughFight();
 	const { total } = account.worldBoss.today;
 	expect([total > 0, DataManager.battleInfo]).toMatchObject([
 		true,
-		{ result: 1, damage: total, rewardcoin: player().coin - coin },
+		{ result: 1, damage: total, rewardcoin: player.coin - coin },
 	]);
-	expect(words.join()).toContain(String(player().coin - coin));
+	expect(words.join()).toContain(String(player.coin - coin));
 	frames(1.1);
 	expect([isOn(CHALLENGE), says(screen(), "lb_sjb2b3_tiaozhan"), says(screen(), "lb_sjboss1_shujue1")]).toEqual([
 		false,
@@ -86,13 +85,13 @@ test("two players hurt one boss; after the last blow the screen names the killer
 	const account = begin();
 	const [rival, killer] = [newPlayer("veteran"), newPlayer("veteran", { rolename: "Slayer" })];
 	const { damage = 0 } = fightOf(rival);
-	await enter(account, LAYER_ID.BOSSBATTLE);
+	await visit(LAYER_ID.BOSSBATTLE, account);
 	await poll();
 	expect(find(screen(), "pb_sjb2b2_xuetiao", Bar).percent).toBeLessThanOrEqual(100 - (100 * damage) / fullHp(1));
-	expect(wordsIn(screen())).toContain(says(screen(), "lb_sjb2b2_xuezhi"));
+	expect(texts(screen())).toContain(says(screen(), "lb_sjb2b2_xuezhi"));
 	bossNow().hp = 40_000;
 	await poll();
-	expect(wordsIn(screen())).not.toContain(says(screen(), "lb_sjb2b2_xuezhi"));
+	expect(texts(screen())).not.toContain(says(screen(), "lb_sjb2b2_xuezhi"));
 
 	expect([fightOf(killer).iskill, killer.rewards.at(-1)?.info]).toEqual([
 		1,
@@ -102,14 +101,14 @@ test("two players hurt one boss; after the last blow the screen names the killer
 	expect(tips.at(-1)).toBe(STRID.YXYBJS);
 	clock.advance(HOUR - (clock.now() % HOUR) - 2000);
 	await poll();
-	expect([wordsIn(screen()), player().isbossopen]).toEqual([
+	expect([texts(screen()), player.isbossopen]).toEqual([
 		expect.arrayContaining(["Slayer", "Defeated", "Lv. 1 Hua Xiong"]),
 		0,
 	]);
 	clock.advance(2000);
 	frames(3);
 	await answered();
-	expect([wordsIn(screen()), player().isbossopen]).toEqual([expect.arrayContaining(["Lv. 2 Hua Xiong"]), 1]);
+	expect([texts(screen()), player.isbossopen]).toEqual([expect.arrayContaining(["Lv. 2 Hua Xiong"]), 1]);
 });
 
 test("left alone he keeps his wounds over the pause, and stands ten minutes within one fight of his fall", () => {
@@ -129,12 +128,12 @@ test("left alone he keeps his wounds over the pause, and stands ten minutes with
 
 test("buffs are bought once a boss, light up, tell what they do, and count in the fight", async () => {
 	const account = begin(0, { ingot: 19 });
-	await enter(account, LAYER_ID.BOSSBATTLE);
+	await visit(LAYER_ID.BOSSBATTLE, account);
 	await press(screen(), BUY);
 	expect([tips.at(-1), isOn(BUY), litBuffs()]).toEqual([STRID.YBAOBT, true, []]);
 	account.role.roleinfo.ingot = 45;
 	await press(screen(), BUY);
-	expect([litBuffs(), litBuffs().length, isOn(BUY), player().ingot]).toEqual([
+	expect([litBuffs(), litBuffs().length, isOn(BUY), player.ingot]).toEqual([
 		account.worldBoss.buffs.ids.toSorted(),
 		3,
 		false,
@@ -142,7 +141,7 @@ test("buffs are bought once a boss, light up, tell what they do, and count in th
 	]);
 	expect(peer(account.uid)("1507")).toBe(MSG_RESULT_BOSS.ERROR);
 	await press(screen(), "img_sjb2b3_icon2_2");
-	expect(wordsIn(top().buffDetailInfoLayer as Node)).toEqual(
+	expect(texts(host.buffDetailInfoLayer as Node)).toEqual(
 		expect.arrayContaining(["Fury", expect.stringContaining("15%")]),
 	);
 
@@ -163,41 +162,40 @@ test("the day's damage is ranked and paid the next day, when the fights return a
 	}
 	Object.assign(account.worldBoss.today, { total: 80_000_000 });
 	Object.assign(other.worldBoss.today, { total: 90_000_000 });
-	await enter(account, LAYER_ID.BOSSBATTLE);
+	await visit(LAYER_ID.BOSSBATTLE, account);
 	await poll();
-	expect([fightOf(account), isOn(CHALLENGE), isOn(BUY), player().isbossopen]).toEqual([
+	expect([fightOf(account), isOn(CHALLENGE), isOn(BUY), player.isbossopen]).toEqual([
 		MSG_RESULT_BOSS.LENGTHTIMES,
 		false,
 		false,
 		0,
 	]);
 	await press(screen(), "btn_sjboss1_paihang");
-	const ranks = top().bossBattleRankListLayer as Node;
-	expect([says(ranks, "lb_sjbph1gn1_paihang"), wordsIn(ranks)]).toEqual([
+	const ranks = host.bossBattleRankListLayer as Node;
+	expect([says(ranks, "lb_sjbph1gn1_paihang"), texts(ranks)]).toEqual([
 		"2",
 		expect.arrayContaining([UI_Tools.getNumString(90_000_000)]),
 	]);
 	await press(ranks, "btn_sjbph1_gongneng2");
-	expect(wordsIn(ranks)).toEqual(expect.arrayContaining(["2", "Ingots x80", "4-10"]));
+	expect(texts(ranks)).toEqual(expect.arrayContaining(["2", "Ingots x80", "4-10"]));
 
 	clock.advance(DAY);
-	await refresh();
+	await wait(0);
 	const paid = ({ uid }: Account) =>
 		accountOf(uid).rewards.flatMap(({ rewardid = 0 }) => (rewardid > 3900 ? rewardid : []));
-	expect([paid(account), paid(other), player().isbossopen]).toEqual([[3902], [3901], 1]);
+	expect([paid(account), paid(other), player.isbossopen]).toEqual([[3902], [3901], 1]);
 	expect([account, other].map((one) => undoneIn(one, LEVELLIMIT_TYPE.BOSSBATTLE).count)).toEqual([0, 7]);
 });
 
 test("nobody challenges before the first tick, and the polls of a silent server leave the screen free", async () => {
 	const account = begin();
-	await enter(account, LAYER_ID.BOSSBATTLE);
+	await visit(LAYER_ID.BOSSBATTLE, account);
 	const fresh = buildScreen(LAYER_ID.BOSSBATTLE);
 	expect([find(fresh, CHALLENGE, Button).touchEnabled, says(fresh, "lb_sjb2b3_shiji")]).toEqual([false, ""]);
 	const boss = screen();
-	sent.length = 0;
 	await silent(() => {
 		frames(10);
-		expect(sent).toContain("1501");
+		expect(sent()).toContain("1501");
 		tap(boss, "btn_back");
 		expect(boss.running).toBe(false);
 	});

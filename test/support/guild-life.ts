@@ -1,15 +1,15 @@
 /** The newcomer and others in guilds. */
 import { expect } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
-import { EditBox, find, type Node, touches } from "#kit";
+import { EditBox, find, type Node } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { accountOf } from "../../server/accounts";
 import { clock } from "../../server/clock";
 import { admit, type Guild } from "../../server/features/guild-record";
 import { found, guilds } from "../../server/features/guilds";
-import { has, host, list, press, says, screen, settled, shownIn, texts, visit } from "./newcomer";
-import { frames, until } from "./player";
+import { has, press, screen, shownIn, visit } from "./newcomer";
+import { frames } from "./player";
 
 export const guildNamed = (name: string): Guild =>
 	guilds().find((guild) => guild.name === name) ?? expect.unreachable(`no guild "${name}"`);
@@ -44,33 +44,5 @@ export async function enterBuilding(building: string, ...taps: string[]): Promis
 export const typeIn = (root: Node | null, name: string, words: string): void =>
 	find(root as Node, name, EditBox).type(words);
 
-/** Scrolls to the row in which this label says so. */
-export function rowWhere(label: string, words: string): Node {
-	const rows = list();
-	for (let index = 0; index < rows.entries.length; index++) {
-		rows.centerRow(index);
-		const row = rows.cellAtIndex(index) as Node;
-		if (says(row, label) !== words) continue;
-		frames(0.1);
-		return row;
-	}
-	return expect.unreachable(`no row "${words}"`);
-}
-
 /** The hall's buildings that wear a badge, as values of `MAIN_MENU`. */
 export const badges = (): number[] => shownIn(screen()).flatMap(({ name, tag }) => (name === "stateAction" ? tag : []));
-
-/** Watches a replay to its end, taps the result away, and gives what that said. */
-export async function sitThroughFight(): Promise<string[]> {
-	await until("the fight's result", () => {
-		frames(0.5);
-		return SceneManager.isFight && host.popUps.some((popUp) => texts(popUp).length > 0);
-	});
-	frames(4);
-	const words = host.popUps.flatMap((popUp) => texts(popUp));
-	touches.tap(360, 20);
-	frames(0.5);
-	await settled();
-	frames(1.2);
-	return words;
-}

@@ -1,44 +1,36 @@
 /** Somebody new for every test, alone in a new world with all its features: level 46, VIP 4, 2,350 ingots. */
 import { afterAll, afterEach, beforeAll, beforeEach, expect, vi } from "vitest";
+import { markers } from "#cfg/switches";
 import { director, find, isShown, log, type Node, Text, touches, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { NET } from "#net/net";
 import { emptyStage } from "#ui/exhibits";
 import "#ui/features.gen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import type { RowList } from "#ui/widgets/row-list";
-import { type Account, accountOf, type PlayerRecord, stored } from "../../server/accounts";
+import { type Account, accountOf, FILLED, type PlayerRecord, stored } from "../../server/accounts";
 import { clock } from "../../server/clock";
+import { weighHeroes } from "../../server/fights/fight";
 import { grant } from "../../server/goods";
-import { handlers } from "../../server/handlers";
 import type { Listening } from "../../server/listen";
-import { answered, caughtUp, frames, logIn, tap } from "./player";
+import { forget } from "./noted";
+import { answered, frames, logIn, tap, until } from "./player";
 
 const TIPS_DEPTH = 10_000;
 
 let server: Listening;
-let newcomers = 0;
-/** Since the player last got something or came to a screen. */
-let asked: { id: string; request: object }[] = [];
+let players = 0;
 
 beforeAll(async () => {
 	server = await logIn("newcomer");
 });
 afterAll(() => server.close());
 beforeEach(async () => {
-	const { send } = NET;
-	vi.spyOn(NET, "send").mockImplementation((request, id, ...rest) => {
-		const [, , isQuiet] = rest;
-		const isCatchingUp = id === "1101" && isQuiet && "flag" in request && request.flag === "1";
-		if (id !== "1104" && !isCatchingUp) asked.push({ id, request });
-		send(request, id, ...rest);
-	});
 	clock.set();
 	stored.forget();
 	log.clear();
-	DataManager.uid = `newcomer ${++newcomers}`;
-	emptyStage();
-	await has("");
+	// He has been shown what to do after a defeat.
+	markers.g_LoseGuide1 = markers.g_LoseGuide2 = 1;
+	await playAs(`newcomer ${++players}`);
 });
 afterEach(async () => {
 	await answered();
@@ -51,12 +43,7 @@ export const player = DataManager.roleBaseInfo;
 export const screen = (): Node => SceneManager.getCurLayer() as Node;
 export const account = (): Account => accountOf(DataManager.uid);
 
-// ---- what he does
-
-export async function settled(): Promise<void> {
-	await answered();
-	frames(0.3);
-}
+// ---- who he is
 
 /** Some of the player's numbers, or anything else of his record. */
 export type Change = Partial<PlayerRecord["roleinfo"]> | ((record: PlayerRecord) => unknown);
@@ -71,15 +58,51 @@ export async function has(goods: string, change: Change = {}): Promise<PlayerRec
 	player.level = 0;
 	SceneManager.UpdateRoleBaseInfo("1");
 	await settled();
-	asked = [];
+	forget();
 	return role;
 }
 
-export async function visit(id: number): Promise<void> {
+/** Another player of this world: as strong and as far as the filled one, or the lead alone on his first day. */
+export function newPlayer(kind: "veteran" | "beginner", info: Partial<PlayerRecord["roleinfo"]> = {}): Account {
+	const one = accountOf(`${kind} ${++players}`);
+	if (kind === "veteran") {
+		const { role, lastId } = structuredClone(accountOf(FILLED));
+		Object.assign(one, { role, lastId });
+		role.roleinfo.waitforinfo = "";
+	} else one.role.rolematrix.Site2 = "";
+	Object.assign(one.role.roleinfo, info);
+	weighHeroes(one);
+	return one;
+}
+
+async function playAs(uid: string): Promise<void> {
+	DataManager.uid = uid;
+	emptyStage();
+	await has("");
+}
+
+// ---- what he does
+
+export async function settled(): Promise<void> {
+	await answered();
+	frames(0.3);
+}
+
+/** Goes to a screen, if need be as another player. */
+export async function visit(id: number, as?: Account): Promise<void> {
+	if (as) await playAs(as.uid);
 	SceneManager.showLayer(id);
 	await settled();
 	frames(1.4);
-	asked = [];
+	forget();
+}
+
+/** Time passes; the client learns of it as it would after a sleep. */
+export async function wait(milliseconds: number): Promise<void> {
+	clock.advance(milliseconds);
+	SceneManager.UpdateRoleBaseInfo("1", undefined, undefined, true);
+	await settled();
+	frames(1.1);
 }
 
 /** Taps one after the other, and waits for what comes of it. */
@@ -101,30 +124,26 @@ export function swipe(root: Node, name: string, way: number): void {
 	frames(1);
 }
 
+/** Watches a fight to its end, taps the result away, and gives what that said. */
+export async function sitThroughFight(): Promise<string[]> {
+	await until("the fight's result", () => {
+		frames(0.5);
+		return SceneManager.isFight && host.popUps.some((popUp) => texts(popUp).length > 0);
+	});
+	frames(4);
+	const words = host.popUps.flatMap((popUp) => texts(popUp));
+	touches.tap(director.width / 2, 20);
+	frames(0.5);
+	await settled();
+	frames(1.2);
+	return words;
+}
+
 // ---- what he sends, and what becomes of it
 
-export const sent = (): string[] => asked.map(({ id }) => id);
-export const requestsOf = (msgId: number): object[] =>
-	asked.flatMap(({ id, request }) => (id === String(msgId) ? request : []));
-
-/** The server answers the next request of this id with a code. */
-export function refuseNext(msgId: number, code: number): void {
-	const honest = handlers.get(msgId) ?? expect.unreachable();
-	handlers.set(msgId, () => {
-		handlers.set(msgId, honest);
-		return code;
-	});
-}
-
-export { loseNext, loseNextReply } from "./player";
-
-/** Nothing reaches the server while `act` runs. */
-export async function offline(act: () => Promise<void>): Promise<void> {
-	DataManager.serverUrl = "http://127.0.0.1:1";
-	await act();
-	DataManager.serverUrl = server.url;
-	await caughtUp();
-}
+// Since he last got something or came to a screen.
+export { orders, requestsOf, sent, tips } from "./noted";
+export { loseNext, loseNextReply, offline, refuseNext, refusing, silent } from "./player";
 
 // ---- what he sees
 
@@ -141,19 +160,28 @@ export const shows = (root: Node | null, name: string): boolean => isShown(find(
 export const overAll = (): Node[] => director.scene?.children.filter(({ depth }) => depth === TIPS_DEPTH) ?? [];
 export const told = (): string => texts(overAll().at(-1) ?? null).join(" ");
 
-export const list = (): RowList<unknown> =>
-	shownIn(screen()).find((node) => node.name === "list" && isShown(node)) as RowList<unknown>;
+/** Of the screen, or of another node. */
+export const list = <Entry = unknown>(root = screen()): RowList<Entry> =>
+	shownIn(root).find((node) => node.name === "list" && isShown(node)) as RowList<Entry>;
 
-/** Scrolls through the list until the row of this name stands in the middle; null when there is none. */
-export function rowOrNull(name: string): Node | null {
+/** The row of this number, once it has flown in and stands in the middle. */
+export function rowAt(index: number, root = screen()): Node {
+	list(root).centerRow(index);
+	frames(1);
+	return list(root).cellAtIndex(index) as Node;
+}
+
+/** Scrolls through the list until the row that says so stands in the middle; null when there is none. */
+export function rowOrNull(words: string, label = "lb_name"): Node | null {
 	const rows = list();
 	for (let index = 0; index < rows.entries.length; index++) {
 		rows.centerRow(index);
 		const row = rows.cellAtIndex(index) as Node;
-		if (says(row, "lb_name") !== name) continue;
+		if (says(row, label) !== words) continue;
 		frames(0.1);
 		return row;
 	}
 	return null;
 }
-export const row = (name: string): Node => rowOrNull(name) ?? expect.unreachable(`no row "${name}"`);
+export const row = (words: string, label?: string): Node =>
+	rowOrNull(words, label) ?? expect.unreachable(`no row "${words}"`);

@@ -54,6 +54,8 @@ export function tap(root: Node, name: string): void {
 
 /** A server of one's own, and the record of the player; an unknown uid is a new one. */
 export async function logIn(uid: string): Promise<Listening> {
+	// The first request would load it, and might wait for that in vain on a busy machine.
+	await import("../../server/game");
 	const server = await listen();
 	DataManager.serverUrl = server.url;
 	DataManager.uid = uid;
@@ -66,9 +68,22 @@ export async function logIn(uid: string): Promise<Listening> {
 export async function refusing(msgId: number, code: number, act: () => unknown): Promise<void> {
 	const honest = handlers.get(msgId);
 	handlers.set(msgId, () => code);
-	await act();
-	await answered();
-	if (honest) handlers.set(msgId, honest);
+	try {
+		await act();
+		await answered();
+	} finally {
+		if (honest) handlers.set(msgId, honest);
+	}
+}
+
+/** The server answers the next request of this id with a code. */
+export function refuseNext(msgId: number, code: number): void {
+	const honest = handlers.get(msgId);
+	if (!honest) throw new Error(`the server knows no message ${msgId}`);
+	handlers.set(msgId, () => {
+		handlers.set(msgId, honest);
+		return code;
+	});
 }
 
 /** The next request of this id does not reach the server. */
@@ -85,6 +100,15 @@ function cutNext(msgId: number, isCarriedOut: boolean): void {
 		if (isCarriedOut) await fetch(url, init);
 		throw new Error("lost");
 	});
+}
+
+/** Nothing reaches the server while `act` runs. */
+export async function offline(act: () => Promise<void>): Promise<void> {
+	const { serverUrl } = DataManager;
+	DataManager.serverUrl = "http://127.0.0.1:1";
+	await act();
+	DataManager.serverUrl = serverUrl;
+	await caughtUp();
 }
 
 /** Nobody answers what `act` sends, until the client gives up. */

@@ -11,15 +11,16 @@ import { GrowthPage } from "#ui/widgets/growth-page";
 import { Tips } from "#utils/tips";
 import type { PlayerRecord } from "../../server/accounts";
 import { grant } from "../../server/goods";
-import { account, has, overAll, player, sent, shownIn, texts, visit } from "./newcomer";
+import { account, has, overAll, player, shownIn, texts, tips, visit } from "./newcomer";
 import { answered, tap } from "./player";
 
-/** What the player was told; it is kept off the screen, where the gains float. */
-export const tips: string[] = [];
+// They are kept off the screen, where the gains float.
 beforeEach(() => {
 	for (const teller of [UI_Tools, Tips])
 		vi.spyOn(teller, "showTips").mockImplementation((text) => void tips.push(text));
 });
+
+export { orders, tips } from "./newcomer";
 
 export interface Start {
 	/** Beside the lead; without it the lead himself grows. */
@@ -35,8 +36,6 @@ export const page = (): Node => shownIn(hub()).find((node) => node instanceof Gr
 export const says = (name: string, root = page()): string => find(root, name, Text).text;
 export const floating = (): string[] => overAll().flatMap((line) => texts(line));
 export const held = (itemId: number): number => player.getItemNumByItemId(itemId);
-/** The ids of what he sent, refreshes aside. */
-export const orders = (): string[] => sent().filter((id) => !id.startsWith("11"));
 
 /** At level 80 with a million coins, on this page. */
 export async function train(pageId: number, { kind, hero: growth, role, owns = "" }: Start = {}) {
@@ -47,7 +46,6 @@ export async function train(pageId: number, { kind, hero: growth, role, owns = "
 	await has(owns, { level: 80, coin: 1_000_000, ...role });
 	Object.assign(lineupArgs, { pageId, heroIdx: lineupHeroes().findIndex(({ id }) => id === hero.id) });
 	await visit(LAYER_ID.ZHENRONG);
-	tips.length = 0;
 	return { account: account(), hero };
 }
 
