@@ -20,6 +20,7 @@ import { clock, DAY, HOUR } from "../server/clock";
 import { did } from "../server/deeds";
 import { credit } from "../server/features/recharge";
 import { handlers } from "../server/handlers";
+import { ask } from "./support/events";
 import {
 	account,
 	has,
@@ -191,6 +192,28 @@ test("three days in a row earn their tier; a day without a recharge begins anew"
 	await later(DAY);
 	await recharge(SIX_YUAN);
 	expect(says(row(THREE), "lb_progress")).toBe("1/3");
+});
+
+test("a long row of recharges pays each tier once in a cycle, and what was not claimed waits in the reward centre", async () => {
+	const tiersOpen = (): number[] => [3, 7, 15].filter((daylimit) => typeof ask(3033, { daylimit }) === "object");
+	const claims: string[] = [];
+	for (let day = 1; day <= 75; day++) {
+		clock.advance(DAY);
+		credit(account(), DataManager.getBaseChongZhiInfoById(SIX_YUAN) ?? expect.unreachable());
+		// In the first cycle he misses the last tier.
+		const open = day === 15 ? [] : tiersOpen();
+		if (open.length > 0) claims.push(`${day}: ${open}`);
+	}
+	const cycles = [0, 15, 30, 45, 60].flatMap((day) => [`${day + 3}: 3`, `${day + 7}: 7`, `${day + 15}: 15`]);
+	expect(claims).toEqual(cycles.filter((claim) => claim !== "15: 15"));
+	const prizes = (): unknown[] => account().rewards.flatMap(({ title, info }) => (title === "Day by day" ? info : []));
+	expect(prizes()).toEqual(["4,70274,1;"]);
+	for (let day = 1; day <= 3; day++) {
+		clock.advance(DAY);
+		credit(account(), DataManager.getBaseChongZhiInfoById(SIX_YUAN) ?? expect.unreachable());
+	}
+	clock.advance(90 * DAY);
+	expect(prizes()).toEqual(["4,70274,1;", "4,70026,2;"]);
 });
 
 test("a new month card shows 30 days, and 29 after its first claim", async () => {

@@ -6,6 +6,7 @@ import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TILES } from "#ui/trials/tiles";
 import { type Account, accountOf, stored } from "../server/accounts";
+import { clock, DAY, dayOf } from "../server/clock";
 import { handlers } from "../server/handlers";
 import old from "./support/first-version-account.json";
 import { has, settled, visit } from "./support/newcomer";
@@ -30,6 +31,13 @@ test.each([
 ])("who %s gets the last prize once", (uid, tasks, book) => {
 	stored.put({ ...structuredClone(old), uid, tasks: { ...old.tasks, ...tasks } } as unknown as Account);
 	expect(handlers.get(4501)?.({ uid })).toMatchObject(book);
+});
+
+test("recharges on days in a row, and what they had earned, go on", () => {
+	const paid = [9, 3, 2, 1, 0].map((days) => ({ time: clock.now() - days * DAY, money: 6, ingots: 60 }));
+	const runs = { "recharges in a row": { run: dayOf(clock.now()) - 4, state: { claimed: [3] } } };
+	stored.put({ ...structuredClone(old), uid: "regular", ledger: { paid, spent: [] }, runs } as unknown as Account);
+	expect(handlers.get(3001)?.({ uid: "regular" })).toMatchObject({ activityid16: { seriesday: 4, extalstates: "3" } });
 });
 
 test("every trial and every jump opens for it", async () => {

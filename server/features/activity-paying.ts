@@ -4,17 +4,17 @@ import { int } from "#cfg/table";
 import { GIFT_STATE } from "#model/activity/activity-data";
 import { ActivityType } from "#model/activity/activity-type";
 import { FUND, FUND_KIND, readSurfaceKaiFuJj } from "#model/activity/fund";
-import { baseRewards, firstRechargeGift, SERIES_DAYS, seriesTiers } from "#model/activity/recharge-gifts";
+import { baseRewards, firstRechargeGift } from "#model/activity/recharge-gifts";
 import { claimState } from "#model/rewards/claim-state";
 import { MSG_RESULT_ACTIVITY } from "#msg/activity-claims";
 import { type Account, complete, everyDay, fill } from "../accounts";
-import { stateOfRun } from "../calendar";
 import { clock, dayOf, startOfDay } from "../clock";
 import { grant, payIngots } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { paidSince } from "../ledger";
 import { players } from "../registry";
 import { ageOf, asTold, claim, refusalOf } from "./activity-claims";
+import { seriesInfo } from "./activity-series";
 
 type DailyGift = "luxury" | "series";
 
@@ -28,7 +28,6 @@ declare module "../accounts" {
 
 /** They take turns day by day. */
 const LUXURIES = ["4,70026,1;4,70018,40;", "4,70021,1;4,70012,10;", "4,70015,10;6,0,100000;"];
-const SERIES_CYCLES = 2;
 /** Made-up buyers of the fund: on a role's first day, and more with each day. */
 const BUYERS = { first: 86, daily: 97 };
 
@@ -44,31 +43,17 @@ everyDay((account) => {
 });
 
 const today = (): number => dayOf(clock.now());
-const hasPaidOn = (account: Account, day: number): boolean =>
-	paidSince(account, startOfDay(day), startOfDay(day + 1)) > 0;
+const hasPaidToday = (account: Account): boolean => paidSince(account, startOfDay(today())) > 0;
 
 function stateOf(account: Account, gift: DailyGift): number {
 	if (account.dailyGifts.includes(gift)) return GIFT_STATE.CLAIMED;
-	return hasPaidOn(account, today()) ? GIFT_STATE.CLAIMABLE : GIFT_STATE.UNEARNED;
+	return hasPaidToday(account) ? GIFT_STATE.CLAIMABLE : GIFT_STATE.UNEARNED;
 }
 const refusalOfGift = (state: number): number | null =>
 	refusalOf(claimState(state === GIFT_STATE.CLAIMABLE, state === GIFT_STATE.CLAIMED));
 
 const luxury = (): string => LUXURIES[today() % LUXURIES.length] as string;
 const baseReward = () => baseRewards.all()[today() % baseRewards.all().length];
-
-/** A row of days holds until a whole day has passed without a recharge. When it is full, the next one begins. */
-function seriesOf(account: Account): { days: number; cycle: number; claimed: number[] } {
-	const last = hasPaidOn(account, today()) ? today() : today() - 1;
-	let row = 0;
-	while (hasPaidOn(account, last - row)) row++;
-	const full = Math.floor(Math.max(0, row - 1) / SERIES_DAYS);
-	const days = row - full * SERIES_DAYS;
-	const { claimed } = stateOfRun(account, "recharges in a row", { run: last - days }, () => ({
-		claimed: [] as number[],
-	}));
-	return { days, cycle: (full % SERIES_CYCLES) + 1, claimed };
-}
 
 function buyersOf(account: Account): number {
 	const buyers = new Set([account, ...players()].flatMap(({ uid, fund }) => (fund.isBought ? uid : [])));
@@ -77,7 +62,6 @@ function buyersOf(account: Account): number {
 
 export function payingInfo(account: Account): response3001 {
 	const { fund, role } = account;
-	const { days, cycle, claimed } = seriesOf(account);
 	return {
 		activityid10: {
 			activityid10: ActivityType.ACTIVITY_HAOHUAQIANDAO,
@@ -97,12 +81,9 @@ export function payingInfo(account: Account): response3001 {
 			bigcard: role.roleinfo.monthopenstr2,
 		},
 		activityid16: {
-			activityid16: ActivityType.ACTIVITY_LIANXUCHONGZHI,
-			seriesday: days,
+			...seriesInfo(account),
 			baserewardid: int(baseReward()?.id),
 			basestate: stateOf(account, "series"),
-			extalrewardid: cycle,
-			extalstates: claimed.join(),
 		},
 	};
 }
@@ -131,15 +112,6 @@ handle(
 	"3032",
 	(account) => takeGift(account, "series", baseReward()?.foundationreward) ?? { basestate: GIFT_STATE.CLAIMED },
 );
-
-handle("3033", (account, { daylimit = 0 }) => {
-	const tier = asTold(account, payingInfo(account), seriesTiers).find(({ day }) => day === daylimit);
-	const refusal = claim(account, tier);
-	if (refusal !== null) return refusal;
-	const { claimed } = seriesOf(account);
-	claimed.push(daylimit);
-	return { extalstate: claimed.join() };
-});
 
 // The calendar has no days for the gifts for single and summed recharges.
 for (const id of ["3016", "3017"] as const) handle(id, () => MSG_RESULT_ACTIVITY.NOT_RUNNING);

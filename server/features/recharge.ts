@@ -7,6 +7,7 @@ import { type Account, complete, everyDay, fill } from "../accounts";
 import { grant } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { notePayment } from "../ledger";
+import { noteRechargeDay } from "./activity-series";
 import { membership } from "./shops-member";
 
 declare module "../accounts" {
@@ -37,6 +38,7 @@ export function credit(account: Account, product: ConfigRow<"pay">): void {
 	roleinfo.ispay = 1;
 	roleinfo.ispayreward ||= 1;
 	notePayment(account, { money: int(product.RMB), ingots, isMonthCard: int(product.leixing) === MONTH_CARD });
+	noteRechargeDay(account);
 	account.paidToday.push(int(product.RMB));
 	membership(account).paid += int(product.RMB);
 	if (int(product.leixing) === MONTH_CARD) {
