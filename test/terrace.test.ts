@@ -286,5 +286,5 @@ test("last week's camp reward is claimed once, by who scored in it; its feathers
 	expect([stock(70209), stock(70012)]).toEqual([8, 10]);
 	campPoints.add(account(), 10);
 	clock.advance(2 * WEEK);
-	expect(send("4910")).toBe(0);
+	expect([send("4910"), send("4910")]).toEqual([{ rankReward: expect.any(String) }, 0]);
 });

@@ -3,13 +3,12 @@ import type { response3001 } from "#cfg/messages.gen";
 import { ActivityType } from "#model/activity/activity-type";
 import { SERIES_DAYS, seriesTiers } from "#model/activity/recharge-gifts";
 import { CELL_BTN_STATE } from "#model/rewards/claim-state";
-import { OWN_WORDS } from "#model/rewards/waiting-rewards";
 import { type Account, complete, everyDay } from "../accounts";
 import { clock, dayOf } from "../clock";
 import { handle } from "../handlers";
 import { paymentsSince } from "../ledger";
 import { asTold, chosenOf, claim } from "./activity-claims";
-import { sendReward } from "./rewards";
+import { sendUnclaimed } from "./rewards";
 
 interface Row {
 	days: number;
@@ -62,12 +61,10 @@ export const seriesInfo = ({ rechargeRow: { days, cycle, claimed } }: Account) =
 const tiersOf = (account: Account) =>
 	asTold(account, { activityid16: seriesInfo(account) } satisfies response3001, seriesTiers);
 
-/** What an ended row has earned, and nobody has claimed, waits in the reward centre. */
 function turnTo(account: Account, row: Row): void {
 	const isNew = row.days <= account.rechargeRow.days;
 	const left = isNew ? tiersOf(account).filter(({ state }) => state === CELL_BTN_STATE.REACHED) : [];
-	const info = chosenOf(left.flatMap(({ rewardArr }) => rewardArr));
-	if (info) sendReward(account, { type: OWN_WORDS, title: "Day by day", des: "For your recharges in a row.", info });
+	sendUnclaimed(account, "Day by day", [chosenOf(left.flatMap(({ rewardArr }) => rewardArr)) ?? ""]);
 	account.rechargeRow = row;
 }
 

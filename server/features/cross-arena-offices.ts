@@ -5,13 +5,15 @@
 import type { DefenceLogEntry } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
 import { bottomPost, gradeOf } from "#model/cross-arena/posts";
-import { isOfficeHour, nextPayday, salaryOf } from "#model/cross-arena/salary";
+import { isOfficeHour, nextPayday, salaryOf, salaryRewards } from "#model/cross-arena/salary";
 import { DataManager } from "#model/data-manager";
+import { CELL_BTN_STATE } from "#model/rewards/claim-state";
 import { type Account, complete, everyDay, shared } from "../accounts";
 import { seeded } from "../chance";
 import { clock, DAY, dayOf, HOUR, MINUTE, startOfDay, WEEK, weekOf } from "../clock";
 import { madeUpAnywhere, numberAtFight, type Person, personOf } from "../people";
 import { SERVERS } from "../servers";
+import { sendUnclaimed } from "./rewards";
 
 interface Office {
 	/** His camp was drawn by lot. */
@@ -112,15 +114,28 @@ function note({ office }: Account, { name, serverId }: Person, time: number, lef
 
 // ---- what time does
 
+const mondayOf = (week: number): number => startOfDay(week * (WEEK / DAY));
+
+function payWithinWeek({ office }: Account, grade: number, until: number): void {
+	const after = (time: number): number => nextPayday(grade, office.holdtime, time);
+	for (let time = after(office.settledAt); time <= until; time = after(time))
+		if (isOfficeHour(time)) office.exploits += salaryOf(grade, office.isByLot);
+	office.settledAt = until;
+}
+
 function payUntil(account: Account, until: number): void {
 	const { office } = account;
 	const grade = gradeOf(postHeldBy(account));
-	if (weekOf(office.settledAt) !== weekOf(until)) Object.assign(office, { exploits: 0, claimed: [] });
-	const monday = startOfDay(weekOf(until) * (WEEK / DAY));
-	const after = (time: number): number => nextPayday(grade, office.holdtime, time);
-	for (let time = after(Math.max(office.settledAt, monday)); time <= until; time = after(time))
-		if (isOfficeHour(time)) office.exploits += salaryOf(grade, office.isByLot);
-	office.settledAt = until;
+	const week = weekOf(office.settledAt);
+	if (week < weekOf(until)) {
+		payWithinWeek(account, grade, mondayOf(week + 1));
+		const earned = salaryRewards({ allExploits: office.exploits, officerSalaryWeekStr: office.claimed.join() });
+		const left = earned.flatMap(({ state, reward }) => (state === CELL_BTN_STATE.REACHED ? reward : []));
+		sendUnclaimed(account, "Salary of your post", left);
+		// Of the weeks that he was away for, nothing counts but the running one.
+		Object.assign(office, { exploits: 0, claimed: [], settledAt: mondayOf(weekOf(until)) });
+	}
+	payWithinWeek(account, grade, until);
 }
 
 /** About as strong as the post's robot, and without a post of his own. */
@@ -151,12 +166,18 @@ function defendUntil(account: Account, until: number): void {
 		}
 }
 
+function settleAlone(account: Account): void {
+	const now = clock.now();
+	defendUntil(account, now);
+	payUntil(account, now);
+}
+
 /** Brings a player, and all who hold a post in his camp, up to this moment. */
 export function settle(account: Account): void {
 	const holders = Object.values(seatsOf(campOf(account))).flatMap(({ uid }) => personOf(uid)?.account ?? []);
-	const now = clock.now();
-	for (const one of new Set([account, ...holders])) {
-		defendUntil(one, now);
-		payUntil(one, now);
-	}
+	for (const one of new Set([account, ...holders])) settleAlone(one);
 }
+
+everyDay((account) => {
+	if (campOf(account)) settleAlone(account);
+});

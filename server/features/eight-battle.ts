@@ -23,6 +23,7 @@ import { handle, OK, REFUSED } from "../handlers";
 import { isOpenTo } from "../unlocks";
 import { thisWeek, type Week, WeeklyScores } from "../weekly-scores";
 import { arrive } from "./eight-battle-places";
+import { sendUnclaimed } from "./rewards";
 
 type Board = Omit<BoardRecord, "isreceiveeight">;
 
@@ -40,11 +41,18 @@ const NEW_WEEK = { circleid: 0, circlereward: "" };
 /** Who throws all his normal dice walks some 800 steps a week: enough for the best twenty. */
 const walkers = new WeeklyScores({ field: "eightBattleWeeks", seed: "walkers", best: 1300, fall: 0.18 });
 
+const lapsOf = ({ eightBattle }: Account) => EightBattleManager.getEightBattleCircleRewardsList(eightBattle);
+
 complete((account) => {
 	account.eightBattle ??= { jackpotid: 1, grid: 1, multiple: 1, ...NEW_DAY, ...NEW_WEEK };
 });
 everyDay((account) => Object.assign(account.eightBattle, NEW_DAY));
-everyWeek((account) => Object.assign(account.eightBattle, NEW_WEEK));
+everyWeek((account) => {
+	const left = lapsOf(account).filter(({ isReach, isGet }) => isReach && !isGet);
+	const rewards = left.map(({ baseInfo }) => baseInfo.rewardstr);
+	sendUnclaimed(account, "Laps of the eight formations", rewards);
+	Object.assign(account.eightBattle, NEW_WEEK);
+});
 fill((account) => {
 	const underWay = { grid: 8, normaldiceleft: 21, multiple: 2, battlebuff: "1,2,3,2", circleid: 4, circlereward: "1;" };
 	Object.assign(account.eightBattle, underWay);
@@ -107,9 +115,7 @@ handle("5502", (account, { dicetype, point = 0 }) => {
 
 handle("5503", (account, { circleid }) => {
 	const board = account.eightBattle;
-	const lap = EightBattleManager.getEightBattleCircleRewardsList(board).find(
-		({ baseInfo }) => int(baseInfo.id) === circleid,
-	);
+	const lap = lapsOf(account).find(({ baseInfo }) => int(baseInfo.id) === circleid);
 	if (!lap?.isReach) return REFUSED;
 	if (lap.isGet) return CLAIMED;
 	board.circlereward += `${circleid};`;

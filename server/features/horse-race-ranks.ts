@@ -4,25 +4,23 @@ import { STRID } from "#cfg/texts";
 import { HorseRaceManager, hasScoreReward } from "#model/horse-race/horse-race-manager";
 import { RANK_REWARD } from "#model/horse-race/record";
 import { CELL_BTN_STATE } from "#model/rewards/claim-state";
-import { ACTIVITY_RANK, OWN_WORDS } from "#model/rewards/waiting-rewards";
+import { ACTIVITY_RANK } from "#model/rewards/waiting-rewards";
 import { MSG_RESULT_HORSERACE } from "#msg/horse-race";
 import { type Account, everyDay } from "../accounts";
 import type { Run } from "../calendar";
 import { seeded } from "../chance";
 import { clock, DAY } from "../clock";
-import { goodsOf, grant, rewardString } from "../goods";
+import { grant } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { madeUpAnywhere, type Person, type Ranked, ranking } from "../people";
 import { isRewardDay, lastStateOf, RACE_DAYS, type RaceState, tiersOf, visiting } from "./horse-race-state";
-import { sendReward } from "./rewards";
+import { sendReward, sendUnclaimed } from "./rewards";
 
 const RIVALS = 150;
 /** They are drawn from so many of the strongest; the step reaches every one of those. */
 const [STRONGEST, STEP] = [600, 41];
 /** The best rival's points at the end, and how steeply the others fall. */
 const [BEST, FALL] = [30_000, 0.6];
-
-const LATE_GIFTS = { type: OWN_WORDS, title: "Gifts of the horse race", des: "Your recharges earned them." };
 
 /** The rivals race a little every day. */
 function rankingOf({ run, start }: Run): Ranked[] {
@@ -93,6 +91,6 @@ everyDay((account) => {
 
 	const tiers = tiersOf(account, state).filter(({ buttonType }) => buttonType === CELL_BTN_STATE.REACHED);
 	state.tiers.push(...tiers.map(({ money }) => int(money)));
-	const info = rewardString(tiers.flatMap(({ reward }) => goodsOf(reward)));
-	if (info) sendReward(account, { ...LATE_GIFTS, info, time });
+	const gifts = tiers.map(({ reward }) => reward);
+	sendUnclaimed(account, "Gifts of the horse race", gifts, time);
 });

@@ -40,6 +40,13 @@ export function sendReward(account: Account, reward: Omit<Letter, "id">): void {
 	account.rewards.push({ type: PERSONAL, time: clock.now(), ...reward, id: int(newId(account)) });
 }
 
+/** Sends what the player had earned and not claimed when its time was over. `rewards`: reward strings. */
+export function sendUnclaimed(account: Account, title: string, rewards: readonly string[], time = clock.now()): void {
+	const info = rewardString(rewards.flatMap(goodsOf));
+	const des = "You had earned this, and not claimed it in time.";
+	if (info) sendReward(account, { type: OWN_WORDS, title, des, info, time });
+}
+
 /** `times`: how many such letters it stands for. */
 function goodsIn(letter: WaitingReward, times = 1): Good[] {
 	const { rewards, multiple } = contentsOf(letter);

@@ -10,6 +10,7 @@ import { clock, SECOND } from "../clock";
 import { grant, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { isOpenTo } from "../unlocks";
+import { sendUnclaimed } from "./rewards";
 import { anyFragment } from "./smelt";
 
 interface Board {
@@ -59,7 +60,12 @@ complete((account) => {
 	account.smeltBoard ??= { prizes: [], dealtUntil: 0, position: 0, throws: 0, refreshes: 0, laps: 0, claimed: [] };
 });
 everyDay(({ smeltBoard }) => Object.assign(smeltBoard, { throws: 0, refreshes: 0 }));
-everyWeek(({ smeltBoard }) => Object.assign(smeltBoard, { laps: 0, claimed: [] }));
+everyWeek((account) => {
+	const left = tasksOf(account.smeltBoard).filter(isClaimable);
+	const rewards = left.map(({ rewardStr = "" }) => rewardStr);
+	sendUnclaimed(account, "Laps of the prize board", rewards);
+	Object.assign(account.smeltBoard, { laps: 0, claimed: [] });
+});
 fill(({ smeltBoard }) => Object.assign(smeltBoard, { position: 10, laps: 2, claimed: [0] }));
 
 const isOpen = (account: Account): boolean => isOpenTo(account, LEVELLIMIT_TYPE.SMELT);

@@ -1,7 +1,7 @@
 /** The four camps of the terrace, ranked week by week by the points of all their members. */
 import type { tongqueRank } from "#cfg/messages.gen";
 import { Terrace } from "#model/terrace/terrace";
-import { type Account, everyWeek, fill } from "../accounts";
+import { type Account, fill } from "../accounts";
 import { seeded } from "../chance";
 import { grant } from "../goods";
 import { handle, REFUSED } from "../handlers";
@@ -17,10 +17,6 @@ const CAMPS = [1, 2, 3, 4];
 
 export const campPoints = new WeeklyScores({ field: "terraceWeeks", seed: "terrace", best: 600, fall: 0.4 });
 
-// A reward waits for one week.
-everyWeek((account) => {
-	account.terraceWeeks = account.terraceWeeks.filter(({ week }) => week >= thisWeek() - 1);
-});
 fill((account) => campPoints.add(account, 150, thisWeek() - 1));
 
 const campOf = (uid: string): number => 1 + Math.floor(seeded(`camp ${uid}`)() * CAMPS.length);

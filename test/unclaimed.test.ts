@@ -1,0 +1,31 @@
+/** What a week has earned and nobody has claimed. */
+import { expect, test } from "vitest";
+import type { Account } from "../server/accounts";
+import { clock, DAY } from "../server/clock";
+import { join } from "../server/features/cross-arena-offices";
+import { account } from "./support/newcomer";
+
+test.each<[what: string, earn: (account: Account) => unknown, rewards: string]>([
+	[
+		"laps of the eight formations",
+		({ eightBattle }) => Object.assign(eightBattle, { circleid: 3, circlereward: "1;" }),
+		"4,70401,3;4,70394,60;",
+	],
+	[
+		"laps of the prize board",
+		({ smeltBoard }) => Object.assign(smeltBoard, { laps: 3, claimed: [0, 1] }),
+		"4,70025,2;",
+	],
+	// From Monday at ten on, ten exploits an hour.
+	["the salary of a post", (account) => join(account, 1), "7,0,300;43,0,600;"],
+])("%s: a letter brings it once", (_what, earn, rewards) => {
+	earn(account());
+	const letters = (): unknown[] =>
+		account().rewards.flatMap(({ des, info }) => (des?.includes("not claimed") ? info : []));
+	clock.advance(6 * DAY);
+	expect(letters()).toEqual([]);
+	for (let day = 0; day < 3; day++) {
+		clock.advance(DAY);
+		expect(letters()).toEqual([rewards]);
+	}
+});
