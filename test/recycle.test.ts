@@ -288,6 +288,21 @@ describe("rebirth", () => {
 		expect(shows(stand("stand"), "btn_add")).toBe(true);
 	});
 
+	test("every cultivation comes back, whatever it was good for, but no ingots", async () => {
+		// What he had before anybody counted can't have taken fewer than three pills.
+		const before = { cultureInfo: "30;3;3;3" };
+		const { id } = last((await grown(GUAN_YU, before, "4,70017,400;6,0,400000;7,0,1000;")).roletank);
+		const purse = () => [heldOf(ITEM_TYPE.ITEM, 70017), heldOf(ITEM_TYPE.COIN, 0), heldOf(ITEM_TYPE.YUANBAO, 0)];
+		const [pills = 0, coins = 0, ingots = 0] = purse();
+		for (const state of [1, 2, 3]) for (let i = 0; i < 30; i++) ask(2022, { tankSeqId: id, state, time: 1 });
+		await has("");
+		expect(purse()).toEqual([pills - 360, coins - 90_000, ingots - 150]);
+		ask(2083, { tankSeqid: id });
+		await has("");
+		// Fifty are the rebirth's own price.
+		expect(purse()).toEqual([pills + 3, coins, ingots - 200]);
+	});
+
 	test("runes come back whole; an awakened hero returns to his first form, with fragments for the difference", async () => {
 		const awakened = int(DataManager.getBaseTankInfoById(ZHOU_YU)?.awakeid);
 		await grown(awakened, { tankwakeLevel: 1, tankWakeInfo: "1,121011;" });
@@ -421,6 +436,13 @@ describe("hero change", () => {
 			true,
 			"",
 		]);
+	});
+
+	test("a dragon cub becomes nobody else", async () => {
+		const cub = last((await has(heroes(85003))).roletank).id;
+		await enter(FLAG.TANKCHANGE);
+		await press(stand("stand"), "btn_add");
+		expect([told(), ask(1303, { tankseqid: cub }), ask(1304, { tankseqid: cub })]).toEqual([STRID.MYCSWJ, 0, 0]);
 	});
 
 	test("a refresh costs its price and one of the day's; picking him again is none", async () => {

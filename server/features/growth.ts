@@ -7,7 +7,7 @@ import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import type { RoleTank } from "#model/record/role-tank";
 import { AWAKE_PILL } from "#model/tank/awakening";
 import { BREAK_STONE } from "#model/tank/break-through";
-import { CULTIVATE_PRICES, CULTIVATION_PILL, type CultivateAttr, readCultivation } from "#model/tank/cultivation";
+import { CULTIVATE_PRICES, CULTIVATION_PILL, readCultivation } from "#model/tank/cultivation";
 import { DESTINY_STONE, TANKDESTINY_MAXLEVEL } from "#model/tank/destiny";
 import type { StrengthenLimitInfo } from "#model/tank/limits";
 import { TankManager } from "#model/tank/tank-manager";
@@ -15,10 +15,10 @@ import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { MSG_RESULT_TANK } from "#msg/growth";
 import { type Account, complete, fill, withPlayer } from "../accounts";
 import { did } from "../deeds";
-import { noteDestinyStones } from "../destiny-stones";
 import { weighHeroes } from "../fights/fight";
 import { grant, spend } from "../goods";
 import { type Answer, handle } from "../handlers";
+import { BEST_GAIN, CULTIVATED, noteCultivation, noteDestinyStones } from "../hero-costs";
 import { isOpenTo } from "../unlocks";
 
 export type Hero = Required<TankEntry>;
@@ -139,17 +139,9 @@ grow("2021", (account, hero) => {
 
 // ---- cultivation
 
-/** By the way of cultivating: how bad one time can turn out, and how good. */
+/** By the way of cultivating: how bad one time can turn out. */
 const WORST: Readonly<Record<number, number>> = { 1: -2, 2: -1, 3: 0 };
-export const BEST = 3;
 const TIMES = [1, 5, 10];
-/** In the order of the hero's own record, with the smallest step of each. */
-export const CULTIVATED: readonly [keyof CultivateAttr, number][] = [
-	["blood", 10],
-	["attack", 1],
-	["def", 1],
-	["Mdef", 1],
-];
 
 grow("2022", (account, hero, { state = 0, time = 0 }) => {
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.TANKCULTIVATE) || !mayTake(account, hero, "cultivate")) return ERROR;
@@ -162,10 +154,14 @@ grow("2022", (account, hero, { state = 0, time = 0 }) => {
 	if (CULTIVATED.every(([attribute]) => own[attribute] >= caps[attribute])) return MSG_RESULT_TANK.FULLBREAK;
 	if (coin < way.coin * time) return MSG_RESULT_TANK.GOLDNOTENOUGH;
 	if (ingot < way.ingot * time) return MSG_RESULT_TANK.DIAMONDNOTENOUGH;
-	const price = items(CULTIVATION_PILL, way.pills) + coins(way.coin) + ingots(way.ingot);
-	if (!spend(account, price.repeat(time))) return MSG_RESULT_TANK.MATERIALNOTENOUGH;
+	const price = (items(CULTIVATION_PILL, way.pills) + coins(way.coin)).repeat(time);
+	if (!spend(account, price + ingots(way.ingot * time))) return MSG_RESULT_TANK.MATERIALNOTENOUGH;
+	// A rebirth gives no ingots back: they would count as spent again and again.
+	noteCultivation(account, hero, price);
 	const changes = CULTIVATED.map(([attribute, step]) => {
-		const change = Array.from({ length: time }, () => roll(WORST[state] ?? 0, BEST) * step).reduce((a, b) => a + b);
+		const change = Array.from({ length: time }, () => roll(WORST[state] ?? 0, BEST_GAIN) * step).reduce(
+			(a, b) => a + b,
+		);
 		return Math.min(Math.max(change, -own[attribute]), Math.max(0, caps[attribute] - own[attribute]));
 	});
 	hero.cultureaddInfo = changes.join(";");

@@ -33,14 +33,18 @@ const changeable = (account: Account, seqId: string | undefined): RoleTank | und
 
 const pays = (account: Account, ingots: number): boolean => spend(account, `${ITEM_TYPE.YUANBAO},0,${ingots};`);
 
-/** One of each camp, of his quality and another kind; whoever is on offer now only where his camp has nobody else. */
+/** Of a camp, of his quality and of another kind. */
+export const kindsOffered = (hero: RoleTank, camp: number): number[] =>
+	DataManager.getBaseTankInfoById
+		.all()
+		.filter(({ Camp, TankQuality }) => int(Camp) === camp && int(TankQuality) === hero.getQuality())
+		.map(({ TankId }) => int(TankId))
+		.filter((kind) => kind !== hero.tankID);
+
+/** One of each camp; whoever is on offer now only where his camp has nobody else. */
 function drawOffers(hero: RoleTank, former: readonly number[] = []): number[] {
 	return OFFERING_CAMPS.flatMap((camp) => {
-		const kinds = DataManager.getBaseTankInfoById
-			.all()
-			.filter(({ Camp, TankQuality }) => int(Camp) === camp && int(TankQuality) === hero.getQuality())
-			.map(({ TankId }) => int(TankId))
-			.filter((kind) => kind !== hero.tankID);
+		const kinds = kindsOffered(hero, camp);
 		const fresh = kinds.filter((kind) => !former.includes(kind));
 		return draw(fresh.length > 0 ? fresh : kinds, 1, Math.random);
 	});

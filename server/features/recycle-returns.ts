@@ -13,7 +13,6 @@ import type { RoleTank } from "#model/record/role-tank";
 import type { RoleTreasure } from "#model/record/role-treasure";
 import type { RoleWeapon } from "#model/record/role-weapon";
 import { AWAKE_PILL } from "#model/tank/awakening";
-import { CULTIVATE_PRICES, CULTIVATION_PILL, readCultivation } from "#model/tank/cultivation";
 import { DESTINY_STONE } from "#model/tank/destiny";
 import { runeOf, wornEntries } from "#model/tank/rank-steps";
 import { TankManager } from "#model/tank/tank-manager";
@@ -21,9 +20,8 @@ import { accumulatedExp } from "#model/treasure/strengthening";
 import { WeaponManager } from "#model/treasure/weapon-manager";
 import { EXPERIENCE_TREASURES } from "#msg/recycle";
 import type { Account } from "../accounts";
-import { destinyStonesOf } from "../destiny-stones";
 import { type Good, goodsOf } from "../goods";
-import { BEST, CULTIVATED } from "./growth";
+import { cultivationCostOf, destinyStonesOf } from "../hero-costs";
 
 const TREASURE_WHETSTONE = 70038;
 
@@ -58,12 +56,6 @@ function breakThroughOf(hero: RoleTank): Good[] {
 	});
 }
 
-function cultivationOf(hero: RoleTank): Good {
-	const kept = readCultivation(hero.cultureInfo);
-	const times = Math.max(...CULTIVATED.map(([attribute, step]) => Math.ceil(kept[attribute] / (step * BEST))));
-	return items(CULTIVATION_PILL, times * Math.min(...Object.values(CULTIVATE_PRICES).map(({ pills }) => pills)));
-}
-
 function ranksOf(hero: RoleTank): Good[] {
 	const type = hero.getBaseInfo()?.Tanktype ?? "";
 	const hasRunes = TankManager.risesByLegendaryRanks(hero);
@@ -86,7 +78,7 @@ function ranksOf(hero: RoleTank): Good[] {
 export const spentOnHero = (account: Account, hero: RoleTank): Good[] => [
 	coins(hero.tankExp || TankManager.getAllExpByQuaAndLevel(false, hero.getQuality(), hero.tankLevel)),
 	...breakThroughOf(hero),
-	cultivationOf(hero),
+	...goodsOf(cultivationCostOf(account, hero)),
 	items(DESTINY_STONE, destinyStonesOf(account, hero)),
 	...ranksOf(hero),
 ];

@@ -23,6 +23,7 @@ import { type Account, fill, newId, withPlayer } from "../accounts";
 import { weighHeroes } from "../fights/fight";
 import { type Good, goodsOf, grant, rewardString, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
+import { forgetCosts } from "../hero-costs";
 import { newHero, newTreasure } from "../things";
 import { good, spentOnBanner, spentOnHero, spentOnPiece, spentOnTreasure, sumOf } from "./recycle-returns";
 import { named } from "./sell";
@@ -97,7 +98,7 @@ inTwoSteps(["2085", "2081"], 0, (account, { tank = [] }) => {
 			returns: heroes.flatMap((hero) => remainsOf(account, hero)),
 			carryOut() {
 				account.role.roletank = account.role.roletank.filter(({ id }) => !ids.includes(id));
-				for (const id of ids) delete account.destinyStones[id];
+				for (const id of ids) forgetCosts(account, id);
 			},
 		}
 	);
@@ -153,7 +154,7 @@ inTwoSteps(["2087", "2083"], REBIRTH_COST, (account, { tankSeqid }) => {
 		counts: { tankchipnum },
 		carryOut() {
 			account.role.roletank = account.role.roletank.map((one) => (one.id === hero.id ? newHero(one.id, kind) : one));
-			delete account.destinyStones[hero.id];
+			forgetCosts(account, hero.id);
 		},
 	};
 });

@@ -2,7 +2,8 @@
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import type { RoleTank, RoleTankChip } from "#model/record/role-tank";
-import { TANKQUALITY_ID, TANKTYPE_ID } from "#model/tank/kinds";
+import { TANKQUALITY_ID } from "#model/tank/kinds";
+import { isExperienceHero } from "#model/tank/lookups";
 import { sortBy } from "#model/tank/orders";
 import { TankManager } from "#model/tank/tank-manager";
 
@@ -48,4 +49,4 @@ export const priceOfStack = (stack: RoleTankChip): number =>
 /** The player is asked before such a thing is sold. */
 export const isPreciousStack = (stack: RoleTankChip): boolean => stack.getQuality() > TANKQUALITY_ID.PURPLE;
 export const isPreciousHero = (hero: RoleTank): boolean =>
-	hero.getQuality() > TANKQUALITY_ID.PURPLE || int(hero.getBaseInfo()?.Tanktype) === TANKTYPE_ID.EXPTANK;
+	hero.getQuality() > TANKQUALITY_ID.PURPLE || isExperienceHero(hero);

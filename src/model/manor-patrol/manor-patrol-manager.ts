@@ -4,7 +4,8 @@ import { entries, int, type RowId, same } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { getInfoListByStr, getThingsByStr, itemType, type Thing } from "#model/items";
 import type { RoleTank } from "#model/record/role-tank";
-import { TANKQUALITY_ID, TANKTYPE_ID } from "#model/tank/kinds";
+import { TANKQUALITY_ID } from "#model/tank/kinds";
+import { isExperienceHero } from "#model/tank/lookups";
 import { TankManager } from "#model/tank/tank-manager";
 
 export const MANORSTATUS = { NOTOPEN: 1, CANATTACK: 2, CANPATROL: 3, PATROLING: 4, CANGAIN: 5 } as const;
@@ -67,12 +68,8 @@ function isInRange(count: number, range: string): boolean {
 	return bounds.length <= 2 && least <= count && count <= most;
 }
 
-export function mayPatrol(hero: RoleTank): boolean {
-	const kind = hero.getBaseInfo();
-	return (
-		!hero.isLead() && int(kind?.Tanktype) !== TANKTYPE_ID.EXPTANK && int(kind?.TankQuality) >= TANKQUALITY_ID.PURPLE
-	);
-}
+export const mayPatrol = (hero: RoleTank): boolean =>
+	!hero.isLead() && !isExperienceHero(hero) && int(hero.getBaseInfo()?.TankQuality) >= TANKQUALITY_ID.PURPLE;
 
 /** One entry for each thing, in the order in which they first came. */
 export function getRewardList(pool: readonly Thing[]): Thing[] {

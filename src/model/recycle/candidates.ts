@@ -5,8 +5,8 @@ import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import type { RoleEquip } from "#model/record/role-equip";
 import type { RoleTank } from "#model/record/role-tank";
 import type { RoleTreasure } from "#model/record/role-treasure";
-import { AWAKENED_FORM, TANKQUALITY_ID, TANKTYPE_ID } from "#model/tank/kinds";
-import { isUntouched } from "#model/tank/lookups";
+import { AWAKENED_FORM, TANKQUALITY_ID } from "#model/tank/kinds";
+import { isExperienceHero, isUntouched } from "#model/tank/lookups";
 import { TankManager } from "#model/tank/tank-manager";
 import { isExperience, TreasureManager } from "#model/treasure/treasure-manager";
 import { WeaponManager } from "#model/treasure/weapon-manager";
@@ -46,9 +46,7 @@ export const getAutoAddEquipment = (): RoleEquip[] => getEquipBreakDownList().fi
 // ---- rebirth
 
 export const getTankRebornList = (): RoleTank[] =>
-	spare(DataManager.roleBaseInfo.tankList).filter(
-		(hero) => Number(hero.getBaseInfo()?.Tanktype) < TANKTYPE_ID.EXPTANK && !isUntouched(hero),
-	);
+	spare(DataManager.roleBaseInfo.tankList).filter((hero) => !isExperienceHero(hero) && !isUntouched(hero));
 
 export const getTreasureRebornList = (): RoleTreasure[] =>
 	TreasureManager.getUnequipedTreasureList().filter(
@@ -66,4 +64,6 @@ export function rebornKindOf(hero: RoleTank): number {
 
 // ---- change
 
-export const getHeroChangeList = (): RoleTank[] => TankManager.getCanChangeHeroList().filter(canBeSold);
+/** Experience heroes are sold for a few ingots: none of them becomes a precious hero. */
+export const getHeroChangeList = (): RoleTank[] =>
+	TankManager.getCanChangeHeroList().filter((hero) => canBeSold(hero) && !isExperienceHero(hero));

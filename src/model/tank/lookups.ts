@@ -14,6 +14,9 @@ export function ofKind(kindId: RowId, notIncludeAwake = false): (hero: RoleTank)
 	return ({ tankID }) => tankID === int(kindId) || (linked > 0 && tankID === linked);
 }
 
+/** Food for the others: it neither fights nor grows. */
+export const isExperienceHero = (hero: RoleTank): boolean => int(hero.getBaseInfo()?.Tanktype) === TANKTYPE_ID.EXPTANK;
+
 /** As it was on its first day. */
 export const isUntouched = (hero: RoleTank): boolean =>
 	hero.tankLevel === 1 &&

@@ -4,13 +4,14 @@ import { entries, int } from "#cfg/table";
 import { HorseRaceManager } from "#model/horse-race/horse-race-manager";
 import { WHIP } from "#model/horse-race/record";
 import { XINGYUNZHI_MAX, ZhaoXianManager } from "#model/recruit/zhao-xian-manager";
-import { REBIRTH_COST } from "#model/recycle/candidates";
-import { OFFERING_CAMPS } from "#model/recycle/hero-change";
+import { getHeroChangeList, REBIRTH_COST } from "#model/recycle/candidates";
+import { changePricesOf, OFFERING_CAMPS } from "#model/recycle/hero-change";
 import { SOUL_STONE, SoulDraws } from "#model/soul-gathering/soul-draws";
 import { MSG_YINYUAN_TYPE, RECRUIT_TOKEN, SENIOR_RECRUIT_TOKEN } from "#model/tables/draws";
 import { TankManager } from "#model/tank/tank-manager";
 import { accountOf, newId, withPlayer } from "../../../server/accounts";
 import "../../../server/game";
+import { kindsOffered } from "../../../server/features/recycle-change";
 import { type Good, goodsOf } from "../../../server/goods";
 import { handlers } from "../../../server/handlers";
 import { newHero } from "../../../server/things";
@@ -54,11 +55,16 @@ const horses = anyOf(
 	rows("race_stable").map(({ horseid }) => [item(horseid)]),
 );
 
-const changes = rows("TankInfo").flatMap(({ TankId, TankQuality }) => {
-	const { changeCost } = TankManager.getHeroChangeCostInfo(TankQuality, OFFERING_CAMPS.length);
-	const others = rows("TankInfo").filter((other) => changeCost > 0 && other.TankQuality === TankQuality);
-	return others.map((other) => trade("a change", [ingots(changeCost), good(TANK, TankId)], [good(TANK, other.TankId)]));
-});
+/** Whoever may change, into anybody who can be offered to him. */
+const changer = accountOf("who changes");
+changer.role.roletank = rows("TankInfo").map(({ TankId }) => newHero(newId(changer), int(TankId)));
+const changes = withPlayer(changer, () =>
+	getHeroChangeList().flatMap((hero) =>
+		OFFERING_CAMPS.flatMap((camp) => kindsOffered(hero, camp)).map((kind) =>
+			trade("a change", [ingots(changePricesOf(hero).changeCost), good(TANK, hero.tankID)], [good(TANK, kind)]),
+		),
+	),
+);
 
 /** Growth comes back as it was paid, but for the copies of a hero and his awakened form: these turn into fragments. */
 const rebirths = rows("TankInfo").flatMap(({ TankId, TankQuality, Camp }) => {
