@@ -4,15 +4,16 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { director } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
+import type { MsgId } from "#net/net";
 import { REWARD_STRIP } from "#ui/framework/wiring";
-import { clock, DAY } from "../../server/clock";
+import { DAY } from "../../server/clock";
 import { credit } from "../../server/features/recharge";
-import { handlers } from "../../server/handlers";
-import { account, has, list, player, says, settled, texts, visit } from "./newcomer";
+import { account, has, list, player, says, settled, texts, visit, wait } from "./newcomer";
+import { peer } from "./peer";
 
 export const owned = (id: number): number => player.getItemNumByItemId(id);
 /** Straight to the server, as no screen would ask. */
-export const ask = (id: number, request: object = {}) => handlers.get(id)?.({ ...request, uid: account().uid });
+export const ask = (id: number, request: object = {}) => peer(account().uid)(String(id) as MsgId, request);
 /** Of the rows in sight. */
 export const titles = (): string[] => list().cells.map((cell) => says(cell, "lb_name"));
 /** The reward that was shown last. */
@@ -25,10 +26,7 @@ export async function toIdleScreen(): Promise<void> {
 	await visit(LAYER_ID.FUBEN);
 }
 
-export async function daysLater(days: number): Promise<void> {
-	clock.advance(days * DAY);
-	await has("");
-}
+export const daysLater = (days: number): Promise<void> => wait(days * DAY);
 
 /** `price`: money, of which one buys ten ingots. `kind` 2 is a month card. */
 export async function recharge(price: number, times = 1, kind = 1): Promise<void> {

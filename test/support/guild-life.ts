@@ -8,7 +8,7 @@ import { accountOf } from "../../server/accounts";
 import { clock } from "../../server/clock";
 import { admit, type Guild } from "../../server/features/guild-record";
 import { found, guilds } from "../../server/features/guilds";
-import { has, press, screen, shownIn, visit } from "./newcomer";
+import { has, press, screen, shownIn, visit, wait } from "./newcomer";
 import { frames } from "./player";
 
 export const guildNamed = (name: string): Guild =>
@@ -27,8 +27,7 @@ export async function inGuild(...members: string[]): Promise<Guild> {
 export async function atHour(hour: number, minute = 0, second = 0): Promise<void> {
 	const next = new Date(clock.now());
 	if (next.setHours(hour, minute, second, 0) < clock.now()) next.setDate(next.getDate() + 1);
-	clock.set(next.getTime());
-	await has("");
+	await wait(next.getTime() - clock.now());
 }
 
 export const isAt = (id: number): boolean => SceneManager.getCurLayerId() === id;

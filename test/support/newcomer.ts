@@ -13,7 +13,7 @@ import { weighHeroes } from "../../server/fights/fight";
 import { grant } from "../../server/goods";
 import type { Listening } from "../../server/listen";
 import { forget } from "./noted";
-import { answered, frames, logIn, tap, until } from "./player";
+import { answered, frames, inSight, logIn, tap, until } from "./player";
 
 const TIPS_DEPTH = 10_000;
 
@@ -147,8 +147,7 @@ export { loseNext, loseNextReply, offline, refuseNext, refusing, silent } from "
 
 // ---- what he sees
 
-export const shownIn = (node: Node | null | undefined): Node[] =>
-	node?.visible ? [node, ...node.children.flatMap(shownIn)] : [];
+export const shownIn = inSight;
 
 /** What can be read in a node; without one, everywhere: tips and rewards too. */
 export const texts = (root: Node | null | undefined = director.scene): string[] =>

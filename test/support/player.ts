@@ -140,7 +140,8 @@ export function chooser(seed: number): <T>(list: readonly T[]) => T {
 	};
 }
 
-export const inSight = (node: Node): Node[] => (node.visible ? [node, ...node.children.flatMap(inSight)] : []);
+export const inSight = (node: Node | null | undefined): Node[] =>
+	node?.visible ? [node, ...node.children.flatMap(inSight)] : [];
 
 /** The names of the widgets in sight that carry a red dot. */
 export const dotted = (root: Node): string[] =>
