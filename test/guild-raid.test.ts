@@ -10,7 +10,7 @@ import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { CAMPS, type Camp } from "#model/guild-raid/rules";
 import { MSG_ArmyGroup_RoleDamageRank } from "#msg/guild-raid";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { clock, DAY } from "../server/clock";
+import { clock, DAY, MINUTE } from "../server/clock";
 import { amountsOf, defendersOf, lifeLeft, raidOf, strike, wholeLife } from "../server/features/guild-raid-day";
 import { admit, type Guild } from "../server/features/guild-record";
 import { dissolve } from "../server/features/guilds";
@@ -142,6 +142,22 @@ describe("a fight", () => {
 		expect(told()).toBe(STRID.YBJP);
 	});
 
+	test("is not to be had after the close: the pop-up goes, and the server refuses", async () => {
+		const guild = await onMap();
+		await atHour(21, 59);
+		const camp = await openCamp(1);
+		// The server's clock is ahead of what the client knows.
+		clock.advance(2 * MINUTE);
+		frames(2);
+		await press(camp, FIGHT);
+		expect([told(), raidOf(guild).scores]).toEqual([STRID.MRSDED, {}]);
+		await has("");
+		frames(2);
+		expect(host.armyGroupFightInfo).toBeNull();
+		await atHour(9, 59);
+		expect(peer(account().uid)("6922", { duplicateType: 1 })).toBe(36);
+	});
+
 	test("against a camp that fell meanwhile costs nothing", async () => {
 		const guild = await onMap();
 		const [{ guiddare }, camp] = [player, await openCamp(1)];
@@ -226,6 +242,7 @@ describe("attempts", () => {
 
 	test("yesterday's unused ones are told to the retrieval", async () => {
 		await inGuild("me");
+		await atHour(12);
 		peer(DataManager.uid)("6922", { duplicateType: 1 });
 		expect(undoneIn(account(), LEVELLIMIT_TYPE.JUNTUAN)).toMatchObject({ count: 0 });
 		clock.advance(DAY);

@@ -11,6 +11,7 @@ import {
 	MSG_RESULT_RAID as CODE,
 	campOf,
 	contentOf,
+	isRaidTime,
 	nextClose,
 } from "#model/guild-raid/rules";
 import { PropsManager } from "#model/mall/props-manager";
@@ -101,6 +102,7 @@ handleInGuild("6921", (account, guild) => {
 handleInGuild("6922", (account, guild, { duplicateType }) => {
 	const [raid, camp, chapter] = [raidOf(guild), campOf(duplicateType), chapterOf(guild)];
 	if (!camp) return REFUSED;
+	if (!isRaidTime(clock.now())) return CODE.CLOSED;
 	if (raid.camps[camp].fall) return CODE.CAMP_FALLEN;
 	regrow(account);
 	if (account.role.roleinfo.guiddare <= 0) return CODE.NO_ATTEMPTS;

@@ -11,6 +11,8 @@ export const MSG_RESULT_RAID = {
 	/** By somebody else. */
 	BOX_OPENED: 34,
 	HAVE_OPENED: 35,
+	/** It is not the hour for fights. */
+	CLOSED: 36,
 	NO_ATTEMPTS: 37,
 	NO_PURCHASES: 38,
 } as const;

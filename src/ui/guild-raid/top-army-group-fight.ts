@@ -5,7 +5,7 @@ import { makeStr, STRID } from "#cfg/texts";
 import { find, Picture, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { type CampEntry, raidRecord } from "#model/guild-raid/record";
-import { MSG_RESULT_RAID as CODE, campOf, percentOf } from "#model/guild-raid/rules";
+import { MSG_RESULT_RAID as CODE, campOf, nextClose, percentOf } from "#model/guild-raid/rules";
 import { MSG_ArmyGroup_RaidBattle } from "#msg/guild-raid";
 import { MSG_STATE_OK, NET } from "#net/net";
 import { beginFight } from "#ui/framework/begin-fight";
@@ -17,8 +17,13 @@ import { onGuildReply } from "#utils/guild-replies";
 import { offerAttempt } from "./attempts";
 import { campPicture, showGauge } from "./faces";
 import { askForRaid } from "./questions";
+import { serverNow } from "./raid-clock";
 
-const REFUSALS = { [CODE.CAMP_FALLEN]: STRID.DRYBJS, [CODE.NO_ATTEMPTS]: STRID.TZCSBZ };
+const REFUSALS = {
+	[CODE.CAMP_FALLEN]: STRID.DRYBJS,
+	[CODE.CLOSED]: STRID.MRSDED,
+	[CODE.NO_ATTEMPTS]: STRID.TZCSBZ,
+};
 
 const countIn = (reward: string): number => UI_Tools.getItemListByStr(reward)[0]?.num ?? 0;
 
@@ -33,12 +38,14 @@ export class TopArmyGroupFight extends PopUpWindow {
 	private readonly gain = ItemCell.inBox(find(this.ui, "img_jtylytz_jiangli1", Widget));
 	private readonly fight = this.onButton("btn_jtylytz_tiaozhan", () => this.onFight());
 	private duplicateType = 0;
+	private readonly closesAt = nextClose(serverNow());
 
 	constructor() {
 		super(ui_juntuan_yanlianying_tiaozhan_json, ["btn_jtylytz_guanbi"]);
 		this.onButton("btn_jtylytz_buzhen", () => SceneManager.getTopLayer().showFormationLayer());
 		find(this.ui, "lb_jtylytz_mingcheng", Text).keepsToOneLine = true;
 		this.closeWhenCaughtUp();
+		this.schedule(() => serverNow() >= this.closesAt && this.remove(), 1);
 	}
 
 	open({ duplicateType, tempCurHp, tempAllHp }: CampEntry): void {
