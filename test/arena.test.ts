@@ -267,9 +267,10 @@ describe("the prestige shop", () => {
 		await press(screen(), "btn_tzjbjsswsd1_jiangli");
 		expect([dots(), find(rowAt(1), "btn_buy", Button).enabled]).toEqual([["btn_tzjbjsswsd1_jiangli"], false]);
 		await press(rowAt(0), "btn_buy");
-		expect(tips).toEqual([STRID.GMJLSW]);
+		expect(tips).toEqual([`Prestige ${STRID.BZT}`]);
 
 		grant(account, "12,0,1;");
+		await wait(0);
 		const { ingot } = player;
 		await press(rowAt(0), "btn_buy");
 		expect([player.ingot - ingot, dots(), says(rowAt(0), "lb_desc")]).toEqual([50, [], "Needs arena rank 3000"]);

@@ -202,6 +202,7 @@ describe("two players", () => {
 		expect([isAt(LAYER_ID.MAIN), tips.mock.calls, player.guid]).toEqual([true, [[STRID.NYBYCL]], null]);
 	});
 
+	const withContribution = () => has("", { contribution: 50_000 });
 	test.each<[string, () => Promise<void>, () => Promise<void>]>([
 		["in the hall", () => visit(LAYER_ID.MAIN), () => visit(LAYER_ID.ARMYGROUP)],
 		["in the ranking", () => visit(LAYER_ID.ARMYGROUP), () => press(screen(), "btn_jtjt3_jtpaihang").then(settled)],
@@ -214,8 +215,13 @@ describe("two players", () => {
 		],
 		[
 			"when he buys a reward",
-			() => enterBuilding("shangdian", "btn_jtsd1_jiangli"),
+			() => withContribution().then(() => enterBuilding("shangdian", "btn_jtsd1_jiangli")),
 			() => press(list().cellAtIndex(0), "btn_buy"),
+		],
+		[
+			"when he buys goods",
+			() => withContribution().then(() => enterBuilding("shangdian")),
+			() => press(list().cellAtIndex(0), "btn_buy").then(() => press(host, "btn_ok")),
 		],
 	])("who was expelled learns it %s, and nothing of the guild stays", async (_where, prepare, next) => {
 		const guild = await inGuild("me", "rival");

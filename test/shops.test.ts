@@ -5,7 +5,7 @@ import { LAYER_ID } from "#cfg/layer-id";
 import type { response1504 } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { Button, find, type Node, Panel } from "#kit";
+import { Button, find, type Node, Panel, rgb, Text } from "#kit";
 import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { getItemsOf, getThingsByStr, itemType, type Thing } from "#model/items";
@@ -23,7 +23,7 @@ import { admit } from "../server/features/guild-record";
 import { stockOf } from "../server/features/shops-rotating";
 import { grant } from "../server/goods";
 import { handlers } from "../server/handlers";
-import { guildNamed } from "./support/guild-life";
+import { guildNamed, inGuild } from "./support/guild-life";
 import {
 	account,
 	type Change,
@@ -34,14 +34,18 @@ import {
 	player,
 	press,
 	row,
+	rowAt,
 	says,
 	screen,
 	sent,
 	settled,
 	texts,
+	tips,
 	visit,
 } from "./support/newcomer";
 import { frames } from "./support/player";
+
+const RED = rgb(255, 40, 16);
 
 // ---- the rotating shops
 
@@ -294,6 +298,20 @@ function faultsOf(thing: Thing): string[] {
 		return gains.filter((gain) => gain.id !== id).flatMap(faultsOf);
 	});
 }
+
+test.each([
+	["TOWERSHOP", "Fame"],
+	["REPUTATIONSHOP", "Prestige"],
+	["ARMYGROUP_SHOP", "Contribution"],
+	["CROSSSERVER_SHOP", "Camp Coins"],
+	["EXPLOITSHOP", "Exploits"],
+] as const)("%s marks what he can't pay, and names it: %s", async (shop, currency) => {
+	await inGuild("me");
+	await has("", { walmart: 0, prestige: 0, contribution: 0, aegis: 0, exploits: 0 });
+	await visit(LAYER_ID[shop]);
+	await press(rowAt(0), "btn_buy");
+	expect([find(rowAt(0), "lb_price", Text).color, tips, sent()]).toEqual([RED, [`${currency} ${STRID.BZT}`], []]);
+});
 
 // biome-ignore format: a table
 test.each<[string, Change, () => unknown]>([

@@ -2,6 +2,7 @@
 
 import { type ConfigRow, entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
+import { MSG_RESULT_ARMYGROUP } from "#model/guild/kinds";
 import { MAXNUMONCE } from "#model/mall/props-manager";
 import { ShopManager } from "#model/shops/shop-manager";
 import { MSG_RESULT_PROPS } from "#msg/mall";
@@ -31,6 +32,7 @@ handle("2034", (account, { position = 0, shoptype = 0, goodnum = 1 }) => {
 	const { roleinfo } = account.role;
 	const good = ShopManager.getGood(shoptype, position);
 	if (!good || goodnum < 1 || goodnum > MAXNUMONCE) return REFUSED;
+	if (int(good.shoptype) === GROUP && !account.role.guidinfo) return MSG_RESULT_ARMYGROUP.NO_GUILD;
 	if (!isReached(good, account.role)) return LEVEL_TOO_LOW;
 	const { bought, left } = withPlayer(account, () => ({
 		bought: DataManager.roleBaseInfo.getBoughtCountByShopTypeAndPos(shoptype, position),

@@ -2,7 +2,7 @@
 import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
 import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "./data-manager";
-import type { ItemRecord } from "./items";
+import type { ItemRecord, Thing } from "./items";
 import { ports } from "./ports";
 
 type Player = typeof DataManager.roleBaseInfo;
@@ -41,6 +41,10 @@ const HELD: { [Type in ItemType]?: (player: Player, id: number) => number } = {
 
 /** How many of a thing, or how much of a currency, the player has; 0 of kinds that nobody holds. */
 export const heldOf = (type: ItemType, id: number): number => HELD[type]?.(DataManager.roleBaseInfo, id) ?? 0;
+
+/** Those of some prices that he can't pay. */
+export const lackingOf = (prices: readonly Thing[]): Thing[] =>
+	prices.filter(({ type, id, num }) => heldOf(type, id) < num);
 
 export const CostTest = {
 	/** Tells the player what is lacking, unless `quiet`. */

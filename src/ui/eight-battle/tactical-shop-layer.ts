@@ -2,7 +2,7 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { bigImage_tanzi_bazhen_webp } from "#cfg/res";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { heldOf } from "#model/cost-test";
+import { lackingOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { BROKEN_SPIRIT } from "#model/eight-battle/board";
 import { getThingsByStr, type Thing } from "#model/items";
@@ -43,8 +43,7 @@ function wareOf(good: ShopGood): Ware {
 		);
 	};
 	const ware = wareOfGood(good, buy, makeStr(STRID.JRKGNC, 0));
-	const lacking = prices.filter(({ type, id, num }) => heldOf(type, id) < num);
-	return { ...ware, prices, lacking, isOpen: ware.isOpen && lacking.length === 0 };
+	return { ...ware, prices, isOpen: ware.isOpen && lackingOf(prices).length === 0 };
 }
 
 /** Gems for broken spirit. */

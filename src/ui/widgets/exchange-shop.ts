@@ -2,9 +2,9 @@
 import { ui_duihuan_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { find, layOut, listen, Panel, Picture } from "#kit";
-import { heldOf } from "#model/cost-test";
+import { heldOf, lackingOf } from "#model/cost-test";
 import { GuideManager } from "#model/guide/guide-manager";
-import { getItemByIdAndType, type Thing } from "#model/items";
+import { getItemByIdAndType, getItemsOf, type Thing } from "#model/items";
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -75,7 +75,11 @@ class WaresPage extends GoodsPage<Ware> {
 		return this.isAwaited ? [] : this.tab.wares();
 	}
 	protected newRow(): WareRow {
-		const onBuy = (ware: Ware): void => ware.buy(() => (this.tab.ask ? this.ask() : this.redraw()));
+		const onBuy = ({ prices, buy }: Ware): void => {
+			const short = getItemsOf(...lackingOf(prices)).map(({ name }) => name);
+			if (short.length > 0) UI_Tools.showTips(`${short.join(", ")} ${STRID.BZT}`);
+			else buy(() => (this.tab.ask ? this.ask() : this.redraw()));
+		};
 		const { firstRowGuide } = this.tab;
 		const isFirst = (ware: Ware): boolean => ware === this.list.entries[0];
 		return firstRowGuide ? new GuidedRow(onBuy, firstRowGuide, isFirst) : new WareRow(onBuy);

@@ -34,7 +34,7 @@ export function wareOfGood(good: ShopGood, buy: Ware["buy"], soldOut: string = S
 export function buyByCount(good: ShopGood, bought: () => void, refusals?: Refusals): void {
 	const host = SceneManager.getTopLayer();
 	const OnMsg: ReplyCallback<"2034"> = (reply, code, id) =>
-		onReply<"2034">(finish, refusals ?? { [code]: STRID.GMTJBZ })(reply, code, id);
+		onGuildReply<"2034">(finish, refusals ?? { [code]: STRID.GMTJBZ })(reply, code, id);
 	host.showArmyGroupShopBuyProps({ ...good, leftTime: ShopManager.getLeftOf(good) }, { OnMsg });
 	const dialog = host.armyGroupShopBuyProps;
 	function finish(): void {

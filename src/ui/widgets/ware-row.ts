@@ -2,6 +2,7 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { ui_duihuan_hang_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { Button, find, Panel, Picture, rgb } from "#kit";
+import { lackingOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { getItemsOf, type ItemRecord, type Thing } from "#model/items";
@@ -17,8 +18,6 @@ export interface Ware {
 	label?: string;
 	/** One or two. */
 	prices: readonly Thing[];
-	/** Those of them that are marked as more than the player has. */
-	lacking?: readonly Thing[];
 	/** Beside the prices, as what it cost before. */
 	aside?: string;
 	/** What is left of it, or what it needs. */
@@ -57,7 +56,7 @@ export class WareRow extends GoodsRow<Ware> {
 		this.icon.visible = item !== null;
 		if (!item) this.write("lb_name", ware.label ?? "");
 		this.icon.setZhekou(ware.discount);
-		this.showPrices(item ? getItemsOf(...prices) : [], ware.lacking);
+		this.showPrices(item ? prices : []);
 		this.write("lb_was", aside);
 		this.writeOrHide("lb_pieces", piecesOf(item));
 		Parts.caption(this.ui, "btn_buy", verb);
@@ -68,9 +67,10 @@ export class WareRow extends GoodsRow<Ware> {
 		UI_Tools.setBtnEnabled(this.buy, isOpen && item !== null);
 	}
 
-	private showPrices(prices: readonly ItemRecord[], lacking: readonly Thing[] = []): void {
+	private showPrices(prices: readonly Thing[]): void {
+		const [items, lacking] = [getItemsOf(...prices), lackingOf(prices)];
 		for (const place of [1, 2]) {
-			const [panel, price] = [find(this.ui, `panel_price${place}`, Panel), prices[place - 1]];
+			const [panel, price] = [find(this.ui, `panel_price${place}`, Panel), items[place - 1]];
 			panel.visible = price !== undefined;
 			if (!price) continue;
 			UI_Tools.onClick(panel, () => SceneManager.getTopLayer().showDetailByIdAndType(price.id, price.type));
