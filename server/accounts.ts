@@ -9,8 +9,8 @@
 
 import { ROLE_SEX } from "#cfg/hero-kinds";
 import type { response1101 } from "#cfg/messages.gen";
-import { ROLE_FLAG } from "#cfg/role-flag";
 import { DataManager } from "#model/data-manager";
+import { FIELDS_OF, partsOf } from "#model/record/reply-parts";
 import { RoleBaseInfo } from "#model/record/role-base-info";
 import { beginner } from "./beginner";
 import { clock, dayOf, weekOf } from "./clock";
@@ -134,40 +134,12 @@ export function beginRole(account: Account, name: string, sex: number): void {
 /** A sequence id for something that the player gets. */
 export const newId = (account: Account): string => String(++account.lastId);
 
-/** What each part of the record consists of. */
-const PARTS: Partial<Record<number, (keyof response1101)[]>> = {
-	[ROLE_FLAG.ROLE]: ["roleinfo", "rolevipinfo"],
-	[ROLE_FLAG.TANK]: ["roletank"],
-	[ROLE_FLAG.ITEM]: ["roleitem"],
-	[ROLE_FLAG.EQUIP]: ["roleequip"],
-	[ROLE_FLAG.TREASURE]: ["roletreasure"],
-	[ROLE_FLAG.MATRIX]: ["rolematrix"],
-	[ROLE_FLAG.CITY]: ["roleduplicate", "rolecity", "roleherocity", "roleelitecity"],
-	[ROLE_FLAG.TREASURE_CHIP]: ["roletreasurechip"],
-	[ROLE_FLAG.EQUIP_CHIP]: ["roleequipchip"],
-	[ROLE_FLAG.TANK_CHIP]: ["roletankchip"],
-	[ROLE_FLAG.RESET]: ["rolevipinfo"],
-	[ROLE_FLAG.TOWER]: ["roletower"],
-	[ROLE_FLAG.ARMYGROUP]: ["roleguid", "guidinfo"],
-	[ROLE_FLAG.AWAKEEQUIP]: ["roleawake"],
-	[ROLE_FLAG.ZHUDI]: ["rolehouse"],
-	[ROLE_FLAG.FASHION]: ["rolefashionequip"],
-	[ROLE_FLAG.FRIEND]: ["rolefriends"],
-	[ROLE_FLAG.MESSAGE]: ["rolenote"],
-	[ROLE_FLAG.EVENTCITY]: ["roleeventcity"],
-	[ROLE_FLAG.RUNE]: ["rolerune"],
-	[ROLE_FLAG.RUNE_CHIP]: ["rolerunechip"],
-	[ROLE_FLAG.TACTICAL]: ["roletactical"],
-	[ROLE_FLAG.WEAPON]: ["roleweaponproduction"],
-	[ROLE_FLAG.CROSSSERVERARENA]: ["campsitelist"],
-};
-
 /** The answer to message 1101: the parts that `flag` names, with the time of this moment. */
 export function recordOf({ role }: Account, flag = "1"): response1101 {
 	const weekday = new Date(clock.today()).getUTCDay() || 7;
 	const roleinfo = { ...role.roleinfo, servertime: clock.now(), weekday };
 	if (flag === "1") return { ...role, flag, roleinfo };
-	const fields = flag.split(",").flatMap((part) => PARTS[Number(part)] ?? []);
+	const fields = partsOf(flag).flatMap((part) => FIELDS_OF[part] ?? []);
 	const parts = Object.fromEntries(fields.map((field) => [field, role[field]]));
 	return { ...parts, flag, ...(parts["roleinfo"] ? { roleinfo } : {}) } as response1101;
 }

@@ -1,9 +1,11 @@
 /** The server has carried a request out, and the client does not get to hear all of it. */
 import { describe, expect, test, vi } from "vitest";
+import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { STRID } from "#cfg/texts";
-import { find, Node, type TableView } from "#kit";
+import { find, Node, type TableView, touches, Widget } from "#kit";
+import { BATTLE_RESULT } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { RoleBaseInfo } from "#model/record/role-base-info";
 import { MSG_resume } from "#msg/resume";
@@ -15,9 +17,11 @@ import { keepAsking } from "#utils/keep-asking";
 import { accountOf, FILLED, recordOf } from "../server/accounts";
 import { clock, HOUR } from "../server/clock";
 import { did } from "../server/deeds";
+import * as guards from "../server/features/tower-guards";
 import {
 	account,
 	has,
+	holdNextReply,
 	host,
 	loseNext,
 	loseNextReply,
@@ -34,7 +38,9 @@ import {
 	told,
 	visit,
 } from "./support/newcomer";
-import { frames, tap } from "./support/player";
+import { frames, idOf, tap } from "./support/player";
+
+const NO_ANSWER = "No answer from the server";
 
 async function wait(seconds: number): Promise<void> {
 	for (let second = 0; second < seconds; second++) {
@@ -43,8 +49,10 @@ async function wait(seconds: number): Promise<void> {
 	}
 }
 
-const belongings = ({ ingot, coin, vigor, itemList, tankList, tankChipList, equipList }: RoleBaseInfo): string =>
-	JSON.stringify([ingot, coin, vigor, itemList, tankList, tankChipList, equipList]);
+const belongings = (record: RoleBaseInfo): string => {
+	const { ingot, coin, vigor, walmart, itemList, tankList, tankChipList, equipList } = record;
+	return JSON.stringify([ingot, coin, vigor, walmart, itemList, tankList, tankChipList, equipList]);
+};
 function onTheServer(): RoleBaseInfo {
 	const record = new RoleBaseInfo();
 	record.read(recordOf(account()));
@@ -188,7 +196,7 @@ test("while the line is down the pauses grow; no tap is paid for, and ten second
 	const { fetch } = globalThis;
 	const reached: number[] = [];
 	const line = vi.spyOn(globalThis, "fetch").mockImplementation(async (url, init) => {
-		if (init?.body instanceof Uint8Array) reached.push(new DataView(init.body.buffer).getInt32(4));
+		reached.push(idOf(init));
 		if (reached.length === 1) await fetch(url, init);
 		throw new Error("lost");
 	});
@@ -234,6 +242,82 @@ test("a poll's answer does not uncover a purchase that is under way", async () =
 	});
 });
 
+describe("a late answer leaves alone what is newer", () => {
+	const readQuietly = (): void => SceneManager.UpdateRoleBaseInfo("1", undefined, undefined, true);
+	const inGoods = (): Promise<void> => inMall(SHOP_PAGE.PROPS);
+	const buy = async (): Promise<void> => {
+		await press(row("Vigor Pill"), "btn_buy");
+		await press(host, "btn_ok");
+	};
+	const askForVigor = (): void => SceneManager.SendResume(ITEM_TYPE.JINGLI);
+	const tireAndBuy = (): Promise<void> => has("", { vigor: 3 }).then(buy);
+	const atTower = async (): Promise<void> => {
+		await has("", ({ roletower }) => {
+			roletower.towerId = 3;
+		});
+		await visit(LAYER_ID.YUANZHENGGUANQIA);
+	};
+	const climb = async (): Promise<void> => {
+		const { fightFloor } = guards;
+		vi.spyOn(guards, "fightFloor").mockImplementation((...terms) => ({
+			won: true,
+			report: { ...fightFloor(...terms).report, result: BATTLE_RESULT.WON },
+		}));
+		player.fight = 9_000_000;
+		await press(screen(), "btn_tzyzgqyz3_yijian3xing");
+	};
+
+	test.each<[string, number, () => Promise<unknown>, () => void, () => Promise<unknown>, number]>([
+		["a refresh, by a purchase: it is asked for again", 1101, inGoods, readQuietly, buy, 1],
+		["a refresh, by a later one", 1101, inGoods, readQuietly, () => has("7,0,50;4,70018,3;"), 0],
+		["the question for vigor, by a purchase: it is asked again", 1104, inGoods, askForVigor, tireAndBuy, 1],
+		["the refresh after a climbed floor, by the next floors", 1101, atTower, () => {}, climb, 0],
+	])("%s", async (_what, msgId, reach, ask, overtake, again) => {
+		await reach();
+		const arrive = holdNextReply(msgId);
+		ask();
+		await settled();
+		await overtake();
+		const line = vi.spyOn(globalThis, "fetch");
+		await arrive();
+		expect(belongings(player)).toBe(belongings(onTheServer()));
+		expect(line.mock.calls.map(([, init]) => idOf(init)).filter((id) => id === msgId)).toHaveLength(again);
+	});
+});
+
+describe("while a purchase is under way, no other goes out", () => {
+	const BUY = "btn_buy";
+	test.each<[string, (buy: () => void, other: Node) => void]>([
+		[
+			"although the overlay has gone",
+			(buy, other) => {
+				buy();
+				host.removeAllLayers();
+				tap(other, BUY);
+			},
+		],
+		[
+			"although a second finger was down before the overlay came",
+			(buy, other) => {
+				const { x, y, width, height } = find(other, BUY, Widget).worldRect;
+				const middle = [x + width / 2, y + height / 2] as const;
+				touches.began(1, ...middle);
+				buy();
+				touches.ended(1, ...middle);
+			},
+		],
+	])("%s", async (_what, buyTwo) => {
+		await inMall(SHOP_PAGE.GIFTBAG);
+		const [bag, other] = [row("Traveller's Bundle"), row("Squire's Gift")];
+		const arrive = holdNextReply(2036);
+		buyTwo(() => tap(bag, BUY), other);
+		await settled();
+		expect([player.ingot - account().role.roleinfo.ingot, told()]).toEqual([20, ""]);
+		await arrive();
+		expect(belongings(player)).toBe(belongings(onTheServer()));
+	});
+});
+
 test("the boss's rest runs down although the first question for it was lost", async () => {
 	loseNext(1104);
 	SceneManager.showScene(true);
@@ -246,21 +330,39 @@ test("the boss's rest runs down although the first question for it was lost", as
 describe("a screen that keeps asking", () => {
 	function asker() {
 		const [node, heard, gaveUp] = [host.addChild(new Node()), vi.fn(), vi.fn()];
-		const ask = keepAsking(node, () => NET.send({ uid: DataManager.uid }, "1901", heard), gaveUp);
+		const ask = keepAsking(node, () => NET.send({ uid: DataManager.uid }, "1901", heard), { gaveUp });
 		return { node, heard, gaveUp, ask };
 	}
 
-	test("tells of the first failure alone, and gives up after the third", async () => {
+	test("tells of the first failure alone, asks five times more, each time later, and gives up", async () => {
 		const { ask, gaveUp } = asker();
 		await offline(async () => {
 			ask();
 			await wait(1);
 			expect([sent().length, told()]).toEqual([1, STRID.WLCW]);
-			await wait(2);
-			expect([sent().length, told(), gaveUp.mock.calls.length]).toEqual([2, "", 0]);
-			await wait(12);
+			await wait(8);
+			expect([sent().length, told(), gaveUp.mock.calls.length]).toEqual([4, "", 0]);
+			await wait(24);
 		});
-		expect([sent().length, gaveUp.mock.calls.length]).toEqual([3, 1]);
+		expect([sent().length, gaveUp.mock.calls.length]).toEqual([6, 1]);
+	});
+
+	test("says that it has no answer; a tap on what needs one asks again, the way out needs none", async () => {
+		const add = (): Promise<void> => press(screen(), "btn_haoyou3_tianjiahy");
+		await offline(async () => {
+			await visit(LAYER_ID.FRIENDS);
+			await wait(30);
+			const asked = sent().length;
+			await add();
+			expect([sent().length, told(), texts(screen()).includes(NO_ANSWER)]).toEqual([asked + 1, STRID.WLCW, true]);
+		});
+		await add();
+		expect(texts(screen())).not.toContain(NO_ANSWER);
+		await offline(async () => {
+			await visit(LAYER_ID.FRIENDS);
+			await press(screen(), "btn_haoyou1_fanhui");
+		});
+		expect(SceneManager.getCurLayerId()).toBe(LAYER_ID.MAIN);
 	});
 
 	test("has one request under way at a time, and hears nothing once it has left", async () => {

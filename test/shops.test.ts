@@ -216,7 +216,7 @@ test("what coupons have bought is shown although the refresh is lost", async () 
 	expect(texts()).toContain(STRID.GXHDJL);
 });
 
-test("a member shop that cannot be reached is asked three times", async () => {
+test("a member shop that cannot be reached is asked once and three times more", async () => {
 	await offline(async () => {
 		SceneManager.showLayer(LAYER_ID.VIPSHOP);
 		for (let second = 0; second < 20; second++) {
@@ -224,7 +224,7 @@ test("a member shop that cannot be reached is asked three times", async () => {
 			frames(1);
 		}
 	});
-	expect(sent()).toEqual(Array(3).fill("5311"));
+	expect(sent()).toEqual(Array(4).fill("5311"));
 });
 
 // ---- all goods of all shops

@@ -68,39 +68,36 @@ test("one at a time: the next is on its way before anybody hears of the last", a
 	await heard(1, 1, true, 2, 2, false);
 });
 
-test("a request that fails is sent again, later each time, and the others wait for it", async () => {
+test("a request that fails is sent again, later each time, and holds up no other", async () => {
 	NetManager.PAUSE = 7;
 	const pauses = vi.spyOn(globalThis, "setTimeout");
 	wire.answer = (response) => {
 		const attempt = wire.calls.length;
-		// The third is never answered, and the only one that has little time.
-		NetManager.TIMEOUT = attempt === 2 ? 40 : 5_000;
+		if (attempt === 2) return void response.end(envelope(["two", 1]));
+		// The fourth is never answered, and the only one that has little time.
+		NetManager.TIMEOUT = attempt === 3 ? 40 : 5_000;
 		if (attempt === 1) breakOff(response);
-		if (attempt === 2) response.destroy();
-		if (attempt > 3) response.end(envelope([attempt, 1]));
+		if (attempt === 3) response.destroy();
+		if (attempt > 4) response.end(envelope(["one", 1]));
 	};
 	NetManager.send(["one"], LOGIN_URL.LOGIN);
 	NetManager.send(["two"], LOGIN_URL.LOGIN);
-	await heard(4, 5);
+	await heard("two", "one");
 	expect(pauses.mock.calls.map(([, time]) => time).filter((time = 0) => time % 7 === 0 && time > 0)).toEqual([
 		7, 14, 28,
 	]);
 	pauses.mockRestore();
-	const [one, , , again, two] = wire.calls.map(({ url }) => url);
-	expect(again).toBe(one);
+	const [one, two, ...again] = wire.calls.map(({ url }) => url);
+	expect(again).toEqual([one, one, one]);
 	expect(two).not.toBe(one);
 	expect(seen.filter((word) => word !== "busy" && word !== "free")).toEqual([]);
 });
 
-test("after four failures the player is told, and the next one has its turn", async () => {
-	wire.answer = (response) => {
-		if (wire.calls.length <= 4) response.destroy();
-		else response.end(envelope([902, 1]));
-	};
+test("after four failures the player is told", async () => {
+	wire.answer = (response) => response.destroy();
 	NetManager.send(["one"], LOGIN_URL.GAIN_SERVER_NOTICE, "the notice");
-	NetManager.send(["two"], LOGIN_URL.LOGIN, "the login");
-	await heard("the notice", 902);
-	expect(wire.calls).toHaveLength(5);
+	await heard("the notice");
+	expect(wire.calls).toHaveLength(4);
 	expect(seen.filter((word) => word === STRID.WLCW)).toHaveLength(1);
 	expect(NetManager.sending).toBe(false);
 });

@@ -22,7 +22,12 @@ interface Entry {
 	baseurl: string | undefined;
 	sender: unknown;
 	attempts: number;
+	/** It has failed, and is not sent again yet. */
+	isPausing: boolean;
 }
+
+/** One is on its way. */
+let isBusy = false;
 
 export const NetManager = {
 	/** Milliseconds until a request counts as failed, and until it is sent again: twice as long after each failure. */
@@ -32,21 +37,22 @@ export const NetManager = {
 	/** Which of several login screens takes the next role-info reply: that one sets it back to -1. */
 	FLAG: -1,
 
-	/** Those that wait, oldest first. */
+	/** Those that wait, in the order in which they go out. */
 	msgQueue: [] as Entry[],
+	/** Something is on its way or waits. */
 	sending: false,
 	_listenerMap: new Hearers<"onmessage", Net_Client>("onmessage"),
 
 	initNet(): void {
 		NetManager._listenerMap.clear();
 		NetManager.msgQueue = [];
-		NetManager.sending = false;
+		NetManager.sending = isBusy = false;
 	},
 
 	/** `msg`: a list, or a record whose values go out in the order in which they were set. */
 	send(msg: object, baseurl?: string, sender?: unknown): void {
-		NetManager.msgQueue.push({ msg, baseurl, sender, attempts: 0 });
-		if (!NetManager.sending) sendNext();
+		NetManager.msgQueue.push({ msg, baseurl, sender, attempts: 0, isPausing: false });
+		if (!isBusy) sendNext();
 	},
 
 	/** From now on the node's `onmessage` hears every reply while the node is on the running scene. */
@@ -62,8 +68,11 @@ export const NetManager = {
 };
 
 function sendNext(): void {
-	const entry = NetManager.msgQueue.shift();
-	NetManager.sending = entry !== undefined;
+	const { msgQueue } = NetManager;
+	const entry = msgQueue.find(({ isPausing }) => !isPausing);
+	isBusy = entry !== undefined;
+	NetManager.sending = msgQueue.length > 0;
+	NetManager.msgQueue = msgQueue.filter((one) => one !== entry);
 	if (entry) transmit(entry);
 }
 
@@ -89,12 +98,18 @@ function transmit(entry: Entry): void {
 	ports.showConnecting();
 }
 
-/** The others keep waiting, so that the order stays. */
+/** It goes behind those that wait, and takes a pause: a service that hangs holds up no other. */
 function sendAgain(entry: Entry): void {
 	ports.removeConnecting();
 	if (entry.attempts === MOST_ATTEMPTS) return lose(entry);
-	const pause = NetManager.PAUSE * 2 ** (entry.attempts - 1);
-	setTimeout(() => director.post("a request that is sent again", () => transmit(entry)), pause);
+	const goOn = (): void => {
+		entry.isPausing = false;
+		if (!isBusy) sendNext();
+	};
+	entry.isPausing = true;
+	NetManager.msgQueue.push(entry);
+	setTimeout(() => director.post("a request that is sent again", goOn), NetManager.PAUSE * 2 ** (entry.attempts - 1));
+	sendNext();
 }
 
 function lose({ sender }: Entry): void {

@@ -35,8 +35,10 @@ interface Manner {
 	isQuiet?: boolean;
 	/** It changes nothing on the server: losing it leaves the record in no doubt, and it may go out while that is. */
 	isQuestion?: boolean;
-	/** It tells of what is paid already, so it goes out even while the record is in doubt. */
+	/** It tells of what is paid already, so it goes out even while the record is in doubt, and beside a purchase. */
 	isReceipt?: boolean;
+	/** Asked when a deed has overtaken a question, whose answer may tell of the time before: whether to ask again. */
+	goesAgain?: () => boolean;
 	/** Asked when it has ended; if not, neither callback runs. */
 	isWanted?: () => boolean;
 	/** Runs after the callbacks. */
@@ -45,16 +47,21 @@ interface Manner {
 
 let manner: Manner = {};
 let sentSoFar = 0;
+/** How many deeds the server has granted. What was asked before the latest may tell of the time before it. */
+let granted = 0;
 /** The requests under way that show the overlay. */
 let loud = 0;
+/** The account whose deed is under way. The next one might be charged a price that the screen doesn't show yet. */
+let acting = "";
 
 export const NET = {
 	/** Milliseconds until the player is told that the server does not answer. */
 	TIMEOUT: 10_000,
 
 	/**
-	 * Exactly one of the two callbacks runs. Nothing is sent again. `notShowTip`: no overlay, no tip when it fails.
-	 * The overlay stays until the last request that showed it has ended.
+	 * Exactly one of the two callbacks runs. No deed is sent again, and none goes out beside another. A question is asked
+	 * again when a deed has overtaken its answer. `notShowTip`: no overlay, no tip when it fails. The overlay stays until
+	 * the last request that showed it has ended.
 	 */
 	send<Id extends MsgId>(
 		data: Requests[Id],
@@ -64,12 +71,16 @@ export const NET = {
 		notShowTip = false,
 	): void {
 		const { isQuiet: isHushed, isQuestion, isReceipt, isWanted = () => true, ended } = manner;
+		const { goesAgain = () => true } = manner;
 		const isQuiet = notShowTip || isHushed;
 		/** Something that the player does, and that may change his account. */
 		const isDeed = !isQuiet && !isQuestion;
 		const account = accountNow();
+		const whyUnsent = isDeed && !isReceipt ? whyHeldBack(account) : null;
+		const isActing = isDeed && !isReceipt && whyUnsent === null;
 		const body = frame(msgId, NET.writeMsg(data, msgId));
 		sentSoFar++;
+		if (isActing) acting = account;
 		if (!isQuiet) {
 			loud++;
 			ports.showConnecting();
@@ -77,6 +88,7 @@ export const NET = {
 
 		const end = (failure: Failure | null, tell: () => void): void => {
 			if (!isQuiet && --loud === 0) ports.removeConnecting();
+			if (isActing && acting === account) acting = "";
 			try {
 				if (isWanted()) tell();
 			} finally {
@@ -94,17 +106,26 @@ export const NET = {
 			if (isDeed && why !== "abort") ports.doubtRecord();
 			fail(why);
 		};
-		const hear = (answer: Answer): void => {
+		const hear = (answer: Answer, isOvertaken: boolean): void => {
 			const reply = read(answer, msgId);
 			if (!reply || account !== accountNow()) return lose("error");
+			if (isOvertaken && (isQuestion || isHushed) && isWanted() && goesAgain()) return transmit();
+			if (isDeed && reply.stateCode === MSG_STATE_OK) granted++;
 			end(null, () => callback?.(reply.record, reply.stateCode, Number(msgId)));
 		};
 
 		const what = `message ${msgId}`;
-		if (isDeed && !isReceipt && ports.holdsBack())
-			director.post(`${what}, held back`, () => fail("error", STRID.ZZCXLJ));
-		else exchange({ what, method: "POST", url: gameServer(GAME_PATH), body, timeout: NET.TIMEOUT }, hear, lose);
+		const transmit = (): void => {
+			const before = granted;
+			const order = { what, method: "POST", url: gameServer(GAME_PATH), body, timeout: NET.TIMEOUT } as const;
+			exchange(order, (answer) => hear(answer, granted > before), lose);
+		};
+		if (whyUnsent === null) transmit();
+		else director.post(`${what}, held back`, () => fail("error", whyUnsent));
 	},
+
+	/** The player waits for an answer: no press counts, even if something else has taken the overlay away. */
+	isAwaited: (): boolean => loud > 0,
 
 	/** Whatever `send` sends at once goes out in this manner. Says whether there was something. */
 	inManner(how: Manner, send: () => void): boolean {
@@ -118,7 +139,8 @@ export const NET = {
 		return sentSoFar > before;
 	},
 	/** For what only reads. */
-	asQuestion: (send: () => void): void => void NET.inManner({ ...manner, isQuestion: true }, send),
+	asQuestion: (send: () => void, goesAgain?: () => boolean): void =>
+		void NET.inManner({ ...manner, isQuestion: true, goesAgain }, send),
 	/** For polls and red dots: without overlay and tips. */
 	quietly: (send: () => void): void => void NET.inManner({ ...manner, isQuiet: true }, send),
 
@@ -128,6 +150,13 @@ export const NET = {
 	/** Knows every request and reply type. */
 	getBuilder: (): typeof builder => builder,
 };
+
+/** What the player reads when a deed stays unsent; null when it goes out. */
+function whyHeldBack(account: string): string | null {
+	// A second finger, or a tap after something else has taken the overlay away: it ends without a word.
+	if (acting === account) return "";
+	return ports.holdsBack() ? STRID.ZZCXLJ : null;
+}
 
 /** Four bytes of length, four of message id, then the record. */
 function frame(msgId: MsgId, record: Uint8Array): Uint8Array<ArrayBuffer> {

@@ -1,13 +1,15 @@
 import { Node, type Widget } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { GuideManager } from "#model/guide/guide-manager";
+import { NET } from "#net/net";
 
 export const Clicks = {
 	/** Acts on a full tap; the click is heard as the finger comes down. */
 	onClick<W extends Widget>(widget: W, act: (widget: W) => void): W {
 		return widget.onTouch((phase) => {
 			if (phase === "began") AudioManager.playEffectByID(SOUND_ID.CLICK_BTN);
-			if (phase === "ended") act(widget);
+			// A second finger may have been down before the overlay came.
+			if (phase === "ended" && !NET.isAwaited()) act(widget);
 		});
 	},
 

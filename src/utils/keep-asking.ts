@@ -1,9 +1,17 @@
 import { listen, type Node } from "#kit";
 import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { type Failure, NET } from "#net/net";
+import { NoAnswer } from "./no-answer";
 
-/** Seconds before the second and the third attempt. */
-const PAUSES = [2, 4];
+/** Seconds before each further attempt. */
+const PAUSES = [1, 2, 4, 6, 8];
+
+interface Patience {
+	/** How often it is asked again by itself; five times if nothing is said. */
+	again?: number;
+	/** Runs when that was in vain. */
+	gaveUp?: () => void;
+}
 
 /** Asks under the overlay. */
 export interface Ask {
@@ -15,13 +23,15 @@ export interface Ask {
 
 /**
  * Asks for what a screen or pop-up shows. `send` sends one request that changes nothing. Without an answer it is sent
- * twice more, quietly; then `gaveUp` runs, and the player can leave. One request is under way at a time, and a reply that
- * finds the node off the scene is dropped. Once it has asked, it asks again whenever the player record has caught up.
+ * again, quietly and after growing pauses; meanwhile the screen says so, and a tap on it asks at once. One request is
+ * under way at a time, and a reply that finds the node off the scene is dropped. Once it has asked, it asks again whenever
+ * the player record has caught up.
  *
  *     private readonly ask = keepAsking(this, () => MSG_tasks.send(onReply((reply) => this.show(reply))));
  */
-export function keepAsking(node: Node, send: () => void, gaveUp?: () => void): Ask {
+export function keepAsking(node: Node, send: () => void, { again = PAUSES.length, gaveUp }: Patience = {}): Ask {
 	let hasAsked = false;
+	let hasAnswer = false;
 	let isUnderWay = false;
 	/** Wanted while a request was under way, whose answer may be too old for it. */
 	let next: { isQuiet: boolean } | null = null;
@@ -37,11 +47,15 @@ export function keepAsking(node: Node, send: () => void, gaveUp?: () => void): A
 		isUnderWay = false;
 		next = null;
 		if (!node.running) return;
+		if (!failure) {
+			hasAnswer = true;
+			NoAnswer.hide(node, ask);
+		}
 		if (wanted) return begin(wanted.isQuiet);
 		if (!failure || failure === "abort") return;
-		const pause = PAUSES[failures++];
-		if (pause === undefined) gaveUp?.();
-		else node.scheduleOnce(retry, pause);
+		if (!hasAnswer) NoAnswer.show(node, ask);
+		if (failures === again) gaveUp?.();
+		else node.scheduleOnce(retry, PAUSES[failures++]);
 	}
 
 	function begin(isQuiet: boolean): void {
@@ -56,12 +70,13 @@ export function keepAsking(node: Node, send: () => void, gaveUp?: () => void): A
 		attempt(isQuiet);
 	}
 
+	const ask = (): void => begin(false);
 	// Under the overlay: what the screen shows meanwhile may be a price that holds no more.
-	listen(node, RECORD_CAUGHT_UP, () => hasAsked && begin(false));
-	return Object.assign(() => begin(false), {
+	listen(node, RECORD_CAUGHT_UP, () => hasAsked && ask());
+	return Object.assign(ask, {
 		quietly: () => begin(true),
 		whenCaughtUp() {
-			hasAsked = true;
+			hasAsked = hasAnswer = true;
 		},
 	});
 }

@@ -13,7 +13,7 @@ import { weighHeroes } from "../../server/fights/fight";
 import { grant } from "../../server/goods";
 import type { Listening } from "../../server/listen";
 import { forget } from "./noted";
-import { answered, frames, inSight, logIn, tap, until } from "./player";
+import { answered, frames, inSight, logIn, noMishaps, tap, until } from "./player";
 
 const TIPS_DEPTH = 10_000;
 
@@ -34,6 +34,7 @@ beforeEach(async () => {
 });
 afterEach(async () => {
 	await answered();
+	noMishaps();
 	vi.restoreAllMocks();
 	expect(log.errors()).toEqual([]);
 });
@@ -143,7 +144,7 @@ export async function sitThroughFight(): Promise<string[]> {
 
 // Since he last got something or came to a screen.
 export { orders, requestsOf, sent, tips } from "./noted";
-export { loseNext, loseNextReply, offline, refuseNext, refusing, silent } from "./player";
+export { holdNextReply, loseNext, loseNextReply, offline, refuseNext, refusing, silent } from "./player";
 
 // ---- what he sees
 

@@ -1,5 +1,4 @@
 /** A player without a screen: steps the clock, taps what is in sight, waits for the server. */
-import { vi } from "vitest";
 import { icon_tishihongdian_png } from "#cfg/res";
 import { director, find, isShown, type Node, Picture, touches, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
@@ -86,20 +85,42 @@ export function refuseNext(msgId: number, code: number): void {
 	});
 }
 
-/** The next request of this id does not reach the server. */
-export const loseNext = (msgId: number): void => cutNext(msgId, false);
-/** The server carries out the next request of this id, and its reply is lost. */
-export const loseNextReply = (msgId: number): void => cutNext(msgId, true);
+/** Of the message that a request carries; 0 for none. */
+export const idOf = (request?: RequestInit): number =>
+	request?.body instanceof Uint8Array ? new DataView(request.body.buffer).getInt32(4) : 0;
 
-function cutNext(msgId: number, isCarriedOut: boolean): void {
-	const { fetch } = globalThis;
-	const spy = vi.spyOn(globalThis, "fetch").mockImplementation(async (url, init) => {
-		if (!(init?.body instanceof Uint8Array) || new DataView(init.body.buffer).getInt32(4) !== msgId)
-			return fetch(url, init);
-		spy.mockRestore();
-		if (isCarriedOut) await fetch(url, init);
-		throw new Error("lost");
+/** What becomes of the next request of an id on its way. `send` brings it to the server. */
+const mishaps = new Map<number, (send: () => Promise<Response>) => Promise<Response>>();
+const { fetch } = globalThis;
+globalThis.fetch = (url, init) => {
+	const send = () => fetch(url, init);
+	const msgId = idOf(init);
+	const mishap = mishaps.get(msgId);
+	mishaps.delete(msgId);
+	return mishap ? mishap(send) : send();
+};
+export const noMishaps = (): void => mishaps.clear();
+
+async function lost(): Promise<never> {
+	throw new Error("lost");
+}
+/** The next request of this id does not reach the server. */
+export const loseNext = (msgId: number): unknown => mishaps.set(msgId, lost);
+/** The server carries out the next request of this id, and its reply is lost. */
+export const loseNextReply = (msgId: number): unknown => mishaps.set(msgId, (send) => send().then(lost));
+/** The server carries out the next request of this id at once; its reply arrives when the test says so. */
+export function holdNextReply(msgId: number): () => Promise<void> {
+	let arrive = (): void => {};
+	const told = new Promise<void>((done) => (arrive = done));
+	mishaps.set(msgId, async (send) => {
+		const reply = await send();
+		await told;
+		return reply;
 	});
+	return () => {
+		arrive();
+		return answered();
+	};
 }
 
 /** Nothing reaches the server while `act` runs. */

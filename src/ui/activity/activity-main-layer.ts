@@ -40,7 +40,7 @@ export class ActivityMainLayer extends FullScreen {
 				if (stateCode === MSG_STATE_OK) MSG_Activity_Award.recv(reply);
 				this.initActivity();
 			}),
-		() => this.initActivity(),
+		{ gaveUp: () => this.initActivity() },
 	);
 
 	constructor() {

@@ -9,7 +9,7 @@ import { HOLIDAY } from "#model/festival/records";
 import { FunctionOpenManager } from "#model/function-open-manager";
 import { lineupHeroes } from "#model/lineup/order";
 import { MSG_tactical_info } from "#msg/tactics";
-import { MSG_STATE_OK } from "#net/net";
+import { MSG_STATE_OK, NET } from "#net/net";
 import { BTN_TYPE, reputationShopArgs } from "#ui/arena/args";
 import { mapArgs } from "#ui/campaign/args";
 import { FLAG, type TankList } from "#ui/heroes/args";
@@ -132,13 +132,13 @@ const ifWell =
 		else if (reply) go(reply);
 	};
 
-const toMastery: Jump = () =>
-	MSG_tactical_info.send(
-		ifWell((reply: Parameters<typeof MSG_tactical_info.recv>[0]) => {
-			MSG_tactical_info.recv(reply);
-			SceneManager.showLayer(LAYER_ID.MAGIC_STUDY_MAIN);
-		}),
-	);
+const toMastery: Jump = () => {
+	const heard = ifWell((reply: Parameters<typeof MSG_tactical_info.recv>[0]) => {
+		MSG_tactical_info.recv(reply);
+		SceneManager.showLayer(LAYER_ID.MAGIC_STUDY_MAIN);
+	});
+	NET.asQuestion(() => MSG_tactical_info.send(heard));
+};
 
 // ---- the table
 

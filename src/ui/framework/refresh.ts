@@ -1,7 +1,10 @@
 /** Asks the server for what it knows better. Screens call these as operations of `SceneManager`. */
+import type { response1101 } from "#cfg/messages.gen";
 import { announce } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { perAccount } from "#model/per-account";
 import { ports } from "#model/ports";
+import { partsOf, without } from "#model/record/reply-parts";
 import { MSG_resume } from "#msg/resume";
 import { MSG_user_roleInfo } from "#msg/role";
 import { type ErrorCallback, MSG_STATE_OK, NET, type ReplyCallback } from "#net/net";
@@ -9,16 +12,36 @@ import { type ErrorCallback, MSG_STATE_OK, NET, type ReplyCallback } from "#net/
 /** A refresh of the player record was answered, however. */
 export const RECORD_REFRESHED = "the player record was refreshed";
 
+/** By part of the record: the number of the refresh that has brought it. */
+const broughtBy = perAccount(() => new Map<number, number>());
+let sentSoFar = 0;
+
 export const Refresh = {
-	/** Re-reads parts of the player record; `flag` names them. The callback hears of every answer. */
+	/**
+	 * Re-reads parts of the player record; `flag` names them. The callback hears of every answer. Answers may overtake one
+	 * another: what a later refresh has brought, an earlier one leaves alone.
+	 */
 	UpdateRoleBaseInfo(
 		flag: string,
 		callback?: ReplyCallback<"1101">,
 		errCallback?: ErrorCallback,
 		notShowTip?: boolean,
 	): void {
+		let number = ++sentSoFar;
+		const isOld = (part: number): boolean => (broughtBy().get(part) ?? 0) > number;
+		const goesAgain = (): boolean => {
+			if (partsOf(flag).every(isOld)) return false;
+			number = ++sentSoFar;
+			return true;
+		};
+		const load = (reply: response1101): void => {
+			const parts = partsOf(reply.flag ?? "");
+			const old = parts.filter(isOld);
+			for (const part of parts) if (!old.includes(part)) broughtBy().set(part, number);
+			MSG_user_roleInfo.recv(old.length > 0 ? without(reply, old) : reply);
+		};
 		const heard: ReplyCallback<"1101"> = (reply, stateCode, msgId) => {
-			if (stateCode === MSG_STATE_OK && reply) MSG_user_roleInfo.recv(reply);
+			if (stateCode === MSG_STATE_OK && reply) load(reply);
 			else ports.doubtRecord();
 			announce(RECORD_REFRESHED);
 			callback?.(reply, stateCode, msgId);
@@ -27,7 +50,7 @@ export const Refresh = {
 			if (why !== "abort") ports.doubtRecord();
 			errCallback?.(why, msgId);
 		};
-		NET.asQuestion(() => MSG_user_roleInfo.send(flag, heard, failed, notShowTip));
+		NET.asQuestion(() => MSG_user_roleInfo.send(flag, heard, failed, notShowTip), goesAgain);
 	},
 
 	/** The same for the parts that hold these kinds of items. */
@@ -44,13 +67,10 @@ export const Refresh = {
 
 	/** Asks how far vigor and the boss fight's pause are. */
 	SendResume(type: number, callback?: ReplyCallback<"1104">, errCallback?: ErrorCallback): void {
-		MSG_resume.send(
-			type,
-			(reply, stateCode, msgId) => {
-				if (stateCode === MSG_STATE_OK && reply) MSG_resume.recv(reply);
-				callback?.(reply, stateCode, msgId);
-			},
-			errCallback,
-		);
+		const heard: ReplyCallback<"1104"> = (reply, stateCode, msgId) => {
+			if (stateCode === MSG_STATE_OK && reply) MSG_resume.recv(reply);
+			callback?.(reply, stateCode, msgId);
+		};
+		NET.asQuestion(() => MSG_resume.send(type, heard, errCallback));
 	},
 };

@@ -67,7 +67,7 @@ export class ArmyGroupFightBattle extends FullScreen {
 				stateCode === MSG_STATE_OK ? this.open(reply ?? {}) : toHall(),
 			);
 		},
-		toHall,
+		{ gaveUp: toHall },
 	);
 
 	private after(seconds: number, act: () => void): void {

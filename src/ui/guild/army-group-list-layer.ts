@@ -73,7 +73,7 @@ export class ArmyGroupListLayer extends FullScreen {
 		this.list.name = "list";
 		this.list.heightOf = () => UI_GroupCell.HEIGHT;
 		this.list.onPulled = () => {
-			if (!this.isSearch && !this.hasEnded && this.awaited === null) this.askFrom(this.list.entries.length);
+			if (!this.isSearch && !this.hasEnded) this.askFrom(this.list.entries.length);
 		};
 		this.onButton("btn_jtjtlb1_chuangjian", () => SceneManager.getTopLayer().showArmyGroupCreateInfo());
 		this.onButton("btn_jtjtlb1_fanhui", () => (this.isSearch ? this.showAll() : SceneManager.showLayer(LAYER_ID.MAIN)));
@@ -125,23 +125,17 @@ export class ArmyGroupListLayer extends FullScreen {
 
 	// ---- replies
 
-	private readonly askPage = keepAsking(
-		this,
-		() => {
-			const size = this.awaited;
-			if (size === null) return;
-			MSG_ArmyGroup_GetGroupList.clientInfo = { size };
-			MSG_ArmyGroup_GetGroupList.send(
-				onReply((reply) => {
-					MSG_ArmyGroup_GetGroupList.recv(reply);
-					if (size === this.awaited) this.showPage(size);
-				}),
-			);
-		},
-		() => {
-			this.awaited = null;
-		},
-	);
+	private readonly askPage = keepAsking(this, () => {
+		const size = this.awaited;
+		if (size === null) return;
+		MSG_ArmyGroup_GetGroupList.clientInfo = { size };
+		MSG_ArmyGroup_GetGroupList.send(
+			onReply((reply) => {
+				MSG_ArmyGroup_GetGroupList.recv(reply);
+				if (size === this.awaited) this.showPage(size);
+			}),
+		);
+	});
 
 	private showPage(size: number): void {
 		const { groupList, applycd } = MSG_ArmyGroup_GetGroupList.serverInfo;

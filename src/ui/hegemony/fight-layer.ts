@@ -31,8 +31,10 @@ export class CrossServerHegemonyFightLayer extends HegemonyPage {
 	private readonly start = this.onButton("btn_kfzdz1_kaisai", () => this.drawRival());
 	private readonly rays = find(this.ui, "img_rays", Node);
 	private readonly ask = askForContest(this, () => this.askForMatch());
-	private readonly askHeats = keepAsking(this, () => heats.send(heardBy<"5204">(heats, this.redraw)));
-	private readonly askFinals = keepAsking(this, () => finals.send(heardBy<"5214">(finals, () => this.onFinals())));
+	private readonly askHeats = keepAsking(this, () => heats.send(heardBy<"5204">(heats, this.redraw)), { again: 3 });
+	private readonly askFinals = keepAsking(this, () => finals.send(heardBy<"5214">(finals, () => this.onFinals())), {
+		again: 3,
+	});
 	private readonly askStanding = askForContest(this, () => {});
 	private isPolling = false;
 

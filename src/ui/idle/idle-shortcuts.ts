@@ -118,13 +118,17 @@ export class IdleShortcuts extends Node {
 	}
 
 	updateTaiPingMagic(): void {
-		MSG_Get_taiping_list.send((reply, stateCode) => {
+		const onQuests: ReplyCallback<"4501"> = (reply, stateCode) => {
 			if (stateCode === MSG_STATE_OK) this.markTasks({ canGetTaiPingReward: Boolean(reply?.isCanGetReward) });
-		});
-		MSG_Get_task_list.send((reply, stateCode) => {
+		};
+		const onTasks: ReplyCallback<"1901"> = (reply, stateCode) => {
 			if (stateCode !== MSG_STATE_OK) return;
 			MSG_Get_task_list.recv(reply);
 			this.markTasks({ canGetTaskReward: hasDailyReward(MSG_Get_task_list.serverInfo) });
+		};
+		NET.asQuestion(() => {
+			MSG_Get_taiping_list.send(onQuests);
+			MSG_Get_task_list.send(onTasks);
 		});
 		this.getTaskTime = director.now;
 	}

@@ -50,7 +50,7 @@ class UI_RewardBackCell extends LayoutRow<RewardBackTaskInfo> {
 /** What was missed yesterday, feature by feature. */
 export class TopRewardBackMainLayer extends PopUpWindow {
 	private readonly list = new RowList(() => new UI_RewardBackCell((entry) => this.onFindBack(entry)));
-	private readonly ask = keepAsking(this, () => MSG_RewardBack_info.send(this.onInfo));
+	private readonly ask = keepAsking(this, () => MSG_RewardBack_info.send(this.onInfo), { again: 3 });
 
 	constructor() {
 		super(ui_rorad_youxizhushou1_json, ["btn_gjyxzs1_guanbi"]);

@@ -55,7 +55,7 @@ export class VipShopMainLayer extends FullScreen {
 
 	// ---- replies
 
-	private readonly askForInfo = keepAsking(this, () => MSG_VipShop_info.send(this.OnMsg));
+	private readonly askForInfo = keepAsking(this, () => MSG_VipShop_info.send(this.OnMsg), { again: 3 });
 
 	private readonly OnMsg: ReplyCallback<"5311"> = (reply, stateCode, msgId) => {
 		if (!isGranted(stateCode, msgId) || !reply) return;

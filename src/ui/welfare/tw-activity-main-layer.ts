@@ -45,11 +45,7 @@ export class TWActivityMainLayer extends PlaceScreen {
 	private readonly bar = new TitleBar(find(this.ui, "slv_titles", ListView), (index) => this.onTitle(index));
 	private readonly tiers = new RowList<Tier>(() => eventClaimRow((tier) => this.describeTier(tier)));
 	private readonly ranks = new RankList<Place>(find(this.ui, "panel_ranks", Panel), (place) => this.lineOf(place));
-	private readonly askDetail = keepAsking(
-		this,
-		() => this.sendDetail(),
-		() => this.backToShown(),
-	);
+	private readonly askDetail = keepAsking(this, () => this.sendDetail(), { gaveUp: () => this.backToShown() });
 	private readonly askTitles = keepAsking(this, () =>
 		MSG_Get_TWActivity_List.send(onReply((reply) => this.onTitles(reply))),
 	);

@@ -7,6 +7,7 @@ import { CELL_BTN_STATE } from "#model/rewards/claim-state";
 import { defineExhibit } from "#ui/framework/exhibit";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { NoAnswer } from "#utils/no-answer";
 import { Parts } from "#utils/parts";
 import { type Claim, claimList } from "./claim-row";
 import { type RankLine, RankList } from "./rank-list";
@@ -58,3 +59,5 @@ for (const [name, more] of Object.entries(LINES))
 		ranks.showOwn(line(1204));
 		ranks.show([1, 2, 3, 4, 5, 6, 7, 8]);
 	});
+
+inWindow("NoAnswer", (box) => NoAnswer.show(box, nothing));

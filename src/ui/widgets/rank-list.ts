@@ -82,7 +82,7 @@ export class RankList<Entry> extends Widget {
 	 * full or `most` places are there.
 	 */
 	pageBy(pageSize: number, askPage: AskPage<Entry>, most = Number.POSITIVE_INFINITY): this {
-		const paging: Paging = { hasEnded: true, round: 0, ask: keepAsking(this, () => askNext()) };
+		const paging: Paging = { hasEnded: true, round: 0, ask: keepAsking(this, () => askNext(), { again: 3 }) };
 		const askNext = (): void => {
 			const { round } = paging;
 			const had = this.list.entries.length;
