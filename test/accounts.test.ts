@@ -20,7 +20,8 @@ let folder: string;
 beforeAll(async () => {
 	folder = mkdtempSync(join(tmpdir(), "logins-"));
 	store = new Store(folder);
-	server = await listen({ store });
+	// The first answer waits for the whole game.
+	[server] = await Promise.all([listen({ store }), import("../server/game")]);
 	Object.assign(DataManager, { serverUrl: server.url, serverId: "1" });
 });
 afterAll(async () => {

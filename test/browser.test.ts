@@ -14,7 +14,7 @@ const PACE = 4;
 const QUARTER_OF_AN_HOUR = 15 * 60;
 
 const NEW_PLAYER = ["btn_dlgg_guanbi", "btn_dljryx_jinru", "btn_zhdl_kuaisudenglu", "btn_cjjs21_kaishi"];
-const KNOWN_PLAYER = ["btn_dlgg_guanbi", "btn_dljryx_jinru", "btn_zhdl_denglu"];
+const KNOWN_PLAYER = ["btn_dljryx_jinru"];
 const TABS = ["btn_xnr_zhudi", "btn_xnr_zhenrong", "btn_xnr_shangcheng", "btn_xnr_fuben"];
 /** With which the master leaves the player to himself. */
 const FAREWELL = /having tea/;

@@ -1,25 +1,11 @@
-/** The choice of a server, the game's own accounts, the choice of a role. */
+/** The notice, the choice of a server, the way into the game, the choice of a role. */
 
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 import { switches } from "#cfg/switches";
 import { STRID } from "#cfg/texts";
-import {
-	announce,
-	Button,
-	director,
-	EditBox,
-	find,
-	listen as hear,
-	isShown,
-	log,
-	type Node,
-	Picture,
-	storage,
-	vault,
-} from "#kit";
+import { announce, Button, director, EditBox, find, listen as hear, isShown, type Node, Picture, storage } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { SDK_LOGIN_ANSWERED } from "#model/host/game-sdk";
-import { storedAccount } from "#model/login/stored-account";
 import { ports } from "#model/ports";
 import { LEVEL_RISEN, RECHARGED } from "#model/record/role-news";
 import { Gain_Server_List, type GameServer } from "#msg/login";
@@ -27,49 +13,18 @@ import { Net_Client } from "#net/net-client";
 import { NetManager } from "#net/net-manager";
 import { settings } from "#net/settings";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { UI_Tools } from "#ui/framework/ui-tools";
-import "#ui/login/index";
+import "#ui/home/index";
 import { enterGame } from "#ui/login/login-layer";
 import type { LoginScene } from "#ui/login/login-scene";
+import { readNotice } from "#ui/login/read-notice";
 import { accountOf } from "../server/accounts";
-import { type Listening, listen } from "../server/listen";
+import { enter, host, scene, server, tips } from "./support/login-scene";
 import { answered, frames, tap } from "./support/player";
-
-let server: Listening;
-beforeAll(async () => {
-	server = await listen();
-	settings.origin = server.url;
-	SceneManager.init();
-});
-afterAll(() => server.close());
-
-/** From the game scene, as after a change of accounts. */
-function enter(isHideNotice = false): LoginScene {
-	SceneManager.showScene(true);
-	frames(0.5);
-	SceneManager.showLogin(isHideNotice);
-	return director.scene as LoginScene;
-}
-
-let scene: LoginScene;
-const tips = vi.spyOn(UI_Tools, "showTips");
-beforeEach(async () => {
-	for (const key of storage.keys()) storage.remove(key);
-	for (const key of vault.keys()) vault.remove(key);
-	scene = enter();
-	await answered();
-	tips.mockClear();
-});
-afterEach(() => {
-	switches.IS_OPEN_ACTIVITY = 1;
-	expect(log.errors()).toEqual([]);
-});
 
 const layer = () => {
 	if (!scene.loginLayer) throw new Error("the login layer has gone");
 	return scene.loginLayer;
 };
-const host = SceneManager.getTopLayer();
 
 // ---- servers
 
@@ -153,6 +108,36 @@ test("after a change of accounts the notice does not come again; after the next 
 	}
 });
 
+test("a notice opens by itself once; after that, a tap opens it, and only another text comes by itself", async () => {
+	const isOpen = (): boolean => host.loginNoticeLayer !== null;
+	const tell = (text: string): void => layer().onmessage(new Net_Client().create([902, text]));
+	expect(isOpen()).toBe(true);
+	tap(host, "btn_dlgg_guanbi");
+	enter();
+	// Nobody waits for what the service says.
+	expect([isOpen(), isShown(find(scene, "btn_dljryx_jinru", Button))]).toEqual([false, true]);
+	await answered();
+	expect(isOpen()).toBe(false);
+	tap(scene, "btn_dljryx_gonggao");
+	expect(isOpen()).toBe(true);
+	tap(host, "btn_dlgg_guanbi");
+
+	enter();
+	tell("Maintenance tonight");
+	expect(isOpen()).toBe(true);
+	tap(host, "btn_dlgg_guanbi");
+	expect(isShown(find(scene, "btn_dljryx_jinru", Button))).toBe(true);
+});
+
+test("a tap that comes before the servers leads on as soon as they are there", async () => {
+	tap(host, "btn_dlgg_guanbi");
+	enter();
+	tap(scene, "btn_dljryx_jinru");
+	expect(tips).toHaveBeenLastCalledWith(STRID.ZZHQFW);
+	await answered();
+	expect(host.zephLoginOfLogin).not.toBeNull();
+});
+
 test("in the licensed edition a player who logs out can log in again", () => {
 	tap(scene, "btn_dlgg_guanbi");
 	const call = vi.spyOn(ports, "callHost");
@@ -165,88 +150,6 @@ test("in the licensed edition a player who logs out can log in again", () => {
 	tap(scene, "btn_dljryx_denglu2");
 	expect(call.mock.calls.map(([, ...operation]) => operation)).toEqual([["nativeSdkLogout"], ["login", "2"]]);
 	call.mockRestore();
-});
-
-// ---- accounts
-
-const type = (texts: Record<string, string>): void => {
-	for (const [name, text] of Object.entries(texts)) find(host, name, EditBox).type(text);
-};
-const form = (username: string, password: string, again = password) => ({
-	tf_zhzc_zhanghao: username,
-	tf_zhzc_mima: password,
-	tf_zhzc_qurenmima: again,
-});
-const shown = (): string[] =>
-	["btn_zhdl_denglu", "btn_zhdl_kuaisudenglu", "btn_zhdl_zhuce", "btn_zhdl_bangding"].filter(
-		(name) => find(host, name, Button).visible,
-	);
-
-test("an account gets its name; a refused one leaves the device's own account as it was", async () => {
-	DataManager.serverUrl = server.url;
-	const own = { id: "7", username: "Own", password: "x" };
-	storedAccount.set(own);
-	host.showZEPHLoginOfRegisterLayer(() => {});
-
-	const faults: [Record<string, string>, string][] = [
-		[form("", "a"), STRID.ZHBNWK],
-		[form("a", ""), STRID.MMBNWK],
-		[form("a", "a", ""), STRID.QDMMBN],
-		[form("a", "peach", "Peach"), STRID.MMBYZ],
-		[form("123", "peach"), STRID.YHMBNQ],
-	];
-	for (const [texts, tip] of faults) {
-		type(texts);
-		tap(host, "btn_zhzc_zhuce");
-		await answered();
-		expect(tips).toHaveBeenLastCalledWith(tip);
-	}
-	expect(storedAccount.get()).toEqual(own);
-
-	type(form("LiuBei", "peach"));
-	tap(host, "btn_zhzc_zhuce");
-	await answered();
-	expect(storedAccount.get()).toMatchObject({ username: "LiuBei", password: "peach" });
-	expect(find(host, "tf_zhdl_zhanghao", EditBox).text).toBe("LiuBei");
-	expect(shown()).toEqual(["btn_zhdl_denglu", "btn_zhdl_zhuce"]);
-});
-
-test("the login form offers what the device's account needs", () => {
-	const forms: [string, string, string[]][] = [
-		["", "", ["btn_zhdl_kuaisudenglu", "btn_zhdl_zhuce"]],
-		["7", "", ["btn_zhdl_denglu", "btn_zhdl_bangding"]],
-		["7", "Own", ["btn_zhdl_denglu", "btn_zhdl_zhuce"]],
-	];
-	for (const [id, username, buttons] of forms) {
-		storedAccount.set({ id, username, password: "" });
-		host.showZEPHLoginOfLoginLayer(() => {});
-		expect(shown()).toEqual(buttons);
-	}
-	tap(host, "btn_zhdl_denglu");
-	expect(tips).toHaveBeenLastCalledWith(STRID.QSRMM);
-	type({ tf_zhdl_zhanghao: "" });
-	tap(host, "btn_zhdl_denglu");
-	expect(host.zephLoginOfHint).not.toBeNull();
-});
-
-test("a quick account that the server knows no more gives way to a new one", async () => {
-	tap(scene, "btn_dlgg_guanbi");
-	storedAccount.set({ id: "7", username: "", password: "forgotten" });
-	tap(scene, "btn_dljryx_jinru");
-	tap(host, "btn_zhdl_denglu");
-	await answered();
-	tap(host, "btn_zhts_queding");
-	await answered();
-	expect([storedAccount.get()?.id === "7", scene.createRoleLayer?.running]).toEqual([false, true]);
-
-	// The same in the middle of making a role.
-	Object.assign(DataManager, { uid: "forgotten too", password: "forgotten" });
-	for (let attempt = 0; attempt < 2; attempt++) {
-		tap(scene, "btn_cjjs21_kaishi");
-		await answered();
-		frames(1);
-	}
-	expect((director.scene as LoginScene).loginLayer?.running).toBe(true);
 });
 
 test("without an address for any service each request is made once", async () => {
@@ -266,13 +169,35 @@ test("on iOS a login that is through before the pay switch has answered lets the
 		system: "ios",
 		callHost: (_: string, name: string) => (name === "getCurVersion" ? "1.0" : "IOS"),
 	});
-	scene = enter();
+	enter();
 	DataManager.channel = "IOS";
 	announce(SDK_LOGIN_ANSWERED, true);
 	layer().onmessage(new Net_Client().create([100001, 1, [{ SG_ACTIVITY_OPEN: 1 }]]));
 	Object.assign(ports, { system: "other", callHost });
 	send.mockRestore();
 	expect(find(scene, "btn_dljryx_jinru", Button).bright).toBe(true);
+});
+
+test("on iOS a player who changes the account gets the host's login again, as often as he needs it", () => {
+	const { callHost } = ports;
+	const asked: string[] = [];
+	const isAsked = (): boolean => asked.splice(0).includes("showLoginGameWindow");
+	const send = vi.spyOn(NetManager, "send").mockReturnValue();
+	Object.assign(ports, { system: "ios", callHost: (_: string, name: string) => void asked.push(name) });
+	readNotice.set("Welcome");
+	Object.assign(DataManager, { isSdkLogin: true });
+	host.showSettingLayer();
+	tap(host, "btn_sz_qiehuan");
+	const screen = director.scene as LoginScene;
+	const tell = (...values: unknown[]): void => screen.loginLayer?.onmessage(new Net_Client().create(values));
+	tell(902, "Welcome");
+	tell(901, 1, "1", "Peach Garden", "", 0, 1);
+	expect(isAsked()).toBe(true);
+	// He has closed it, and thinks better of it.
+	tap(screen, "btn_dljryx_jinru");
+	expect(isAsked()).toBe(true);
+	Object.assign(ports, { system: "other", callHost });
+	send.mockRestore();
 });
 
 test("what an account gained while it was played elsewhere is no news at its next login", async () => {

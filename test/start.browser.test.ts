@@ -14,7 +14,7 @@ import { Phone } from "./support/phone";
 /** A machine in the local network: its pages come over plain http, and are no secure context. */
 const NEIGHBOUR = "game.test";
 const NOTICE = "btn_dlgg_guanbi";
-const TO_THE_ACCOUNT = [NOTICE, "btn_dljryx_jinru"];
+const ENTER = "btn_dljryx_jinru";
 const CREATE_ROLE = "btn_cjjs21_kaishi";
 const TRY_AGAIN = "btn_tswlsz_shezhi";
 
@@ -69,7 +69,7 @@ test("over plain http a quick account outlives a reload; the kit alone hears of 
 	await startServer();
 	await page.goto(url());
 	expect(await page.evaluate(() => isSecureContext)).toBe(false);
-	await phone.tap(...TO_THE_ACCOUNT, "btn_zhdl_kuaisudenglu");
+	await phone.tap(NOTICE, ENTER, "btn_zhdl_kuaisudenglu");
 	await phone.widget(CREATE_ROLE);
 
 	const tools = await page.context().newCDPSession(page);
@@ -78,7 +78,7 @@ test("over plain http a quick account outlives a reload; the kit alone hears of 
 	expect(listeners.filter(({ type }) => type === "pointerdown")).toHaveLength(1);
 
 	await page.reload();
-	await phone.tap(...TO_THE_ACCOUNT, "btn_zhdl_denglu");
+	await phone.tap(ENTER);
 	await phone.widget(CREATE_ROLE);
 });
 

@@ -9,7 +9,7 @@ import { type Listening, listen } from "../server/listen";
 import { registry } from "../server/registry";
 import { Phone } from "./support/phone";
 
-const TO_THE_ACCOUNT = ["btn_dlgg_guanbi", "btn_dljryx_jinru"];
+const ENTER = "btn_dljryx_jinru";
 const CLOSES = /guanbi|btn_close|fanhui|btn_back/;
 const [HOME, IDLE, TRIALS] = ["btn_xnr_zhudi", "btn_xnr_fuben", "btn_xnr_tiaozhan"];
 /** The buttons behind each tab that lead somewhere. */
@@ -52,13 +52,13 @@ async function goTo(phone: Phone, tab: string): Promise<string[]> {
 
 async function logIn(phone: Phone): Promise<void> {
 	await phone.page.reload();
-	await phone.tap(...TO_THE_ACCOUNT, "btn_zhdl_denglu");
+	await phone.tap(ENTER);
 	await phone.widget(HOME);
 }
 
 test("every tile of the trials, and every button at home and on patrol, leads somewhere and back", async () => {
 	const phone = await Phone.open(browser, server.url, { pace: 4 });
-	await phone.tap(...TO_THE_ACCOUNT, "btn_zhdl_kuaisudenglu");
+	await phone.tap("btn_dlgg_guanbi", ENTER, "btn_zhdl_kuaisudenglu");
 	await phone.widget("btn_cjjs21_kaishi");
 	Object.assign(registry().players.at(-1) ?? {}, { uid: FILLED, name: "Zhao Yun" });
 	await logIn(phone);

@@ -2,12 +2,12 @@
 import { createHash, randomBytes, randomInt, scryptSync, timingSafeEqual } from "node:crypto";
 import { GAME_CHANNEL } from "#cfg/channels";
 import type { Replies, Requests } from "#cfg/messages.gen";
+import { LONGEST_USER_NAME, SHORTEST_PASSWORD } from "#model/login/name-rules";
 import { DEVELOPMENT } from "#msg/development";
 import { MSG_RESULT_USER } from "#msg/login";
 import { type Answer, handlers, REFUSED } from "../handlers";
 import { hasRole, type Login, playerOn, registry } from "../registry";
 
-const LONGEST_NAME = 20;
 const SALT = 16;
 const HASH = 32;
 
@@ -66,14 +66,14 @@ handle("1003", ({ id, username = "", userPwd = "", userPwd2 = "" }) => {
 	if (login.username) return MSG_RESULT_USER.HAVEBINDING;
 	const fault = faultOf(username);
 	if (fault !== MSG_RESULT_USER.OK) return fault;
-	if (userPwd === "") return MSG_RESULT_USER.PASSWORDNULL;
 	if (userPwd !== userPwd2) return MSG_RESULT_USER.PASSWORDDISCORD;
+	if (userPwd.length < SHORTEST_PASSWORD) return MSG_RESULT_USER.PASSWORDNULL;
 	Object.assign(login, { username, secret: hashed(userPwd) });
 	return { id: login.id, username, userPwd };
 });
 
 function faultOf(username: string): number {
-	if (username.length > LONGEST_NAME) return MSG_RESULT_USER.USERNAMELONG;
+	if (username.length > LONGEST_USER_NAME) return MSG_RESULT_USER.USERNAMELONG;
 	if (/\p{Script=Han}/u.test(username)) return MSG_RESULT_USER.USERNAMEHAVEHANZI;
 	if (/^\d+$/.test(username)) return MSG_RESULT_USER.USERNAMEALLNUM;
 	if (!/^[\w.@-]+$/.test(username)) return MSG_RESULT_USER.ERROR;

@@ -5,6 +5,7 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import type { response1106, TankEntry } from "#cfg/messages.gen";
 import { entries, table } from "#cfg/table";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { LONGEST_ROLE_NAME } from "#model/login/name-rules";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { MSG_RESULT_NAME } from "#msg/role";
 import { beginRole, type PlayerRecord, prepareRecord, recordOf } from "../accounts";
@@ -19,13 +20,12 @@ import { regrow } from "../regrowth";
 import { newHero } from "../things";
 import { isOpenTo } from "../unlocks";
 
-const LONGEST_NAME = 16;
 /** The game's own texts are cut at these, or read as markup. */
 const FORBIDDEN = /[\p{C},;:|#<>&"'\\]/u;
 export const WORDS = /^[\p{L}\p{M}\p{Nd}]+( [\p{L}\p{M}\p{Nd}]+)*$/u;
 
 function faultOf(name: string, serverId: string): number {
-	if ([...name].length > LONGEST_NAME) return MSG_RESULT_NAME.TOOLONG;
+	if ([...name].length > LONGEST_ROLE_NAME) return MSG_RESULT_NAME.TOOLONG;
 	if (FORBIDDEN.test(name)) return MSG_RESULT_NAME.FORBIDDEN;
 	if (!WORDS.test(name)) return MSG_RESULT_NAME.SIGNS;
 	return isNameTaken(name, serverId) || madeUpNamed(name) ? MSG_RESULT_NAME.TAKEN : MSG_RESULT_NAME.OK;

@@ -1,14 +1,14 @@
 /** Small things that screens and rules do with texts, lists and chance. */
 import { int } from "#cfg/table";
 import { log, type Point, storage } from "#kit";
-import { NOBODY, type StoredAccount, storedAccount } from "#model/login/stored-account";
+import { NOBODY, storedAccount } from "#model/login/stored-account";
 
 type Value = number | string;
 
 const has = (list: string | null | undefined, separator: string, value: Value): boolean =>
 	(list ?? "").split(separator).some((part) => part !== "" && int(part) === int(value));
 
-const isCredential = (key: string): key is keyof StoredAccount =>
+const isCredential = (key: string): key is keyof typeof NOBODY =>
 	key === "id" || key === "username" || key === "password";
 
 /** Lists of what this device has reported already, each thing once. */

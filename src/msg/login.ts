@@ -9,7 +9,7 @@ import { GameSdk } from "#model/host/game-sdk";
 import { storedAccount } from "#model/login/stored-account";
 import { ports } from "#model/ports";
 import { LOGIN_URL } from "#net/addresses";
-import { NET, type ReplyCallback } from "#net/net";
+import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
 import type { Net_Client } from "#net/net-client";
 import { NetManager } from "#net/net-manager";
 import { settings } from "#net/settings";
@@ -160,9 +160,10 @@ export const MSG_Chennel_Login = {
 	serverInfo: { isCreaterole: 0 },
 
 	/** `username`: the name or the id of an own account. Other channels need neither of the two. */
-	send(username: RowId, password: RowId, callback: ReplyCallback<"1005">): void {
+	send(username: RowId, password: RowId, callback: ReplyCallback<"1005">, errCallback?: ErrorCallback): void {
 		const { channel, serverId } = DataManager;
-		NET.send({ Channel: channel, serverId, ...tokens(username, password) }, MSG_ID_CHENNEL_LOGIN, callback);
+		const login = { Channel: channel, serverId, ...tokens(username, password) };
+		NET.send(login, MSG_ID_CHENNEL_LOGIN, callback, errCallback);
 	},
 
 	recv(reply: response1005): void {
@@ -194,8 +195,15 @@ export const MSG_auto_register = {
 
 /** Gives a quick account a name and a password of the player's own. */
 export const MSG_auto_binding = {
-	send(id: RowId, username: string, userPwd: string, userPwd2: string, callback: ReplyCallback<"1003">): void {
-		NET.send({ id: int(id), username, userPwd, userPwd2 }, MSG_ID_AUTO_BINDING, callback);
+	send(
+		id: RowId,
+		username: string,
+		userPwd: string,
+		userPwd2: string,
+		callback: ReplyCallback<"1003">,
+		errCallback?: ErrorCallback,
+	): void {
+		NET.send({ id: int(id), username, userPwd, userPwd2 }, MSG_ID_AUTO_BINDING, callback, errCallback);
 	},
 	recv({ id = 0, username = "", userPwd: password = "" }: response1003): void {
 		Object.assign(DataManager, { id, username, password });

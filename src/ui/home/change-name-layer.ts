@@ -1,8 +1,9 @@
 import { ui_juesexinxi_gaiming_json } from "#cfg/res";
 import { ROLE_FLAG } from "#cfg/role-flag";
-import { STRID } from "#cfg/texts";
+import { makeStr, STRID } from "#cfg/texts";
 import { EditBox, find, Picture } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { LONGEST_ROLE_NAME } from "#model/login/name-rules";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { MSG_RESULT_NAME, MSG_role_changeName } from "#msg/role";
 import { afterRefresh } from "#ui/framework/after-refresh";
@@ -13,7 +14,7 @@ import { onReply } from "#utils/replies";
 
 const REFUSALS: Readonly<Record<number, string>> = {
 	[MSG_RESULT_NAME.ERROR]: STRID.GMSB,
-	[MSG_RESULT_NAME.TOOLONG]: STRID.YHMTCT,
+	[MSG_RESULT_NAME.TOOLONG]: makeStr(STRID.YHMTCT, LONGEST_ROLE_NAME),
 	[MSG_RESULT_NAME.FORBIDDEN]: STRID.RMHYBH,
 	[MSG_RESULT_NAME.TAKEN]: STRID.JSMYCZ,
 	[MSG_RESULT_NAME.SIGNS]: STRID.YHMBNB,

@@ -1,6 +1,7 @@
 /** What the forms of the game's own accounts have in common. */
-import { STRID } from "#cfg/texts";
+import { makeStr, STRID } from "#cfg/texts";
 import { BLACK, EditBox, type Font, find, type Node, parseColor } from "#kit";
+import { LONGEST_USER_NAME, SHORTEST_PASSWORD } from "#model/login/name-rules";
 import { MSG_RESULT_USER } from "#msg/login";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
@@ -37,11 +38,11 @@ export function isComplete({ username, password, again }: NewName): boolean {
 /** Why the account service refused a name. */
 export const NAME_REFUSALS: Readonly<Record<number, string>> = {
 	[MSG_RESULT_USER.ERROR]: STRID.BDSB,
-	[MSG_RESULT_USER.USERNAMELONG]: STRID.YHMTCT,
+	[MSG_RESULT_USER.USERNAMELONG]: makeStr(STRID.YHMTCT, LONGEST_USER_NAME),
 	[MSG_RESULT_USER.USERNAMEEXIST]: STRID.YHMYCT,
 	[MSG_RESULT_USER.USERNAMEALLNUM]: STRID.YHMBNQ,
 	[MSG_RESULT_USER.HAVEBINDING]: STRID.CZHYBD,
 	[MSG_RESULT_USER.PASSWORDDISCORD]: STRID.MMBYZ,
-	[MSG_RESULT_USER.PASSWORDNULL]: STRID.MMBNWT,
+	[MSG_RESULT_USER.PASSWORDNULL]: makeStr(STRID.MMBNWT, SHORTEST_PASSWORD),
 	[MSG_RESULT_USER.USERNAMEHAVEHANZI]: STRID.YHMBNY,
 };

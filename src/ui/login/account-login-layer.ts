@@ -1,17 +1,19 @@
 import { ui_zhanghao_denglu_json } from "#cfg/res";
 import { int } from "#cfg/table";
-import { STRID } from "#cfg/texts";
-import { Button, find } from "#kit";
+import { makeStr, STRID } from "#cfg/texts";
+import { Button, find, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { isGMLogin } from "#model/debug-build";
-import { storedAccount } from "#model/login/stored-account";
+import { NOBODY, storedAccount } from "#model/login/stored-account";
 import { MSG_auto_register, MSG_Chennel_Login, MSG_gm_login, MSG_RESULT_USER } from "#msg/login";
 import type { ReplyCallback } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { accountField } from "./account-fields";
+import { tryName } from "./asked-name";
 import type { LoginReply } from "./login-layer";
+import { loginLayer } from "./login-scene";
 
 /** Seconds without a second request. */
 const LOCK = 5;
@@ -26,10 +28,14 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 	private readonly quickButton = find(this.ui, "btn_zhdl_kuaisudenglu", Button);
 	private readonly registerButton = find(this.ui, "btn_zhdl_zhuce", Button);
 	private readonly bindButton = find(this.ui, "btn_zhdl_bangding", Button);
+	private readonly welcome = find(this.ui, "lb_zhdl_shuoming", Text);
+	/** The password that stands in its field without the player's doing. */
+	private filledIn = "";
 
 	constructor() {
 		super();
 		UI_Tools.setCenterUIPos(this.ui);
+		this.account.onEdit((event) => event === "changed" && this.fillIn());
 		UI_Tools.onClick(this.loginButton, () => this.onLogin());
 		UI_Tools.onClick(this.quickButton, () => this.onFastLogin());
 		UI_Tools.onClick(this.registerButton, () => this.onRegister());
@@ -37,25 +43,42 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 		UI_Tools.onClick(find(this.ui, "btn_zhdl_guanbi", Button), () => this.close());
 	}
 
-	open(callback: LoginReply): void {
+	/** `isAtOnce`: with the device's account, if there is one; the window comes into sight only when that fails. */
+	open(callback: LoginReply, isAtOnce = false): void {
 		this.callback = callback;
 		this.initData();
+		this.visible = !isAtOnce || !this.password.text || isGMLogin();
+		if (!this.visible) this.send(this.loginButton);
 	}
 	protected override onEnter(): void {
-		for (const button of [this.loginButton, this.quickButton]) UI_Tools.setBtnEnabled(button, true);
+		this.free();
+	}
+	protected override onExit(): void {
+		loginLayer()?.updateLoginLayer();
 	}
 
 	/** With the account that this device has used last. */
 	private initData(): void {
-		const { id, username, password } = storedAccount.get() ?? { id: "", username: "", password: "" };
+		const known = storedAccount.get() ?? NOBODY;
+		const { id, username, password } = known;
 		Object.assign(DataManager, { id: int(id) || 0, username, password });
 		this.account.text = username || id;
-		this.password.text = password;
+		this.password.text = "";
+		this.filledIn = "";
+		this.fillIn();
 		const isKnown = Boolean(username || id);
 		this.loginButton.visible = isKnown;
 		this.quickButton.visible = !isKnown;
 		this.bindButton.visible = isKnown && !username;
 		this.registerButton.visible = !this.bindButton.visible;
+		this.welcome.visible = !isKnown;
+	}
+
+	/** The password that the device knows for the account. One that the player has typed stays. */
+	private fillIn(): void {
+		if (this.password.text !== this.filledIn) return;
+		this.filledIn = storedAccount.find(this.account.text)?.password ?? "";
+		this.password.text = this.filledIn;
 	}
 
 	// ---- taps
@@ -74,23 +97,55 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 	}
 
 	private logIn(button: Button): void {
+		const account = this.account.text;
 		if (!this.password.text) return UI_Tools.showTips(STRID.QSRMM);
-		const stored = storedAccount.get();
-		const isQuick = !stored?.username && stored?.id === this.account.text && stored.password === this.password.text;
-		MSG_Chennel_Login.send(this.account.text, this.password.text, (reply, stateCode, msgId) => {
-			this.callback(reply, stateCode, msgId);
-			// Nobody has mistyped anything: the server knows this account no more.
-			if (isQuick && stateCode === MSG_RESULT_USER.ERROR && this.running) this.offerQuickAccount();
+		const quick = storedAccount.quick();
+		if (!quick || quick.id === account) return this.send(button);
+		this.ask(makeStr(STRID.YSFDL, account), () => {
+			SceneManager.getTopLayer().removeZEPHLoginOfHintLayer();
+			this.send(button);
 		});
-		this.lock(button);
-	}
-	private lock(button: Button): void {
-		UI_Tools.setBtnEnabled(button, false);
-		this.scheduleOnce(() => UI_Tools.setBtnEnabled(button, true), LOCK);
 	}
 
+	private send(button: Button): void {
+		const { text: account } = this.account;
+		const { text: password } = this.password;
+		const known = storedAccount.find(account);
+		const lost = (): void => {
+			if (!this.visible) this.close();
+		};
+		const heard: ReplyCallback<"1005"> = (reply, stateCode, msgId) => {
+			this.callback(reply, stateCode, msgId);
+			if (stateCode === MSG_RESULT_USER.OK || !this.running) return;
+			this.visible = true;
+			this.free();
+			// Nobody has mistyped anything: the server knows this account no more.
+			const isQuick = known?.username === "" && known.password === password;
+			if (isQuick && stateCode === MSG_RESULT_USER.ERROR) this.offerQuickAccount();
+		};
+		const logIn = (): void => MSG_Chennel_Login.send(account, password, heard, lost);
+		if (known?.asked) tryName(known.id, known.asked, heard, logIn, lost);
+		else logIn();
+		this.lock(button);
+	}
+
+	private lock(button: Button): void {
+		UI_Tools.setBtnEnabled(button, false);
+		this.scheduleOnce(this.free, LOCK);
+	}
+	private readonly free = (): void => {
+		this.unschedule(this.free);
+		for (const button of [this.loginButton, this.quickButton]) UI_Tools.setBtnEnabled(button, true);
+	};
+
 	private offerQuickAccount(): void {
-		SceneManager.getTopLayer().showZEPHLoginOfHintLayer(this.onSure, this);
+		this.ask(STRID.SFCJLS, this.onSure);
+	}
+	/** The device's quick account would give way: the question says how to return to it. */
+	private ask(question: string, agreed: () => void): void {
+		const quick = storedAccount.quick();
+		const whole = quick ? `${question}\n${makeStr(STRID.YZHLZ, quick.id)}` : question;
+		SceneManager.getTopLayer().showZEPHLoginOfHintLayer(agreed, this, whole);
 	}
 	/** The player wants a quick account. */
 	onSure(): void {

@@ -1,14 +1,19 @@
 /** Two ways to an account with a name: a new one, or the quick account that this device has. */
+import type { response1003 } from "#cfg/messages.gen";
 import { ui_zhanghao_bangding_json, ui_zhanghao_zhuce_json } from "#cfg/res";
-import { STRID } from "#cfg/texts";
+import { int, type RowId } from "#cfg/table";
+import { makeStr, STRID } from "#cfg/texts";
 import { Button, find } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { SHORTEST_PASSWORD } from "#model/login/name-rules";
+import { type AskedName, storedAccount } from "#model/login/stored-account";
 import { MSG_auto_binding, MSG_auto_register, MSG_RESULT_USER } from "#msg/login";
 import type { ReplyCallback } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { accountField, isComplete, NAME_REFUSALS, type NewName } from "./account-fields";
+import { tryName } from "./asked-name";
 import type { LoginReply } from "./login-layer";
 
 /** Names of the form's widgets: three fields and two buttons. */
@@ -28,11 +33,11 @@ abstract class NameLayer extends TopBaseLayer {
 		super();
 		const ui = this.addChild(UI_Tools.getUI(form.layout));
 		UI_Tools.setCenterUIPos(ui);
-		const [username, password, again] = [form.username, form.password, form.again].map((name) =>
-			accountField(ui, name, STRID.ZSLWZF),
-		);
+		const username = accountField(ui, form.username, STRID.DJSR);
+		const password = accountField(ui, form.password, makeStr(STRID.ZSLWZF, SHORTEST_PASSWORD));
+		const again = accountField(ui, form.again, STRID.DJSR);
 		UI_Tools.onClick(find(ui, form.send, Button), () => {
-			const typed = { username: username?.text ?? "", password: password?.text ?? "", again: again?.text ?? "" };
+			const typed = { username: username.text, password: password.text, again: again.text };
 			if (isComplete(typed)) this.send(typed);
 		});
 		UI_Tools.onClick(find(ui, form.back, Button), () => this.onReturn());
@@ -46,17 +51,32 @@ abstract class NameLayer extends TopBaseLayer {
 	protected abstract send(typed: NewName): void;
 	protected abstract close(): void;
 
-	protected nameAccount(id: number | string, { username, password, again }: NewName): void {
-		MSG_auto_binding.send(id, username, password, again, this.onNamed);
+	protected nameAccount(id: RowId, typed: NewName): void {
+		const { username, password, again } = typed;
+		const refused = (why: string | undefined): void => {
+			storedAccount.noteAsked(id);
+			if (why) UI_Tools.showTips(why);
+		};
+		const heard: ReplyCallback<"1003"> = (reply, stateCode) => {
+			const why = NAME_REFUSALS[stateCode];
+			if (stateCode === MSG_RESULT_USER.OK && reply) this.named(reply);
+			// Perhaps it is this very name, from a request whose reply was lost.
+			else if (stateCode === MSG_RESULT_USER.HAVEBINDING) this.lookForName(id, typed, () => refused(why));
+			else refused(why);
+		};
+		storedAccount.noteAsked(id, { username, password });
+		MSG_auto_binding.send(id, username, password, again, heard, () => this.lookForName(id, typed));
 	}
-	private readonly onNamed: ReplyCallback<"1003"> = (reply, stateCode) => {
-		if (stateCode === MSG_RESULT_USER.OK && reply) {
-			MSG_auto_binding.recv(reply);
-			return this.onReturn();
-		}
-		const refusal = NAME_REFUSALS[stateCode];
-		if (refusal) UI_Tools.showTips(refusal);
-	};
+
+	/** Nobody has heard whether the account has got this name. */
+	protected lookForName(id: RowId, name: AskedName, isNot = (): void => {}): void {
+		const { username, password: userPwd } = name;
+		tryName(id, name, () => this.named({ id: int(id), username, userPwd }), isNot);
+	}
+	private named(reply: response1003): void {
+		MSG_auto_binding.recv(reply);
+		this.onReturn();
+	}
 
 	/** Back to the login, which knows the new name by then. */
 	private onReturn(): void {
@@ -107,7 +127,10 @@ export class ZEPHLoginOfBinding extends NameLayer {
 	}
 
 	protected override send(typed: NewName): void {
-		this.nameAccount(DataManager.id, typed);
+		const { id } = DataManager;
+		const asked = storedAccount.get()?.asked;
+		if (asked) this.lookForName(id, asked, () => this.nameAccount(id, typed));
+		else this.nameAccount(id, typed);
 	}
 	protected override close(): void {
 		SceneManager.getTopLayer().removeZEPHLoginOfBindingLayer();

@@ -7,11 +7,12 @@ import {
 	ui_chuangjianjuese3_json,
 	ui_chuangjianjuese4_json,
 } from "#cfg/res";
-import { STRID } from "#cfg/texts";
+import { makeStr, STRID } from "#cfg/texts";
 import { HOST_CLASS } from "#host/host";
 import { Button, DESIGN_HEIGHT, director, find, Node, Panel, Picture, pt, storage, Text, type Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GameSdk } from "#model/host/game-sdk";
+import { LONGEST_ROLE_NAME } from "#model/login/name-rules";
 import { ports } from "#model/ports";
 import { MSG_Chennel_Login } from "#msg/login";
 import { MSG_create_role, MSG_RESULT_NAME } from "#msg/role";
@@ -31,7 +32,7 @@ type Sex = keyof typeof LEADS;
 
 const REFUSALS: Readonly<Record<number, string>> = {
 	[MSG_RESULT_NAME.ERROR]: STRID.CJJSSB,
-	[MSG_RESULT_NAME.TOOLONG]: STRID.YHMTC,
+	[MSG_RESULT_NAME.TOOLONG]: makeStr(STRID.YHMTC, LONGEST_ROLE_NAME),
 	[MSG_RESULT_NAME.FORBIDDEN]: STRID.RMHYBH,
 	[MSG_RESULT_NAME.TAKEN]: STRID.YHMYCZ,
 	[MSG_RESULT_NAME.SIGNS]: STRID.YHMBNB,

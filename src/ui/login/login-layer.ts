@@ -9,7 +9,7 @@ import { DataManager } from "#model/data-manager";
 import { isGMLogin } from "#model/debug-build";
 import { GuideManager } from "#model/guide/guide-manager";
 import { GameSdk, SDK_LOGIN_ANSWERED } from "#model/host/game-sdk";
-import { storedAccount } from "#model/login/stored-account";
+import { NOBODY, storedAccount } from "#model/login/stored-account";
 import { ports } from "#model/ports";
 import {
 	Gain_Server_List,
@@ -39,6 +39,7 @@ import { startFlags } from "#update/flags";
 import { takeLoginArt } from "#update/login-art";
 import { countStep } from "#update/steps";
 import type { LoginScene } from "./login-scene";
+import { readNotice } from "./read-notice";
 import { recentServers } from "./recent-servers";
 
 /** Who asked for the servers: `sendTag` of the request. */
@@ -60,6 +61,13 @@ export class LoginLayer extends Node {
 	IS_ZEPH_LOGIN = 1;
 	private listAsked = false;
 	private switchAsked = 0;
+	/** What the login service tells may still hold the player up. */
+	private awaitsNotice = false;
+	private notice = "";
+	/** The player wants the device's own account, and not the window with it. */
+	private isAtOnce = true;
+	/** The first entry of a run: the iOS host has been asked for its login already. */
+	private readonly isFirst = startFlags.isStarting;
 	/** The host's login may be through before the pay switch has answered. */
 	private hostAnswered = DataManager.isSdkLogin && ports.system === "ios";
 
@@ -72,13 +80,19 @@ export class LoginLayer extends Node {
 	private readonly btn_dljryx_denglu1 = find(this.loginPanel, "btn_dljryx_denglu1", Button);
 	private readonly btn_dljryx_denglu2 = find(this.loginPanel, "btn_dljryx_denglu2", Button);
 	private readonly btn_dljryx_tuichu = find(this.loginPanel, "btn_dljryx_tuichu", Button);
+	private readonly btn_dljryx_gonggao = find(this.loginPanel, "btn_dljryx_gonggao", Button);
+	/** The device's own account, and the way to another one. */
+	private readonly btn_dljryx_zhanghao = find(this.loginPanel, "btn_dljryx_zhanghao", Button);
+	private readonly lb_dljryx_zhanghao = find(this.loginPanel, "lb_dljryx_zhanghao", Text);
 	private readonly lb_gameVersion = UI_Tools.createLabel(20);
 
 	constructor(private readonly scene: LoginScene) {
 		super();
 		this.addChild(takeLoginArt());
 		this.addChild(this.loginPanel, 3);
-		UI_Tools.onClick(this.btn_dljryx_jinru, () => this.onStartGame());
+		UI_Tools.onClick(this.btn_dljryx_jinru, () => this.onStartGame(true));
+		UI_Tools.onClick(this.btn_dljryx_zhanghao, () => this.onStartGame(false));
+		UI_Tools.onClick(this.btn_dljryx_gonggao, () => this.showNotice());
 		UI_Tools.onClick(this.btn_dljryx_fuwuqi, () => this.onChooseServer());
 		for (const button of [this.btn_dljryx_denglu1, this.btn_dljryx_denglu2])
 			UI_Tools.onClick(button, ({ tag }) => this.onLogin(tag));
@@ -117,12 +131,15 @@ export class LoginLayer extends Node {
 		switches.LOGIN_SERVER_TYPE = isOwn ? 0 : 2;
 		if (ports.system === "ios" && !switches.IS_OPEN_ACTIVITY) switches.LOGIN_SERVER_TYPE = 3;
 
-		if (!this.scene.isHideLoginMenu) {
-			SceneManager.getTopLayer().showLoginNoticeLayer();
+		this.btn_dljryx_gonggao.visible = false;
+		this.awaitsNotice = !this.scene.isHideLoginMenu;
+		if (this.awaitsNotice) {
 			this.letEnter(this.hostAnswered || DataManager.channel === GAME_CHANNEL.ZEPH);
-			this.loginPanel.visible = false;
+			// Whoever has read one before goes on, unless there is another.
+			if (readNotice.get() === null) this.showNotice();
 		}
 		this.scene.isHideLoginMenu = false;
+		this.updateLoginLayer();
 		if (DataManager.channel === GAME_CHANNEL.RUZADUR) this.switchUI(DataManager.isSdkLogin);
 		this.scheduleOnce(() => {
 			Gain_Server_Notice.clientInfo.type = switches.LOGIN_SERVER_TYPE;
@@ -134,6 +151,39 @@ export class LoginLayer extends Node {
 
 	showLoginLayer(): void {
 		this.loginPanel.visible = true;
+	}
+
+	// ---- the notice
+
+	private showNotice(): void {
+		this.waitNoLonger();
+		this.loginPanel.visible = false;
+		SceneManager.getTopLayer().showLoginNoticeLayer(this.notice);
+	}
+
+	private tellNotice(text: string): void {
+		this.notice = text;
+		this.btn_dljryx_gonggao.visible = text !== "";
+		this.endNotice(text, this.awaitsNotice && text !== "" && text !== readNotice.get());
+	}
+	/** The service has answered, or never will. */
+	private endNotice(text: string, isNew = false): void {
+		const { loginNoticeLayer } = SceneManager.getTopLayer();
+		if (loginNoticeLayer) loginNoticeLayer.take(text);
+		else if (isNew) this.showNotice();
+		else this.passNotice();
+	}
+
+	/** It was closed, or tells nothing new: the channel's login is next. */
+	passNotice(): void {
+		if (!this.awaitsNotice) return;
+		this.awaitsNotice = false;
+		if (ports.system !== "ios") {
+			if (DataManager.channel !== GAME_CHANNEL.ZEPH) GameSdk.sdkLogin();
+			return;
+		}
+		if (!this.isFirst && !DataManager.isSdkLogin) this.askHost();
+		this.letEnter(true);
 	}
 	private letEnter(may: boolean): void {
 		UI_Tools.setBtnEnabled(this.btn_dljryx_jinru, may);
@@ -161,6 +211,9 @@ export class LoginLayer extends Node {
 
 	updateLoginLayer(): void {
 		if (this.curServerInfo) this.lb_dljryx_fuwuqi.text = this.curServerInfo.serverName;
+		const { id, username } = (this.IS_ZEPH_LOGIN && storedAccount.get()) || NOBODY;
+		this.btn_dljryx_zhanghao.visible = Boolean(username || id);
+		this.lb_dljryx_zhanghao.text = username || makeStr(STRID.ZHHAO, id);
 	}
 
 	private onChooseServer(): void {
@@ -175,10 +228,6 @@ export class LoginLayer extends Node {
 		if (isMsg(id, MSG_ID_SERVER_GONGGAO)) this.tellNotice(String(reply.getMsgState()));
 		if (isMsg(id, MSG_ID_SERVER_LIST)) this.takeServers(reply);
 		if (isMsg(id, MSG_ID_GET_PAY_SWITCH)) this.takePaySwitch(reply);
-	}
-
-	private tellNotice(text: string): void {
-		SceneManager.getTopLayer().loginNoticeLayer?.take(text);
 	}
 
 	private takePaySwitch(reply: Net_Client): void {
@@ -217,7 +266,7 @@ export class LoginLayer extends Node {
 	/** The login service can't be reached. The player has been told, and goes on with what there is. */
 	private onLost(message: unknown): void {
 		if (message === Msg_get_pay_switch) this.loadInfo();
-		if (message === Gain_Server_Notice) this.tellNotice(STRID.WLCW);
+		if (message === Gain_Server_Notice) this.endNotice(STRID.WLCW);
 		if (message !== Gain_Server_List) return;
 		this.listAsked = false;
 		this.waitNoLonger();
@@ -225,26 +274,29 @@ export class LoginLayer extends Node {
 
 	// ---- logging in
 
-	private onStartGame(): void {
-		if (!this.curServerInfo) {
-			UI_Tools.showTips(STRID.ZZHQFW);
-			if (!this.listAsked) this.askServers();
-			return;
-		}
-		if (this.curServerInfo.state !== LOGIN_SERVER_STATE.CLOSE || isGMLogin()) return this.succeedStartGame();
+	/** A tap that comes before the servers is remembered. */
+	private onStartGame(isAtOnce: boolean): void {
+		this.isAtOnce = isAtOnce;
+		if (!this.curServerInfo) UI_Tools.showTips(STRID.ZZHQFW);
+		else if (this.curServerInfo.state !== LOGIN_SERVER_STATE.CLOSE || isGMLogin()) return this.succeedStartGame();
 		this.isLoginAgain = true;
 		this.letEnter(false);
-		this.askServers();
+		if (!this.listAsked) this.askServers();
 	}
 
 	succeedStartGame(): void {
 		this.saveServer();
-		if (this.IS_ZEPH_LOGIN) return SceneManager.getTopLayer().showZEPHLoginOfLoginLayer(this.OnMsg);
+		if (this.IS_ZEPH_LOGIN) return SceneManager.getTopLayer().showZEPHLoginOfLoginLayer(this.OnMsg, this.isAtOnce);
 		// The player has broken the channel's login off: it comes again.
-		if (ports.system === "android" && !DataManager.isSdkLogin) return GameSdk.sdkLogin();
+		if (ports.system !== "other" && !DataManager.isSdkLogin) return this.askHost();
 		this.loginServer();
 		this.letEnter(false);
 		this.scheduleOnce(() => this.letEnter(true), LOCK);
+	}
+
+	private askHost(): void {
+		if (ports.system === "ios") ports.callHost(HOST_CLASS.TOOLS, "showLoginGameWindow");
+		else GameSdk.sdkLogin();
 	}
 
 	saveServer(): void {

@@ -1,13 +1,11 @@
-import { GAME_CHANNEL } from "#cfg/channels";
 import { ui_denglu_gonggao_json } from "#cfg/res";
 import { Button, find, Text } from "#kit";
-import { DataManager } from "#model/data-manager";
-import { GameSdk } from "#model/host/game-sdk";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { countStep } from "#update/steps";
 import { loginLayer } from "./login-scene";
+import { readNotice } from "./read-notice";
 
 /** What the game's makers have to tell before the login. It can be closed once the text has come, or won't come. */
 export class TopLoginNoticeLayer extends TopBaseLayer {
@@ -24,8 +22,10 @@ export class TopLoginNoticeLayer extends TopBaseLayer {
 		UI_Tools.onClick(this.btn_dlgg_guanbi, () => this.onClose());
 	}
 
-	open(): void {
-		this.updateInfo();
+	/** `text`: what is known already. */
+	open(text = ""): void {
+		if (text) this.take(text);
+		else this.updateInfo();
 	}
 
 	take(text: string): void {
@@ -46,8 +46,9 @@ export class TopLoginNoticeLayer extends TopBaseLayer {
 
 	private onClose(): void {
 		if (!this.isCanClose) return;
+		readNotice.set(this.noticeData);
 		SceneManager.getTopLayer().removeLoginNoticeLayer();
 		countStep("L_liucun_3_notice", "登陆_关闭公告");
-		if (DataManager.channel !== GAME_CHANNEL.ZEPH) GameSdk.sdkLogin();
+		loginLayer()?.passNotice();
 	}
 }

@@ -17,7 +17,9 @@ const SERVERS = [
 ];
 
 const login = {
-	loginNoticeLayer: pair("showLoginNoticeLayer", "removeLoginNoticeLayer", TopLoginNoticeLayer, { sample: () => [] }),
+	loginNoticeLayer: pair("showLoginNoticeLayer", "removeLoginNoticeLayer", TopLoginNoticeLayer, {
+		sample: () => ["Welcome to the Three Kingdoms!"],
+	}),
 	loginChooseServerLayer: pair("showLoginChooseServerLayer", "removeLoginChooseServerLayer", LoginChooseServer, {
 		sample: () => [SERVERS],
 	}),

@@ -1,5 +1,5 @@
 import { ui_chuangjianjuese_json } from "#cfg/res";
-import { STRID } from "#cfg/texts";
+import { makeStr, STRID } from "#cfg/texts";
 import { type Armature, Button, director, find, Panel, Picture, pt, rgb } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { MSG_Chennel_Login } from "#msg/login";
@@ -13,13 +13,15 @@ import { enterWithNewRole } from "./into-the-game";
 const MALE = 1;
 const FEMALE = 2;
 const LONGEST_NAME = 6;
+/** Among so many random names one is short enough. */
+const DRAWS = 30;
 /** How far left of and below the middle of the chosen icon its mark stands. */
 const roleWidth = 6;
 const roleHeight = 8;
 
 const REFUSALS: Readonly<Record<number, string>> = {
 	[MSG_RESULT_NAME.ERROR]: STRID.CJJSSB,
-	[MSG_RESULT_NAME.TOOLONG]: STRID.YHMTC,
+	[MSG_RESULT_NAME.TOOLONG]: makeStr(STRID.YHMTC, LONGEST_NAME),
 	[MSG_RESULT_NAME.FORBIDDEN]: STRID.RMHYBH,
 	[MSG_RESULT_NAME.TAKEN]: STRID.YHMYCZ,
 };
@@ -106,7 +108,8 @@ export class LoginRoleLayer extends TopBaseLayer {
 	}
 
 	RandomName(sex: number): void {
-		this.nameBox.text = DataManager.getRandomName(sex - 1);
+		const names = Array.from({ length: DRAWS }, () => DataManager.getRandomName(sex - 1));
+		this.nameBox.text = names.find(({ length }) => length <= LONGEST_NAME) ?? names[0] ?? "";
 	}
 
 	private start(): void {

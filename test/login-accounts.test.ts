@@ -1,0 +1,210 @@
+/** The game's own accounts on one device: nobody who has played here is shut out. */
+
+import { expect, test } from "vitest";
+import { makeStr, STRID } from "#cfg/texts";
+import { Button, EditBox, find, isShown, Text } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { storedAccount } from "#model/login/stored-account";
+import { MSG_RESULT_BANNED } from "#msg/login";
+import { enter, host, scene, server, tips, type } from "./support/login-scene";
+import { answered, frames, loseNext, loseNextReply, refusing, silent, tap } from "./support/player";
+
+const [ENTER, ACCOUNT, NOTICE] = ["btn_dljryx_jinru", "btn_dljryx_zhanghao", "btn_dlgg_guanbi"];
+const [LOG_IN, PLAY, AGREE] = ["btn_zhdl_denglu", "btn_zhdl_kuaisudenglu", "btn_zhts_queding"];
+
+const form = (username: string, password: string, again = password) => ({
+	tf_zhzc_zhanghao: username,
+	tf_zhzc_mima: password,
+	tf_zhzc_qurenmima: again,
+});
+const shown = (): string[] =>
+	[LOG_IN, PLAY, "btn_zhdl_zhuce", "btn_zhdl_bangding"].filter((name) => find(host, name, Button).visible);
+
+async function press(...names: string[]): Promise<void> {
+	for (const name of names) {
+		tap(name.startsWith("btn_dlj") ? scene : host, name);
+		await answered();
+	}
+}
+/** The former player leaves, and the next one is at the login scene. */
+async function handOver(): Promise<void> {
+	enter();
+	await answered();
+	Object.assign(DataManager, { uid: "", id: "", username: "", password: "" });
+}
+/** Whose role is made, or played, after these taps. */
+async function uidAfter(...taps: string[]): Promise<string> {
+	await press(...taps);
+	expect(scene.createRoleLayer?.running).toBe(true);
+	return DataManager.uid;
+}
+
+test("a quick account gives way to others, and its number leads back to it", async () => {
+	const first = await uidAfter(NOTICE, ENTER, PLAY);
+	const number = storedAccount.get()?.id ?? "";
+
+	await handOver();
+	await press(ACCOUNT);
+	type({ tf_zhdl_zhanghao: "" });
+	await press(LOG_IN);
+	expect(find(host, "lb_zhts_tishi", Text).text).toContain(number);
+	const second = await uidAfter(AGREE);
+	expect(second).not.toBe(first);
+
+	// Somebody with a named account plays in between.
+	await handOver();
+	host.showZEPHLoginOfRegisterLayer(() => {});
+	type(form("GuanYu", "red hare"));
+	await press("btn_zhzc_zhuce");
+	storedAccount.forget();
+	await handOver();
+	await press(ENTER);
+	type({ tf_zhdl_zhanghao: "GuanYu", tf_zhdl_mima: "red hare" });
+	expect([first, second]).not.toContain(await uidAfter(PLAY));
+
+	await handOver();
+	await press(ACCOUNT);
+	type({ tf_zhdl_zhanghao: number });
+	expect(await uidAfter(LOG_IN)).toBe(first);
+	// From now on it is the device's own again.
+	await handOver();
+	expect(await uidAfter(ENTER)).toBe(first);
+});
+
+test("a login as somebody else asks first, and says how to come back", async () => {
+	storedAccount.set({ id: "123456789", username: "", password: "secret" });
+	await handOver();
+	await press(NOTICE, ACCOUNT);
+	type({ tf_zhdl_zhanghao: "GuanYu" });
+	await press(LOG_IN);
+	expect(tips).toHaveBeenLastCalledWith(STRID.QSRMM);
+	type({ tf_zhdl_mima: "red hare" });
+	await press(LOG_IN);
+	const question = find(host, "lb_zhts_tishi", Text).text;
+	expect([question.includes("GuanYu"), question.includes("123456789")]).toEqual([true, true]);
+	await press("btn_zhts_quxiao");
+	expect(storedAccount.get()?.id).toBe("123456789");
+});
+
+// ---- names
+
+test("an account gets its name; a refused one leaves the device's own account as it was", async () => {
+	DataManager.serverUrl = server.url;
+	const own = { id: "7", username: "Own", password: "x" };
+	storedAccount.set(own);
+	host.showZEPHLoginOfRegisterLayer(() => {});
+
+	const faults: [Record<string, string>, string][] = [
+		[form("", "a"), STRID.ZHBNWK],
+		[form("a", ""), STRID.MMBNWK],
+		[form("a", "a", ""), STRID.QDMMBN],
+		[form("a", "peach", "Peach"), STRID.MMBYZ],
+		[form("a", "peach"), makeStr(STRID.MMBNWT, 6)],
+		[form("123", "blossom"), STRID.YHMBNQ],
+	];
+	for (const [texts, tip] of faults) {
+		type(texts);
+		await press("btn_zhzc_zhuce");
+		expect(tips).toHaveBeenLastCalledWith(tip);
+	}
+	expect(storedAccount.get()).toEqual(own);
+
+	type(form("LiuBei", "blossom"));
+	await press("btn_zhzc_zhuce");
+	expect(storedAccount.get()).toMatchObject({ username: "LiuBei", password: "blossom" });
+	expect(find(host, "tf_zhdl_zhanghao", EditBox).text).toBe("LiuBei");
+	expect(shown()).toEqual([LOG_IN, "btn_zhdl_zhuce"]);
+});
+
+const named = (username: string) => ({
+	tf_zhbd_zhanghao: username,
+	tf_zhbd_mima: "blossom",
+	tf_zhbd_quedingmima: "blossom",
+});
+
+test.each([
+	["the reply is lost", [1003], []],
+	["the login that would tell is lost too: the next tap finds out", [1003, 1005], ["btn_zhbd_bangding"]],
+	["so it is, and the player tries another name", [1003, 1005], ["another", "btn_zhbd_bangding"]],
+	["so it is, and the game is closed meanwhile", [1003, 1005], ["restart"]],
+])("a quick account gets its name although %s", async (_how, lost, then) => {
+	const uid = await uidAfter(NOTICE, ENTER, PLAY);
+	await handOver();
+	await press(ACCOUNT, "btn_zhdl_bangding");
+	const name = `Zhao${uid}`;
+	type(named(name));
+	for (const msgId of lost) loseNextReply(msgId);
+	await press("btn_zhbd_bangding");
+	for (const step of then) {
+		if (step === "restart") await handOver();
+		else if (step === "another") type(named(`Other${uid}`));
+		else await press(step);
+	}
+	if (!then.includes("restart")) {
+		expect(find(host, "tf_zhdl_zhanghao", EditBox).text).toBe(name);
+		await press("btn_zhdl_guanbi");
+	}
+	expect(await uidAfter(ENTER)).toBe(uid);
+	expect(storedAccount.get()).toMatchObject({ username: name, password: "blossom" });
+});
+
+test("a name that never reached the service leaves the account as it was", async () => {
+	const uid = await uidAfter(NOTICE, ENTER, PLAY);
+	const own = storedAccount.get();
+	await handOver();
+	await press(ACCOUNT, "btn_zhdl_bangding");
+	type(named("Nobody"));
+	loseNext(1003);
+	await press("btn_zhbd_bangding", "btn_zhbd_fanhui", "btn_zhdl_guanbi");
+	expect(await uidAfter(ENTER)).toBe(uid);
+	expect(storedAccount.get()).toEqual(own);
+});
+
+// ---- the window
+
+test("the login form offers what the device's account needs", () => {
+	const forms: [string, string, string[]][] = [
+		["", "", [PLAY, "btn_zhdl_zhuce"]],
+		["7", "", [LOG_IN, "btn_zhdl_bangding"]],
+		["7", "Own", [LOG_IN, "btn_zhdl_zhuce"]],
+	];
+	for (const [id, username, buttons] of forms) {
+		storedAccount.set({ id, username, password: "" });
+		host.showZEPHLoginOfLoginLayer(() => {});
+		expect(shown()).toEqual(buttons);
+		expect(isShown(find(host, "lb_zhdl_shuoming", Text))).toBe(id === "");
+	}
+	tap(host, LOG_IN);
+	expect(tips).toHaveBeenLastCalledWith(STRID.QSRMM);
+	type({ tf_zhdl_zhanghao: "" });
+	tap(host, LOG_IN);
+	expect(host.zephLoginOfHint).not.toBeNull();
+});
+
+test("after a refusal the player tries again at once; without an answer the button rests", async () => {
+	storedAccount.set({ id: "7", username: "Own", password: "wrong" });
+	await handOver();
+	await press(NOTICE, ACCOUNT);
+	const isFree = (): boolean => find(host, LOG_IN, Button).bright;
+	await refusing(1005, MSG_RESULT_BANNED, () => tap(host, LOG_IN));
+	expect([tips.mock.lastCall, isFree()]).toEqual([[STRID.GZHYBT], true]);
+	await silent(() => tap(host, LOG_IN));
+	expect(isFree()).toBe(false);
+	frames(5);
+	expect(isFree()).toBe(true);
+});
+
+test("a quick account that the server knows no more gives way to a new one", async () => {
+	storedAccount.set({ id: "7", username: "", password: "forgotten" });
+	await press(NOTICE, ENTER, AGREE);
+	expect([storedAccount.get()?.id === "7", scene.createRoleLayer?.running]).toEqual([false, true]);
+
+	// The same in the middle of making a role.
+	Object.assign(DataManager, { uid: "forgotten too", password: "forgotten" });
+	for (let attempt = 0; attempt < 2; attempt++) {
+		tap(scene, "btn_cjjs21_kaishi");
+		await answered();
+		frames(1);
+	}
+	expect(scene.alive).toBe(false);
+});
