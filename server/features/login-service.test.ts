@@ -23,7 +23,8 @@ let server: Listening;
 let screen: LoginScreen;
 let clock: NodeJS.Timeout;
 beforeAll(async () => {
-	server = await listen();
+	// The first answer waits for the whole game.
+	[server] = await Promise.all([listen(), import("../game")]);
 	settings.origin = server.url;
 	const scene = new Scene();
 	screen = scene.addChild(new LoginScreen());
