@@ -40,6 +40,18 @@ test("recharges on days in a row, and what they had earned, go on", () => {
 	expect(handlers.get(3001)?.({ uid: "regular" })).toMatchObject({ activityid16: { seriesday: 4, extalstates: "3" } });
 });
 
+test.each([
+	["has beaten the last boss of a road of twenty cities", 1, 21],
+	["has not", 0, 20],
+])("who %s stands before the right one", (uid, isCross, place) => {
+	const city = (at: number) => ({ ...old.role.roleeventcity[0], cityId: 50000 + at, isCross: at < 20 ? 1 : isCross });
+	const roleeventcity = Array.from({ length: 20 }, (_, i) => city(i + 1));
+	const role = { ...old.role, roleeventcity, roleinfo: { ...old.role.roleinfo, guajicity: 50020 } };
+	stored.put({ ...structuredClone({ ...old, role }), uid } as unknown as Account);
+	expect(handlers.get(4002)?.({ uid })).toMatchObject({ roadinfo: [{ cityid: 50000 + place }] });
+	expect(accountOf(uid).role.roleeventcity).toHaveLength(place);
+});
+
 test("every trial and every jump opens for it", async () => {
 	await logIn();
 	for (const { screen } of TILES) await visit(screen);

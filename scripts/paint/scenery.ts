@@ -105,6 +105,23 @@ export const tree = (leaves = "#5c8f42"): string =>
 	`${shadow(16)}<rect x="-2" y="-16" width="4" height="16" fill="#4a2a14"/>${oval(-9, -21, 11, 9, leaves)}${oval(9, -21, 11, 9, leaves)}${oval(0, -30, 13, 11, leaves)}${oval(9, -19, 10, 6, "#1a0c18", `opacity="0.18"`)}${oval(-4, -34, 7, 5, "#fff8c0", `opacity="0.25"`)}`;
 export const BLOSSOM = "#f0a0b0";
 
+export const bamboo = (): string =>
+	`${shadow(14)}${many(4, (i) => {
+		const [x, top] = [i * 7 - 11, -random(38, 54)];
+		const leaves = many(3, (n) => `M${x},${fixed(top + 1 + n * 9)} l${n % 2 ? 9 : -9},6`);
+		return `<path d="M${x},0 V${fixed(top)}" stroke="#a0b850" stroke-width="3"/><path d="M${x},-12 h0 M${x},-24 h0" stroke="#5c7a34" stroke-width="3.4" stroke-linecap="round"/><path d="${leaves}" stroke="${i % 2 ? "#3f7a38" : "#5a9c4a"}" stroke-width="3.4" stroke-linecap="round"/>`;
+	})}`;
+
+const FRONDS =
+	"M0,-41 Q-14,-54 -28,-36 M0,-41 Q-22,-46 -25,-24 M0,-41 Q-10,-38 -12,-20 M0,-41 Q14,-54 28,-36 M0,-41 Q22,-46 25,-24 M0,-41 Q10,-38 12,-20";
+export const palm = (): string =>
+	`${shadow(14)}<path d="M0,0 Q6,-20 0,-41" fill="none" stroke="#8a6238" stroke-width="4.5"/>
+	<path d="${FRONDS}" fill="none" stroke="#2f6a38" stroke-width="6" stroke-linecap="round"/><path d="${FRONDS}" transform="translate(-1 -1.5)" fill="none" stroke="#5fa44c" stroke-width="2.6" stroke-linecap="round"/>`;
+
+export const willow = (): string =>
+	`${shadow(16)}<path d="M0,0 Q-4,-18 2,-34" fill="none" stroke="#5a3a22" stroke-width="5"/>${oval(0, -38, 20, 12, "#7fae4a")}
+	<path d="${many(9, (i) => `M${i * 5 - 20},-36 q${i < 4 ? -3 : 3},12 0,${18 + ((i * 7) % 9)}`)}" fill="none" stroke="#7fae4a" stroke-width="4" stroke-linecap="round"/>`;
+
 /** 120 wide and some 90 high. */
 export function mountain(rock = "#8a9a86"): string {
 	const [x, top] = [random(-10, 10), -random(78, 100)];
@@ -137,11 +154,19 @@ export const road = (spots: readonly Spot[], width: number): string =>
 	stroke(trail(spots), "#8a6c3a", width + 5, `opacity="0.6"`) +
 	stroke(trail(spots), "#e0c890", width) +
 	stroke(trail(spots), "#b89858", 2.5, `stroke-dasharray="10 14"`);
-export const river = (spots: readonly Spot[], width: number): string =>
-	stroke(trail(spots), "#d8cf9a", width + 12) +
-	stroke(trail(spots), "#5c9ab0", width) +
-	stroke(trail(spots), "#7fb8c4", width * 0.5) +
-	stroke(trail(spots), "#e8f6f0", 2, `stroke-dasharray="14 46"`);
+/** Those that meet flow into each other. */
+export const rivers = (lines: readonly (readonly Spot[])[], width: number): string =>
+	(
+		[
+			["#d8cf9a", width + 12],
+			["#5c9ab0", width],
+			["#7fb8c4", width * 0.5],
+			["#e8f6f0", 2, `stroke-dasharray="14 46"`],
+		] as const
+	)
+		.flatMap(([color, wide, more]) => lines.map((spots) => stroke(trail(spots), color, wide, more)))
+		.join("");
+export const river = (spots: readonly Spot[], width: number): string => rivers([spots], width);
 
 /** How far a place is from the nearest of some lines. */
 export function distanceTo(lines: readonly (readonly Spot[])[], [x, y]: Spot): number {

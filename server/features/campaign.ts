@@ -7,7 +7,7 @@ import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { cities } from "#model/tables/cities";
 import { MSG_RESULT_CAMPAIGN } from "#msg/campaign";
-import type { Account } from "../accounts";
+import { type Account, complete } from "../accounts";
 import { beginPause, pauseOf } from "../boss-pause";
 import { draw } from "../chance";
 import { HOUR, MINUTE, SECOND } from "../clock";
@@ -48,6 +48,12 @@ function moveOn({ role }: Account, passed: number): void {
 	role.roleeventcity.push(whole<EventCityEntry>("EventCityEntry", { cityId, duplicateid }));
 	role.roleinfo.guajicity = cityId;
 }
+
+/** The road may have grown since he came to its end. */
+complete((account) => {
+	const furthest = account.role.roleeventcity.at(-1);
+	if (furthest?.isCross) moveOn(account, furthest.cityId);
+});
 
 handle("4007", (account, { cityid = 0 }) => {
 	const record = reached(account, cityid);

@@ -1,6 +1,6 @@
 import { LAYER_ID } from "#cfg/layer-id";
 import type { territoryInfo } from "#cfg/messages.gen";
-import { getIconPath, ui_ditu_chengchi_json, ui_ditu_tu_json } from "#cfg/res";
+import { getIconPath, ui_ditu_chengchi_json, ui_ditu_tu_json, ui_ditu_tu2_json } from "#cfg/res";
 import { type ConfigRow, int } from "#cfg/table";
 import { find, forever, Node, Panel, Picture, type Point, pt, scaleTo, sequence, size, Text, type Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
@@ -11,17 +11,20 @@ import { createEarth } from "./earth-point";
 
 type City = ConfigRow<"CityInformation">;
 
+/** The north, and the south. */
+const SHEETS = [ui_ditu_tu_json, ui_ditu_tu2_json];
+
 /** One sheet of the map with its cities. */
 export class UI_MapCell extends Node {
 	static readonly SIZE = size(1600, 1086);
 	static readonly PLACES = 25;
 	static readonly EARTH_PLACES = 2;
 
-	constructor(cities: readonly City[]) {
+	/** `index`: from 0. */
+	constructor(cities: readonly City[], index: number) {
 		super();
-		const ui = this.addChild(UI_Tools.getUI(ui_ditu_tu_json));
+		const ui = this.addChild(UI_Tools.getUI(SHEETS[index % SHEETS.length] as string));
 		for (const [i, city] of cities.entries()) find(ui, `place${i + 1}`, Panel).addChild(createCity(city));
-		this.addChild(UI_Tools.createNewUIAnimation("ditu_yun")).play(0);
 	}
 
 	/** `place`: from 0. */

@@ -6,6 +6,7 @@ import { DataManager } from "#model/data-manager";
 import { Lists } from "#model/lists";
 import { MSG_earthFight_info } from "#msg/territory";
 import { PlaceScreen } from "#ui/framework/place-screen";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { onReply } from "#utils/replies";
 import { UI_MapCell } from "./map-sheet";
 
@@ -46,10 +47,16 @@ export class TopMapLayer extends PlaceScreen {
 		view.innerSize = size(SIZE.width * scale * sheets.length, SIZE.height * scale);
 		let built = 0;
 		const createOneMap = (): void => {
-			const sheet = view.addChild(new UI_MapCell(sheets[built] ?? []), -built);
+			const sheet = view.addChild(new UI_MapCell(sheets[built] ?? [], built), -built);
 			this.mapItemList.push(sheet);
-			sheet.scale = scale;
-			sheet.x = SIZE.width * scale * built++;
+			// They drift on over the next sheet.
+			const clouds = view.addChild(UI_Tools.createNewUIAnimation("ditu_yun"), 1);
+			clouds.play(0);
+			for (const part of [sheet, clouds]) {
+				part.scale = scale;
+				part.x = SIZE.width * scale * built;
+			}
+			built++;
 			const here = sheet.placeOf(DataManager.roleBaseInfo.guajicity);
 			if (!here) return;
 			view.offset = view.within(pt(view.width / 2 - sheet.x - here.x * scale, view.height / 2 - here.y * scale));
