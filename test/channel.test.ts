@@ -1,23 +1,25 @@
 /** The overseas edition on a phone: the host logs in and takes the money, the server checks what the store has signed. */
 import { generateKeyPairSync, sign } from "node:crypto";
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { STRID } from "#cfg/texts";
 import { FakeAndroid } from "#host/fake-android";
 import { director, storage } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GameSdk } from "#model/host/game-sdk";
 import { useHost } from "#model/host/phone-host";
+import { ports } from "#model/ports";
 import { MSG_Chennel_Login } from "#msg/login";
 import { MSG_google_pay, purchases } from "#msg/payment";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import "#ui/host/index";
-import { enterGame } from "#ui/login/login-layer";
+import { enterGame } from "#ui/login/enter-game";
 import "#ui/recharge/index";
 import { accountOf } from "../server/accounts";
 import { payKeys } from "../server/features/payment";
 import { type Listening, listen } from "../server/listen";
 import { ask } from "./support/ask";
-import { answered, caughtUp, frames } from "./support/player";
+import { answered, caughtUp, frames, loseNextReply } from "./support/player";
 
 const storeKeys = generateKeyPairSync("rsa", { modulusLength: 2048 });
 const signed = (text: string): string => sign("sha256", Buffer.from(text), storeKeys.privateKey).toString("base64");
@@ -97,6 +99,27 @@ test("a payment is credited, looked for, and told to the advertisers", async () 
 	frames(1.1);
 	await answered();
 	expect(DataManager.roleBaseInfo.ingot - ingot).toBe(700);
+});
+
+test.each([
+	["the report", 3105],
+	["the first look for it", 1101],
+])("a payment arrives although the reply to %s is lost, and nobody is told to try again", async (_what, msgId) => {
+	await enter();
+	wallet().payInfo = "";
+	const { ingot } = DataManager.roleBaseInfo;
+	const told = vi.spyOn(ports, "showTips");
+	loseNextReply(msgId);
+	await buy(30);
+	frames(1.1);
+	await answered();
+	await caughtUp();
+	expect([DataManager.roleBaseInfo.ingot - ingot, told.mock.calls]).toEqual([700, [[STRID.CZWHD]]]);
+	told.mockRestore();
+	// Sent again at the next entry, and credited once.
+	MSG_google_pay.sendKept();
+	await answered();
+	expect([purchases.get(), wallet().ingot - ingot]).toEqual([[], 700]);
 });
 
 test("a purchase that the server could not hear of is kept, sent again, and credited once", async () => {

@@ -17,7 +17,7 @@ import "#ui/features.gen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { AdventureArgs } from "#ui/idle/args";
-import { enterGame } from "#ui/login/login-layer";
+import { enterGame } from "#ui/login/enter-game";
 import { type Account, accountOf, BEGINNER, stored } from "../server/accounts";
 import { beginTutorial } from "../server/beginner";
 import { clock } from "../server/clock";

@@ -20,7 +20,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { Tips } from "#utils/tips";
 import "#ui/home/index";
 import "#ui/rewards/index";
-import { enterGame } from "#ui/login/login-layer";
+import { enterGame } from "#ui/login/enter-game";
 import { accountOf } from "../server/accounts";
 import { clock, DAY } from "../server/clock";
 import { arena } from "../server/features/arena";

@@ -20,7 +20,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
 import { TeamLayer } from "#ui/lineup/team-layer";
-import { enterGame } from "#ui/login/login-layer";
+import { enterGame } from "#ui/login/enter-game";
 import type { Offer } from "#ui/widgets/offer-row";
 import { RowList } from "#ui/widgets/row-list";
 import { type Account, accountOf, FILLED } from "../server/accounts";

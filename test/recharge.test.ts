@@ -3,18 +3,21 @@
 import "#ui/shops/index";
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
-import { find, isShown, type Node, Text, Widget } from "#kit";
+import { STRID } from "#cfg/texts";
+import { find, listen as hear, isShown, type Node, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { UmengTools } from "#model/host/umeng-tools";
-import { VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
+import { ports } from "#model/ports";
+import { RECHARGE_ARRIVED, VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
 import { MSG_VipShop_info } from "#msg/shops";
+import { Rewards } from "#ui/framework/rewards";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import "#ui/recharge/index";
 import { accountOf } from "../server/accounts";
 import { rechargeRules } from "../server/features/recharge";
 import type { Listening } from "../server/listen";
-import { answered, frames, logIn, tap } from "./support/player";
+import { answered, caughtUp, frames, logIn, loseNext, loseNextReply, tap } from "./support/player";
 
 const tips = vi.spyOn(UI_Tools, "showTips");
 const host = SceneManager.getTopLayer();
@@ -61,6 +64,43 @@ test("the first recharge of an amount brings more; ingots and VIP level rise at 
 	expect(heard).toHaveBeenCalledTimes(1);
 });
 
+test.each([
+	["the recharge", "¥30", 3101, 700],
+	["the refresh that follows it", "¥50", 1101, 1200],
+	["what the window asks then", "¥128", 3104, 3060],
+])("a recharge is shown as made although the reply to %s is lost", async (_what, price, msgId, ingots) => {
+	const { ingot } = record();
+	const [opener, screens] = [vi.fn(), vi.fn()];
+	host.showVipRechargeLayer(opener);
+	hear(host, RECHARGE_ARRIVED, screens);
+	await answered();
+	expect(shown(tier(price), "img_first")).toEqual(["img_first"]);
+	const told = vi.spyOn(ports, "showTips");
+	loseNextReply(msgId);
+	tap(tier(price), "btn_buy");
+	await answered();
+	await caughtUp();
+	// Nobody is asked to pay again.
+	expect(told.mock.calls.flat().filter((words) => words !== STRID.CZWHD)).toEqual([]);
+	expect([record().ingot - ingot, shown(tier(price), "img_first")]).toEqual([ingots, []]);
+	expect(tips.mock.calls.flat()).toContain("The recharge has arrived.");
+	expect([opener.mock.calls.length, screens.mock.calls.length]).toEqual([1, 1]);
+});
+
+test("a recharge that never reached the server is told as failed, and can be made again", async () => {
+	const { ingot } = record();
+	const buy = async (): Promise<void> => {
+		tap(tier("¥6"), "btn_buy");
+		await answered();
+		await caughtUp();
+	};
+	loseNext(3101);
+	await buy();
+	expect([record().ingot, tips.mock.lastCall]).toEqual([ingot, ["The recharge failed."]]);
+	await buy();
+	expect([record().ingot > ingot, tips.mock.lastCall]).toEqual([true, ["The recharge has arrived."]]);
+});
+
 test("a month card is bought once and claimed once a day", async () => {
 	const states = ["panel_buy", "panel_claim", "panel_claimed"];
 	const press = async (): Promise<void> => {
@@ -96,7 +136,7 @@ test("a reward that the server refuses is not shown", async () => {
 	const { roleinfo } = accountOf(DataManager.uid).role;
 	record().monthopenstr1 = "30:0:0";
 	roleinfo.monthopenstr1 = "";
-	const reward = vi.spyOn(UI_Tools, "showReward");
+	const reward = vi.spyOn(Rewards, "showReward");
 	tap(card("small"), "btn_card");
 	await answered();
 	expect([reward.mock.calls, tips.mock.lastCall]).toEqual([[], ["The reward could not be claimed."]]);

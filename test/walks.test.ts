@@ -13,7 +13,7 @@ import { Tips } from "#utils/tips";
 import { clock, WEEK } from "../server/clock";
 import "#ui/features.gen";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { enterGame } from "#ui/login/login-layer";
+import { enterGame } from "#ui/login/enter-game";
 import { accountOf, BEGINNER } from "../server/accounts";
 import { beginTutorial } from "../server/beginner";
 import { type Listening, listen } from "../server/listen";

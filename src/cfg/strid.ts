@@ -207,6 +207,7 @@ export const STRID = {
 	CZSLBZ: "No hammers left.",
 	CZUOSB: "That did not work.",
 	CZWDJY: "This place is at its highest level.",
+	CZWHD: "No answer yet. A recharge that went through arrives by itself.",
 	CZWYM: "Recharge page",
 	CZY: "Recharge #1",
 	CZYL: "Remake preview",

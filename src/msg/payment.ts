@@ -14,6 +14,7 @@ import { exchange } from "#net/exchange";
 import { MSG_STATE_OK, type MsgId, NET, type ReplyCallback } from "#net/net";
 import { settings } from "#net/settings";
 import { withOwnRequest } from "./own-request";
+import { afterPaying } from "./recharge";
 
 export const MSG_GET_SIGN = "1006";
 export const MSG_GET_JINLI_SIGN = "1007";
@@ -270,7 +271,7 @@ export const MSG_google_pay = {
 		const keep = (): void => purchases.add(purchase);
 		const heard: ReplyCallback<"3105"> = (_reply, stateCode) =>
 			stateCode === MSG_STATE_OK ? MSG_google_pay.finish(purchase) : keep();
-		NET.inManner({ isReceipt: true }, () => NET.send(purchase, MSG_ID_GOOGLE_PAY, heard, keep));
+		NET.inManner({ isReceipt: true, ...afterPaying }, () => NET.send(purchase, MSG_ID_GOOGLE_PAY, heard, keep));
 	},
 
 	/** Reports what is still open of this player's purchases. Those that came before any login are his from now on. */

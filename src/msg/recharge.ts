@@ -2,6 +2,7 @@
 
 import type { response3009, response3101, response3102, response3104 } from "#cfg/messages.gen";
 import { int, type RowId } from "#cfg/table";
+import { STRID } from "#cfg/texts";
 import { ActivityManage } from "#model/activity/activity-manage";
 import { DataManager } from "#model/data-manager";
 import { NET, type ReplyCallback } from "#net/net";
@@ -23,6 +24,9 @@ export const MSG_RESULT_CHONGZHI = {
 	/** The receipt could not be checked yet: the store has to hand it over again. */
 	UNCHECKED: 109,
 } as const;
+
+/** For whatever follows a payment. When nobody answers, another try could be a second payment: the player is told so. */
+export const afterPaying = { unheard: (): string => STRID.CZWHD };
 
 export const MSG_ChongZhi = {
 	/** `type`: 1 ingots, 2 a month card. */
@@ -62,7 +66,7 @@ export const MSG_IOS_Recharge = {
 		const { transactionId: orderid, data, mark } = MSG_IOS_Recharge.clientInfo;
 		const receipt = { ...sender(), orderid, data, mark };
 		const heard = withOwnRequest(MSG_IOS_Recharge, "clientInfo", callback);
-		NET.inManner({ isReceipt: true }, () => NET.send(receipt, MSG_IOS_RECHARGE, heard));
+		NET.inManner({ isReceipt: true, ...afterPaying }, () => NET.send(receipt, MSG_IOS_RECHARGE, heard));
 	},
 	recv({ viplevel = 0, vipexp = 0 }: response3102): void {
 		MSG_IOS_Recharge.serverInfo = { viplevel, vipexp };

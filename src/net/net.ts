@@ -39,6 +39,8 @@ interface Manner {
 	isReceipt?: boolean;
 	/** Asked when a deed has overtaken a question, whose answer may tell of the time before: whether to ask again. */
 	goesAgain?: () => boolean;
+	/** Runs when it went out and got no answer: it may have been carried out. Gives the words for the player. */
+	unheard?: () => string;
 	/** Asked when it has ended; if not, neither callback runs. */
 	isWanted?: () => boolean;
 	/** Runs after the callbacks. */
@@ -71,7 +73,7 @@ export const NET = {
 		notShowTip = false,
 	): void {
 		const { isQuiet: isHushed, isQuestion, isReceipt, isWanted = () => true, ended } = manner;
-		const { goesAgain = () => true } = manner;
+		const { goesAgain = () => true, unheard } = manner;
 		const isQuiet = notShowTip || isHushed;
 		/** Something that the player does, and that may change his account. */
 		const isDeed = !isQuiet && !isQuestion;
@@ -104,7 +106,7 @@ export const NET = {
 		const lose = (why: Failure): void => {
 			if (account !== accountNow()) return fail("abort");
 			if (isDeed && why !== "abort") ports.doubtRecord();
-			fail(why);
+			fail(why, why === "abort" ? "" : unheard?.());
 		};
 		const hear = (answer: Answer, isOvertaken: boolean): void => {
 			const reply = read(answer, msgId);

@@ -17,9 +17,10 @@ import { call, delay, isValid, listen, type Node, sequence, Widget } from "#kit"
 import { DataManager } from "#model/data-manager";
 import { VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
 import { RECORD_CAUGHT_UP } from "#model/record/role-news";
+import { afterPaying } from "#msg/recharge";
 import { MSG_resume } from "#msg/resume";
 import { MSG_user_roleInfo } from "#msg/role";
-import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { MSG_STATE_OK, NET, type ReplyCallback } from "#net/net";
 import { ChangeLabels } from "#utils/change-labels";
 import { ConnectingLayer } from "./connecting-layer";
 import { Refresh } from "./refresh";
@@ -180,11 +181,10 @@ export class TopLayer extends Widget {
 	/** A payment takes a while to arrive: looks for it after 1, 3 and 6 seconds. */
 	checkRecharge(): void {
 		const { ROLE, ITEM } = MSG_user_roleInfo.FLAG;
-		const look = call(() =>
-			Refresh.UpdateRoleBaseInfo(`${ROLE},${ITEM}`, (_reply, stateCode) => {
-				if (stateCode === MSG_STATE_OK) VipChongZhiManager.updateAfterRecharge();
-			}),
-		);
+		const heard: ReplyCallback<"1101"> = (_reply, stateCode) => {
+			if (stateCode === MSG_STATE_OK) VipChongZhiManager.updateAfterRecharge();
+		};
+		const look = call(() => NET.inManner(afterPaying, () => Refresh.UpdateRoleBaseInfo(`${ROLE},${ITEM}`, heard)));
 		this.run(sequence(delay(1), look, delay(2), look, delay(3), look));
 	}
 

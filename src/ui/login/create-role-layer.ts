@@ -21,7 +21,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { countStep } from "#update/steps";
 import { RoleAni } from "#utils/role-ani";
-import { enterGame } from "./login-layer";
+import { enterGame } from "./enter-game";
 
 /** The hero that stands for the player: a row of `TankInfo`. */
 const LEADS = {

@@ -7,7 +7,6 @@ import { HOST_CLASS } from "#host/host";
 import { BLACK, Button, director, find, listen, Node, pt, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { isGMLogin } from "#model/debug-build";
-import { GuideManager } from "#model/guide/guide-manager";
 import { GameSdk, SDK_LOGIN_ANSWERED } from "#model/host/game-sdk";
 import { NOBODY, storedAccount } from "#model/login/stored-account";
 import { ports } from "#model/ports";
@@ -26,20 +25,17 @@ import {
 	MSG_RESULT_BANNED,
 	Msg_get_pay_switch,
 } from "#msg/login";
-import { MSG_google_pay } from "#msg/payment";
-import { MSG_IOS_Recharge } from "#msg/recharge";
-import { MSG_ID_USER_ROLE_INFO, MSG_user_roleInfo } from "#msg/role";
 import { isMsg, MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import type { Net_Client } from "#net/net-client";
 import { NetManager, REQUEST_LOST } from "#net/net-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { AdventureArgs } from "#ui/idle/args";
 import { startFlags } from "#update/flags";
 import { takeLoginArt } from "#update/login-art";
 import { countStep } from "#update/steps";
+import { enterGame } from "./enter-game";
 import type { LoginScene } from "./login-scene";
-import { readNotice } from "./read-notice";
+import { NoticeGate } from "./notice-gate";
 import { recentServers } from "./recent-servers";
 
 /** Who asked for the servers: `sendTag` of the request. */
@@ -61,9 +57,10 @@ export class LoginLayer extends Node {
 	IS_ZEPH_LOGIN = 1;
 	private listAsked = false;
 	private switchAsked = 0;
-	/** What the login service tells may still hold the player up. */
-	private awaitsNotice = false;
-	private notice = "";
+	readonly notice = new NoticeGate(
+		() => this.makeRoom(),
+		() => this.askChannel(),
+	);
 	/** The player wants the device's own account, and not the window with it. */
 	private isAtOnce = true;
 	/** The first entry of a run: the iOS host has been asked for its login already. */
@@ -92,7 +89,7 @@ export class LoginLayer extends Node {
 		this.addChild(this.loginPanel, 3);
 		UI_Tools.onClick(this.btn_dljryx_jinru, () => this.onStartGame(true));
 		UI_Tools.onClick(this.btn_dljryx_zhanghao, () => this.onStartGame(false));
-		UI_Tools.onClick(this.btn_dljryx_gonggao, () => this.showNotice());
+		UI_Tools.onClick(this.btn_dljryx_gonggao, () => this.notice.show());
 		UI_Tools.onClick(this.btn_dljryx_fuwuqi, () => this.onChooseServer());
 		for (const button of [this.btn_dljryx_denglu1, this.btn_dljryx_denglu2])
 			UI_Tools.onClick(button, ({ tag }) => this.onLogin(tag));
@@ -131,12 +128,9 @@ export class LoginLayer extends Node {
 		switches.LOGIN_SERVER_TYPE = isOwn ? 0 : 2;
 		if (ports.system === "ios" && !switches.IS_OPEN_ACTIVITY) switches.LOGIN_SERVER_TYPE = 3;
 
-		this.btn_dljryx_gonggao.visible = false;
-		this.awaitsNotice = !this.scene.isHideLoginMenu;
-		if (this.awaitsNotice) {
+		if (!this.scene.isHideLoginMenu) {
 			this.letEnter(this.hostAnswered || DataManager.channel === GAME_CHANNEL.ZEPH);
-			// Whoever has read one before goes on, unless there is another.
-			if (readNotice.get() === null) this.showNotice();
+			this.notice.begin();
 		}
 		this.scene.isHideLoginMenu = false;
 		this.updateLoginLayer();
@@ -152,38 +146,23 @@ export class LoginLayer extends Node {
 	showLoginLayer(): void {
 		this.loginPanel.visible = true;
 	}
-
-	// ---- the notice
-
-	private showNotice(): void {
+	/** For the notice, which comes first. */
+	private makeRoom(): void {
 		this.waitNoLonger();
 		this.loginPanel.visible = false;
-		SceneManager.getTopLayer().showLoginNoticeLayer(this.notice);
 	}
 
-	private tellNotice(text: string): void {
-		this.notice = text;
-		this.btn_dljryx_gonggao.visible = text !== "";
-		this.endNotice(text, this.awaitsNotice && text !== "" && text !== readNotice.get());
+	/** The notice is out of the way: where the channel logs the player in, it does so now. */
+	private askChannel(): void {
+		if (ports.system === "ios") {
+			if (!this.isFirst && !DataManager.isSdkLogin) this.askHost();
+			// A tap asks again, should the player have closed the host's window.
+			this.letEnter(true);
+		} else if (DataManager.channel !== GAME_CHANNEL.ZEPH) this.askHost();
 	}
-	/** The service has answered, or never will. */
-	private endNotice(text: string, isNew = false): void {
-		const { loginNoticeLayer } = SceneManager.getTopLayer();
-		if (loginNoticeLayer) loginNoticeLayer.take(text);
-		else if (isNew) this.showNotice();
-		else this.passNotice();
-	}
-
-	/** It was closed, or tells nothing new: the channel's login is next. */
-	passNotice(): void {
-		if (!this.awaitsNotice) return;
-		this.awaitsNotice = false;
-		if (ports.system !== "ios") {
-			if (DataManager.channel !== GAME_CHANNEL.ZEPH) GameSdk.sdkLogin();
-			return;
-		}
-		if (!this.isFirst && !DataManager.isSdkLogin) this.askHost();
-		this.letEnter(true);
+	private askHost(): void {
+		if (ports.system === "ios") ports.callHost(HOST_CLASS.TOOLS, "showLoginGameWindow");
+		else GameSdk.sdkLogin();
 	}
 	private letEnter(may: boolean): void {
 		UI_Tools.setBtnEnabled(this.btn_dljryx_jinru, may);
@@ -225,7 +204,7 @@ export class LoginLayer extends Node {
 
 	onmessage(reply: Net_Client): void {
 		const id = reply.getMsgID();
-		if (isMsg(id, MSG_ID_SERVER_GONGGAO)) this.tellNotice(String(reply.getMsgState()));
+		if (isMsg(id, MSG_ID_SERVER_GONGGAO)) this.notice.hear(String(reply.getMsgState()));
 		if (isMsg(id, MSG_ID_SERVER_LIST)) this.takeServers(reply);
 		if (isMsg(id, MSG_ID_GET_PAY_SWITCH)) this.takePaySwitch(reply);
 	}
@@ -266,7 +245,7 @@ export class LoginLayer extends Node {
 	/** The login service can't be reached. The player has been told, and goes on with what there is. */
 	private onLost(message: unknown): void {
 		if (message === Msg_get_pay_switch) this.loadInfo();
-		if (message === Gain_Server_Notice) this.endNotice(STRID.WLCW);
+		if (message === Gain_Server_Notice) this.notice.lose();
 		if (message !== Gain_Server_List) return;
 		this.listAsked = false;
 		this.waitNoLonger();
@@ -292,11 +271,6 @@ export class LoginLayer extends Node {
 		this.loginServer();
 		this.letEnter(false);
 		this.scheduleOnce(() => this.letEnter(true), LOCK);
-	}
-
-	private askHost(): void {
-		if (ports.system === "ios") ports.callHost(HOST_CLASS.TOOLS, "showLoginGameWindow");
-		else GameSdk.sdkLogin();
 	}
 
 	saveServer(): void {
@@ -351,27 +325,4 @@ export class LoginLayer extends Node {
 		DataManager.isSdkLogin = false;
 		this.switchUI(false);
 	}
-}
-
-/** Fetches the whole player record and goes into the game. `entered` runs once the game scene is there. */
-export function enterGame(entered: () => void = () => {}): void {
-	const { scene } = director;
-	const heard: ReplyCallback<"1101"> = (reply, stateCode) => {
-		// An earlier reply has led into the game, or the player has gone to log in as somebody else.
-		if (director.scene !== scene) return;
-		if (stateCode !== MSG_STATE_OK || !reply) return UI_Tools.showErrorInfo(MSG_ID_USER_ROLE_INFO, stateCode);
-		// What happened to the account while it was not here is no news.
-		DataManager.roleBaseInfo.startFresh();
-		ports.resetHomeVisit();
-		MSG_user_roleInfo.recv(reply);
-		const isSwitch = !AdventureArgs.g_FirstEnter;
-		SceneManager.showScene();
-		// The first account of a run meets its guide after the report of its time away; later ones get no report.
-		if (isSwitch) GuideManager.checkPlayGuide();
-		// Paid for, but the server has not heard of it yet.
-		MSG_google_pay.sendKept();
-		MSG_IOS_Recharge.sendWaiting();
-		entered();
-	};
-	MSG_user_roleInfo.send(MSG_user_roleInfo.FLAG.ALL, heard);
 }

@@ -5,7 +5,6 @@ import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { countStep } from "#update/steps";
 import { loginLayer } from "./login-scene";
-import { readNotice } from "./read-notice";
 
 /** What the game's makers have to tell before the login. It can be closed once the text has come, or won't come. */
 export class TopLoginNoticeLayer extends TopBaseLayer {
@@ -46,9 +45,8 @@ export class TopLoginNoticeLayer extends TopBaseLayer {
 
 	private onClose(): void {
 		if (!this.isCanClose) return;
-		readNotice.set(this.noticeData);
 		SceneManager.getTopLayer().removeLoginNoticeLayer();
 		countStep("L_liucun_3_notice", "登陆_关闭公告");
-		loginLayer()?.passNotice();
+		loginLayer()?.notice.closed(this.noticeData);
 	}
 }

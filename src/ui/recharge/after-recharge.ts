@@ -6,18 +6,13 @@ import { listen } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
 import { RECHARGE_ARRIVED, VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
-import { RECHARGED, ROLE_INFO_LOADED } from "#model/record/role-news";
+import { RECHARGED, RECORD_CAUGHT_UP, ROLE_INFO_LOADED } from "#model/record/role-news";
 import { MSG_elevenActivity_info } from "#msg/festival";
 import { Msg_get_pay_switch } from "#msg/login";
 import { MSG_get_buy_info } from "#msg/recharge";
 import { NET } from "#net/net";
 import type { TopLayer } from "#ui/framework/top-layer";
 import { VipRechargeLayer } from "./vip-recharge-layer";
-
-function updateVipRechargeLayer({ vipRechrge }: TopLayer): void {
-	vipRechrge.isEnterLayer = false;
-	MSG_get_buy_info.send(vipRechrge.OnMsg);
-}
 
 /** The idle screen's button glows while the event has something for the player. */
 function updateDoubleEleven(): void {
@@ -41,9 +36,10 @@ function reportToIos(infoStr: string, gained: number): void {
 
 export function watchRecharges(host: TopLayer): void {
 	listen(host, RECHARGE_ARRIVED, () => {
-		updateVipRechargeLayer(host);
+		NET.quietly(() => MSG_get_buy_info.send(host.vipRechrge.OnMsg));
 		updateDoubleEleven();
 	});
 	listen(host, ROLE_INFO_LOADED, lookForPurchase);
+	listen(host, RECORD_CAUGHT_UP, () => host.vipRechrge.settle());
 	listen(host, RECHARGED, (gained) => reportToIos(host.vipRechrge.infoStr, gained as number));
 }

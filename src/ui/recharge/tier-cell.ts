@@ -1,11 +1,9 @@
-import { GAME_CHANNEL } from "#cfg/channels";
 import { ui_chongzhi2_json } from "#cfg/res";
 import { type ConfigRow, int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { Button, find, Panel, Picture, pt, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import type { ItemRecord } from "#model/items";
-import { MSG_ChongZhi } from "#msg/recharge";
 import { ItemCell } from "#ui/framework/item-cell";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import type { VipRechargeLayer } from "./vip-recharge-layer";
@@ -17,11 +15,11 @@ export class UI_ChongZhiView extends Widget {
 	private readonly gift = iconIn(find(this.ui, "panel_gift", Panel));
 	private money = "";
 
-	constructor(private readonly owner: VipRechargeLayer) {
+	constructor(owner: VipRechargeLayer) {
 		super();
 		this.size = this.ui.size;
 		this.anchor = pt(0.5, 0.5);
-		UI_Tools.onClick(find(this.ui, "btn_buy", Button), () => this.buy());
+		UI_Tools.onClick(find(this.ui, "btn_buy", Button), () => owner.buy(1, this.money));
 	}
 
 	initData({ RMB, shouchong, zhanshi, xianshi, ewai }: ConfigRow<"pay">): void {
@@ -35,12 +33,6 @@ export class UI_ChongZhiView extends Widget {
 		find(this.ui, "panel_gift", Panel).visible = isFirst;
 		show(this.bonus, first, int(ewai) + (isFirst ? (first.num ?? 0) : 0));
 		show(this.gift, second, second.num);
-	}
-
-	private buy(): void {
-		if (DataManager.channel !== GAME_CHANNEL.ZEPH) return this.owner.sdkPay(1, this.money);
-		MSG_ChongZhi.clientInfo = { money: this.money, type: 1 };
-		MSG_ChongZhi.send(this.owner.OnMsg);
 	}
 }
 

@@ -5,13 +5,15 @@ import { ui_chongzhi1_json } from "#cfg/res";
 import { type ConfigRow, int, type RowId } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { HOST_CLASS } from "#host/host";
-import { Button, director, find, Panel, pt, Text, type Widget } from "#kit";
+import { Button, director, find, listen, Panel, pt, Text, type Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
 import { VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
+import { ROLE_INFO_LOADED } from "#model/record/role-news";
 import { MSG_ID_GET_PAY_SWITCH, Msg_get_pay_switch } from "#msg/login";
 import type { PayInfo } from "#msg/payment";
 import {
+	afterPaying,
 	MSG_AWARD_YUEKA,
 	MSG_Award_YueKa,
 	MSG_CHONGZHI,
@@ -22,9 +24,10 @@ import {
 	MSG_IOS_Recharge,
 	MSG_RESULT_CHONGZHI,
 } from "#msg/recharge";
-import { isMsg, MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { isMsg, MSG_STATE_OK, NET, type ReplyCallback } from "#net/net";
 import type { Net_Client } from "#net/net-client";
 import { NetManager } from "#net/net-manager";
+import { afterRefresh, receive } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -32,6 +35,7 @@ import { keepAsking } from "#utils/keep-asking";
 import { pay, payAsSwitched, payInfoOf } from "./purchase";
 import { reportMonthCard, reportPayer, reportTier, reportUnits } from "./recharge-report";
 import { UI_ChongZhiView } from "./tier-cell";
+import { type Order, recharge, settleRecharge } from "./unanswered";
 import { fitIntoWindow, VipProgress } from "./vip-progress";
 
 const TIERS = 7;
@@ -69,10 +73,8 @@ export class VipRechargeLayer extends TopBaseLayer {
 	private readonly goods = find(this.ui, "panel_goods", Panel);
 	private readonly cards = [this.card(1, 8, "panel_card_small"), this.card(2, 9, "panel_card_big")];
 	private readonly cellList = Array.from({ length: TIERS }, (_, i) => this.cell(i));
-	/** Hears of a recharge once the player's record has it. */
-	private callback: ReplyCallback<"1101"> | null = null;
-	/** Whether the cells show the present record. */
-	isEnterLayer = false;
+	/** Runs when a recharge has arrived. */
+	private callback: (() => void) | null = null;
 	/** The latest purchase through the channel, as the host reads it. */
 	infoStr = "";
 	/** It waits to hear how it is to be paid. */
@@ -93,6 +95,7 @@ export class VipRechargeLayer extends TopBaseLayer {
 			SceneManager.getTopLayer().removeVipRechargeLayer();
 			SceneManager.getTopLayer().showVipLayer();
 		});
+		listen(this, ROLE_INFO_LOADED, () => this.initVipLevelExp());
 	}
 
 	private card(type: 1 | 2, row: number, name: string): MonthCard {
@@ -110,9 +113,8 @@ export class VipRechargeLayer extends TopBaseLayer {
 		return cell;
 	}
 
-	open(callback: ReplyCallback<"1101"> | null = null): void {
+	open(callback: (() => void) | null = null): void {
 		this.callback = callback;
-		this.isEnterLayer = false;
 	}
 
 	protected override onEnter(): void {
@@ -131,8 +133,6 @@ export class VipRechargeLayer extends TopBaseLayer {
 	initVipLevelExp(): void {
 		this.progress.show();
 		for (const card of this.cards) this.drawCard(card);
-		if (this.isEnterLayer) return;
-		this.isEnterLayer = true;
 		this.updateCellInfo();
 	}
 
@@ -164,22 +164,21 @@ export class VipRechargeLayer extends TopBaseLayer {
 		}
 		card.readyAt = director.now + 1;
 		const state = stateOf(card.type);
-		if (state === "none" || !DataManager.getChannelType()) return this.buyCard(card.product.RMB);
+		if (state === "none" || !DataManager.getChannelType())
+			return this.buy(VipRechargeLayer.MONTH_CARD_TYPE, card.product.RMB);
 		if (state === "claimed") return UI_Tools.showTips(STRID.YLQ);
 		MSG_Award_YueKa.clientInfo = { type: card.type };
 		MSG_Award_YueKa.send(this.OnMsg);
 	}
 
-	private buyCard(price: string): void {
-		const type = VipRechargeLayer.MONTH_CARD_TYPE;
-		if (DataManager.channel !== GAME_CHANNEL.ZEPH) return this.sdkPay(type, price);
-		MSG_ChongZhi.clientInfo = { money: price, type };
-		MSG_ChongZhi.send(this.OnMsg);
+	/** `kind`: `RECHARGE_TYPE` or `MONTH_CARD_TYPE`. */
+	buy(kind: number, price: RowId): void {
+		if (DataManager.channel === GAME_CHANNEL.ZEPH) recharge({ money: price, type: kind }, this.OnMsg);
+		else this.sdkPay(kind, price);
 	}
 
 	// ---- paying through the channel
 
-	/** `kind`: `RECHARGE_TYPE` or `MONTH_CARD_TYPE`. */
 	sdkPay(kind: number, price: RowId): void {
 		const info = payInfoOf(kind, price);
 		if (!info) return;
@@ -217,32 +216,40 @@ export class VipRechargeLayer extends TopBaseLayer {
 	private onClaimed(stateCode: number): void {
 		if (stateCode === MSG_STATE_OK) {
 			const card = this.cards.find(({ type }) => type === MSG_Award_YueKa.clientInfo.type);
-			UI_Tools.showReward(UI_Tools.getItemListByStr(`${ITEM_TYPE.YUANBAO},0,${card?.product.yueka}`));
 			UI_Tools.showTips(STRID.LQCG);
-			refresh(() => this.initVipLevelExp());
+			receive(`${ITEM_TYPE.YUANBAO},0,${card?.product.yueka}`);
 		} else if (stateCode === 0) UI_Tools.showTips(STRID.LQSB);
 	}
 
 	private onReceipt(stateCode: number): void {
-		if (stateCode === MSG_STATE_OK)
-			refresh(() => {
-				this.isEnterLayer = false;
-				this.initVipLevelExp();
-			});
+		if (stateCode === MSG_STATE_OK) NET.inManner(afterPaying, () => afterRefresh([ITEM_TYPE.ITEM]));
 		if (stateCode === MSG_RESULT_CHONGZHI.UNCHECKED) return;
 		ports.callHost(HOST_CLASS.TOOLS, "payCompleteCallback", String(MSG_IOS_Recharge.clientInfo.transactionId));
 	}
 
 	private onRecharged(reply: response3101): void {
 		MSG_ChongZhi.recv(reply);
-		const { money, type } = MSG_ChongZhi.clientInfo;
+		this.tellCredited(MSG_ChongZhi.clientInfo);
+		const { callback } = this;
+		NET.inManner(afterPaying, () => afterRefresh([ITEM_TYPE.ITEM], () => this.arrived(callback)));
+	}
+
+	/** The record has caught up, and tells of a recharge that nobody has answered. */
+	settle(): void {
+		const credited = (order: Order): void => {
+			this.tellCredited(order);
+			this.arrived(this.callback);
+		};
+		settleRecharge(credited, () => UI_Tools.showTips(STRID.CZSB));
+	}
+
+	private tellCredited({ money, type }: Order): void {
 		UI_Tools.showTips(type === VipRechargeLayer.RECHARGE_TYPE ? STRID.CZCG : STRID.GMYKCG);
 		this.sendUMeng(money, type);
-		const { callback } = this;
-		refresh((...news) => {
-			callback?.(...news);
-			VipChongZhiManager.updateAfterRecharge();
-		});
+	}
+	private arrived(callback: (() => void) | null): void {
+		callback?.();
+		VipChongZhiManager.updateAfterRecharge();
 	}
 
 	// ---- analytics
@@ -275,6 +282,3 @@ function stateOf(type: 1 | 2): "none" | "ready" | "claimed" {
 	if (today === undefined) return "none";
 	return int(today) === 0 ? "ready" : "claimed";
 }
-
-const refresh = (callback: ReplyCallback<"1101">): void =>
-	SceneManager.UpdateRoleBaseInfoByTypelist([ITEM_TYPE.ITEM], callback);
