@@ -3,7 +3,7 @@ import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { LAYER_ID } from "#cfg/layer-id";
 import { int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
-import { find, isShown, type Node, touches, Widget } from "#kit";
+import { find, isShown, Node, touches, Widget } from "#kit";
 import { CityManager } from "#model/campaign/city-manager";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
@@ -107,9 +107,13 @@ describe("the boss", () => {
 		expect(events.map(([, label]) => label)).toEqual(["失败人数", "失败次数", "失败次数"]);
 	});
 
-	test("one who is beaten already is not fought again", async () => {
+	test("one who is beaten already is not offered, and not fought again", async () => {
 		await visit(LAYER_ID.FUBEN, newPlayer("veteran", { guajicity: 50003 }));
-		await challengeBoss();
+		expect(texts(find(screen(), BOSS_BUTTON, Node))).toEqual(["Boss beaten", "Quick patrol"]);
+		await press(screen(), BOSS_BUTTON);
+		expect([host.levelFight, host.speedUpDiaLayer?.running]).toEqual([null, true]);
+		host.showLevelFightLayer(50003);
+		await press(host, "btn_fight");
 		expect([tips, SceneManager.isFight]).toEqual([[STRID.FBYTG], false]);
 	});
 

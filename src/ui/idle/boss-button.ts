@@ -7,17 +7,17 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { GuideMark } from "#utils/clicks";
 
-/** Looks after the button that challenges the city's boss. While the boss rests, it offers a quick patrol instead. */
+/** Looks after the button that challenges the city's boss. Once he is beaten, and while the army rests, it offers a quick patrol. */
 export class BossButton extends Node {
 	private readonly button: Button;
 	private canFight = false;
 
-	constructor(ui: Widget, whileResting: () => void) {
+	constructor(ui: Widget, otherwise: () => void) {
 		super();
 		this.button = find(ui, "btn_gjgj1_gongneng3", Button);
 		this.button.zoom = 0.1;
 		this.button.addChild(new GuideMark(GUIDE_BTN_NAME.CITY_CHALLENGE));
-		UI_Tools.onClick(this.button, () => (this.canFight ? this.OnFightBoss() : whileResting()));
+		UI_Tools.onClick(this.button, () => (this.canFight ? this.OnFightBoss() : otherwise()));
 		this.part("img_gjgj1gn3_donghua").addChild(UI_Tools.createNewUIAnimation("RorAd")).play("guajijian");
 	}
 
@@ -51,10 +51,14 @@ export class BossButton extends Node {
 		const { battletype, battlecdtime, limitcdtime } = MSG_resume.serverInfo;
 		const seconds = Math.max(0, Math.trunc(battlecdtime / 1000));
 		const left = limitcdtime > 0 ? (seconds * 100) / limitcdtime : 0;
-		this.canFight = battletype === 0;
+		const isResting = battletype !== 0;
+		const { guajicity } = DataManager.roleBaseInfo;
+		const isBeaten = Boolean(DataManager.roleBaseInfo.getEventCityById(guajicity)?.isCross);
+		this.canFight = !isResting && !isBeaten;
 		this.button.bright = this.canFight;
 		this.part("img_gjgj1_gongneng3").visible = this.canFight;
-		this.part("img_gjgj1_gongneng1").visible = !this.canFight;
+		this.part("img_gjgj1_gongneng1").visible = isResting;
+		this.part("panel_beaten").visible = !isResting && isBeaten;
 		const reserve = find(this.button, "pb_gjgj1gn3_jindu", Bar);
 		reserve.percent = left;
 		reserve.visible = left > 0;
