@@ -31,7 +31,7 @@ test.each<[string, number, Start, string, string]>([
 	["one without stones and copies", BREAK, BREAKER, BREAK_THROUGH, STRID.WJBZ],
 	["one without anything", BREAK, { kind: GUAN_YU, hero: { tankBreakthrough: 3 } }, BREAK_THROUGH, STRID.YBDJBZ],
 	["one beyond the last", BREAK, { hero: { tankBreakthrough: 16 } }, "btn_zrx4tp_tupo2", STRID.DQWJJJ],
-	["one of a dragon cub, which has no price", BREAK, { kind: 85001 }, "btn_zrx4tp_tupo2", STRID.DQWJJJ],
+	["a level of a dragon cub", LEVELUP, { kind: 85001 }, ONCE, STRID.WJBKSJ],
 	["cultivation beyond the caps", CULTIVATE, { hero: { cultureInfo: "9999;999;999;999" } }, ROLL, STRID.DQWJGS],
 	["destiny without stones", DESTINY, {}, TRY, STRID.SHYJBZ],
 	["destiny beyond the last level", DESTINY, { hero: { tankReformLevel: 15 }, owns: "4,70012,9;" }, TRY, STRID.DQYBSHZ],

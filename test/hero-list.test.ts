@@ -29,6 +29,7 @@ import {
 	requestsOf,
 	says,
 	screen,
+	sent,
 	shows,
 	swipe,
 	texts,
@@ -84,6 +85,16 @@ describe("the list", () => {
 		await press(screen(), "btn_zrs2gn2_fanhui");
 		expect(list<RoleTank>("things").entries[7]?.id).toBe(hero.id);
 		expect(list("things").cellAtIndex(7)?.worldRect.y).toBeCloseTo(before ?? 0);
+	});
+
+	test("a dragon cub is not trained: it is told why", async () => {
+		await openList(heroes(CUB));
+		await press(list("things").cellAtIndex(1), "btn_zlbwj_peiyang");
+		expect([told(), SceneManager.getCurLayerId()]).toEqual([STRID.WJBKSJ, LAYER_ID.TANKLIST]);
+		lineupArgs.tankID = player.tankList.at(-1)?.id ?? "";
+		await visit(LAYER_ID.NEWTANSTRENGTHEN);
+		await press(screen(), "btn_zrx3sj_shengji1");
+		expect([told(), sent()]).toEqual([STRID.WJBKSJ, []]);
 	});
 
 	test("a jump opens the fragments once, also of a list that is open", async () => {

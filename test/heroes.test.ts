@@ -75,7 +75,7 @@ test.each<[what: string, code: number, send: Send, hero?: Partial<TankEntry>, go
 	["a break-through at too low a level", 22, order(MSG_tank_break)],
 	["a break-through without a spare hero", 12, order(MSG_tank_break), { tankLevel: 46, tankBreakthrough: 3 }],
 	["a break-through without stones", 4, order(MSG_tank_break), { tankLevel: 46 }],
-	["a break-through without the coins", 2, order(MSG_tank_break), { tankLevel: 46, tankBreakthrough: 2 }],
+	["a break-through without the coins", 2, order(MSG_tank_break), { tankLevel: 46, tankBreakthrough: 2 }, "4,70018,99;"],
 	["a break-through beyond the last", 10, order(MSG_tank_break), { tankLevel: 46, tankBreakthrough: 16 }],
 	["cultivation without pills", 4, order(MSG_tank_cultivate, { culType: 1, culTimes: 1 })],
 	["cultivation without the coins", 2, order(MSG_tank_cultivate, { culType: 2, culTimes: 5 })],

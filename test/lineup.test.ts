@@ -10,6 +10,7 @@ import { GuideManager } from "#model/guide/guide-manager";
 import { factsOf, type GearKind, type Piece, wornBy } from "#model/lineup/gear";
 import { lineupHeroes } from "#model/lineup/order";
 import type { RoleTank } from "#model/record/role-tank";
+import { isExperienceHero } from "#model/tank/lookups";
 import { MSG_equip_quickIntensify } from "#msg/lineup";
 import { NET } from "#net/net";
 import { equipmentIntensifyArgs, FLAG } from "#ui/equipment/args";
@@ -213,13 +214,14 @@ describe("heroes", () => {
 });
 
 describe("the server", () => {
-	type Wish = (ids: Record<"lead" | "benched" | "weapon" | "treasure", string>) => object;
+	type Wish = (ids: Record<"lead" | "benched" | "cub" | "weapon" | "treasure", string>) => object;
 	// biome-ignore format: a table
 	test.each<[string, number, number, Wish]>([
 		["gear for a hero who may be sold", 80, 2001, ({ benched, weapon }) => ({ tankSeqId: benched, equipSeqId: weapon, state: "1" })],
 		["taking off what nobody wears", 80, 2001, ({ weapon }) => ({ tankSeqId: "", equipSeqId: weapon, state: "0" })],
 		["a vice hero for a hero who may be sold", 80, 2030, ({ benched }) => ({ maintankid: benched, fateid: 800031 })],
 		["the lead's place for another", 80, 2025, ({ benched }) => ({ tankSeqId: benched, site: 1 })],
+		["a place for a dragon cub", 80, 2025, ({ cub }) => ({ tankSeqId: cub, site: 2 })],
 		["levels back", 80, 2020, ({ benched }) => ({ tankSeqId: benched, upnum: -5 })],
 		["a treasure too early", 11, 2004, ({ lead, treasure }) => ({ tankSeqId: lead, treasureSeqId: treasure, state: "0" })],
 		["a cultivation too early", 21, 2022, ({ benched }) => ({ tankSeqId: benched, state: 1, time: 1 })],
@@ -229,6 +231,7 @@ describe("the server", () => {
 		const ids = {
 			lead: hero(0).id,
 			benched: player().tankList.find(({ tankID }) => tankID === LIU_BEI)?.id ?? "",
+			cub: player().tankList.find(isExperienceHero)?.id ?? "",
 			weapon: player().equipList.find(({ tankSeqId }) => !tankSeqId)?.id ?? "",
 			treasure: wornBy(hero(0), "treasure")[0]?.id ?? "",
 		};

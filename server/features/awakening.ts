@@ -1,10 +1,10 @@
 /** A hero's rank rises: by runes to a legend, or by awake items to stars. */
 import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
-import { entries, int } from "#cfg/table";
+import { entries } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { type AwakenLack, nextStep } from "#model/tank/awakening";
-import { nextRank } from "#model/tank/legendary";
+import { LEGENDARY_STATE, type LegendaryState, nextRank } from "#model/tank/legendary";
 import { runeOf } from "#model/tank/rank-steps";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_RESULT_TANK } from "#msg/growth";
@@ -34,16 +34,24 @@ function gatherRunes({ role }: Account, ids: readonly number[]): { left: PlayerR
 	return { left: bag.filter(({ runeNum }) => runeNum > 0), fragments };
 }
 
+const RANK_REFUSALS: Record<LegendaryState, number> = {
+	[LEGENDARY_STATE.CAN]: ERROR,
+	[LEGENDARY_STATE.LEGENDARYLEVEL]: MSG_RESULT_TANK.AWAKEMAX,
+	[LEGENDARY_STATE.BREAKLEVEL]: MSG_RESULT_TANK.BREAKLIMIT,
+	[LEGENDARY_STATE.LEVEL]: MSG_RESULT_TANK.LEVELLIMIT,
+	[LEGENDARY_STATE.RUNE]: MSG_RESULT_TANK.LACKAWAKEEQUIP,
+	[LEGENDARY_STATE.ITEM]: MSG_RESULT_TANK.MATERIALNOTENOUGH,
+};
+
 /** With the rise the hero also puts on the runes that he doesn't wear yet. */
 function riseInRank(account: Account, hero: Hero): Answer<"2024"> {
 	const { role } = account;
-	const step = ask(account, hero, nextRank);
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.LEGENDARY)) return MSG_RESULT_TANK.LACKLEVEL;
-	if (!step) return MSG_RESULT_TANK.AWAKEMAX;
-	if (hero.tankBreakthrough < step.breakLimit) return MSG_RESULT_TANK.BREAKLIMIT;
-	if (hero.tankLevel < step.levelLimit) return MSG_RESULT_TANK.LEVELLIMIT;
-	const pills = role.roleitem.find(({ itemId }) => itemId === int(ITEM_IDS.GODCELL))?.itemNum ?? 0;
-	if (pills < step.godNum) return MSG_RESULT_TANK.MATERIALNOTENOUGH;
+	const { state, step } = ask(account, hero, (record) => ({
+		state: TankManager.getLegendaryState(record),
+		step: nextRank(record),
+	}));
+	if (!step || state !== LEGENDARY_STATE.CAN) return RANK_REFUSALS[state];
 
 	const worn = entries(hero.tankWakeInfo);
 	const missing = step.equipArr.filter((entry) => !worn.includes(entry)).map(runeOf);

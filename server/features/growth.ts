@@ -6,7 +6,7 @@ import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import type { RoleTank } from "#model/record/role-tank";
 import { AWAKE_PILL } from "#model/tank/awakening";
-import { BREAK_STONE } from "#model/tank/break-through";
+import { BREAK_STONE, type BreakHindrance, hindranceOf, nextBreak } from "#model/tank/break-through";
 import { CULTIVATE_PRICES, CULTIVATION_PILL, readCultivation } from "#model/tank/cultivation";
 import { DESTINY_STONE, TANKDESTINY_MAXLEVEL } from "#model/tank/destiny";
 import type { StrengthenLimitInfo } from "#model/tank/limits";
@@ -112,23 +112,22 @@ grow("2020", (account, hero, { upnum = 0 }) => {
 
 // ---- break-through
 
+const LACKS: Record<BreakHindrance["lack"], number> = {
+	step: MSG_RESULT_TANK.FULLBREAK,
+	level: MSG_RESULT_TANK.LACKLEVEL,
+	copies: MSG_RESULT_TANK.LACKTANK,
+	coin: MSG_RESULT_TANK.GOLDNOTENOUGH,
+	stone: MSG_RESULT_TANK.MATERIALNOTENOUGH,
+};
+
 grow("2021", (account, hero) => {
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.TANKBREAK)) return MSG_RESULT_TANK.LACKLEVEL;
 	if (!mayTake(account, hero, "break")) return ERROR;
-	const { role } = account;
-	const { isFull, step, copies } = ask(account, hero, (record) => {
-		const { TankQuality = "", Camp = "" } = record.getBaseInfo() ?? {};
-		const isLead = record.isLead();
-		return {
-			isFull: TankManager.isFullyBrokenThrough(record),
-			step: TankManager.getBreakMaterialInfoByBreakLevel(hero.tankBreakthrough, TankQuality, Camp, isLead),
-			copies: TankManager.getTankMaterialNum(hero.id),
-		};
-	});
-	if (isFull) return MSG_RESULT_TANK.FULLBREAK;
-	if (hero.tankLevel < step.needLevel) return MSG_RESULT_TANK.LACKLEVEL;
-	if (copies < step.tankMaterial) return MSG_RESULT_TANK.LACKTANK;
-	if (role.roleinfo.coin < step.costGold) return MSG_RESULT_TANK.GOLDNOTENOUGH;
+	const { hindrance, step } = ask(account, hero, (record) => ({
+		hindrance: hindranceOf(record),
+		step: nextBreak(record),
+	}));
+	if (hindrance) return LACKS[hindrance.lack];
 	const stones = (step.breakStone ?? []).map(({ id, num = 0 }) => items(id, num)).join("");
 	if (!spend(account, stones + coins(step.costGold))) return MSG_RESULT_TANK.MATERIALNOTENOUGH;
 	eatCopies(account, hero, step.tankMaterial);

@@ -4,6 +4,8 @@ import type { request2025 } from "#cfg/messages.gen";
 import { entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { isExperienceHero } from "#model/tank/lookups";
+import { isAmong, lineup } from "#model/tank/partners";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_RESULT_TANK } from "#msg/growth";
 import { MSG_RESULT_QUICKINTENSIFY, MSG_RESULT_VICEHERO } from "#msg/lineup";
@@ -169,15 +171,17 @@ export function changeFormation(
 }
 handle("2025", changeFormation);
 
-/** Nobody fights beside himself, whatever his form; reinforcements and vice heroes have their place already. */
+/** Nobody fights beside himself, whatever his form, and experience heroes never; some have their place already. */
 export function canJoin(account: Account, hero: string, former: string): boolean {
 	return withPlayer(account, () => {
-		const player = DataManager.roleBaseInfo;
-		const joining = player.heroList.get(hero);
-		if (!joining || joining.isSite() || joining.isHelper() || joining.isViceHero()) return false;
-		const others = [...player.getFormationTankList(), ...player.getHelpTankList()].filter(({ id }) => id !== former);
-		const kinds = [joining.tankID, int(joining.getBaseInfo()?.awakeid)];
-		return !others.some(({ tankID }) => kinds.includes(tankID));
+		const joining = DataManager.roleBaseInfo.heroList.get(hero);
+		if (!joining || isExperienceHero(joining)) return false;
+		if (joining.isSite() || joining.isHelper() || joining.isViceHero()) return false;
+		const others = lineup().filter(({ id }) => id !== former);
+		return !isAmong(
+			joining,
+			others.map(({ tankID }) => tankID),
+		);
 	});
 }
 

@@ -7,11 +7,10 @@ import { bannerRules } from "#model/record/banner-rules";
 import { RoleEquip } from "#model/record/role-equip";
 import type { RoleTank } from "#model/record/role-tank";
 import { RoleWeapon } from "#model/record/role-weapon";
-import { session } from "#model/session";
 import { sumAttributes } from "#model/tables/attribute-maps";
 import type { AttributeMap } from "#model/tables/table-lookups";
 import { sortBy } from "#model/tank/orders";
-import { isAmong, lineup } from "#model/tank/partners";
+import { spareHeroes } from "#model/tank/partners";
 import { unitOf } from "./attribute-texts";
 import { factsOf, type GearKind, ownedOfPart, type Piece } from "./gear";
 
@@ -25,13 +24,10 @@ export interface HeroCandidate {
 
 /** `replaced`: the hero who would leave. Reinforcements take no part in combined skills. */
 export function heroCandidates(replaced: RoleTank | null, isReinforcement: boolean): HeroCandidate[] {
-	const taken = lineup().map(({ tankID }) => tankID);
-	const candidates = session.roleBaseInfo.tankList
-		.filter((hero) => hero !== replaced && !hero.isViceHero() && !isAmong(hero, taken))
-		.map((hero) => {
-			const partners = (!isReinforcement && hero.getActivateCoopSkill(replaced)) || null;
-			return { hero, partners, fates: partners ? 0 : hero.getActivatedFateCount(replaced) };
-		});
+	const candidates = spareHeroes().map((hero) => {
+		const partners = (!isReinforcement && hero.getActivateCoopSkill(replaced)) || null;
+		return { hero, partners, fates: partners ? 0 : hero.getActivatedFateCount(replaced) };
+	});
 	return sortBy(candidates, ({ hero, partners, fates }) => [
 		partners ? 0 : 1,
 		-fates,

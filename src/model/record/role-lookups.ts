@@ -6,6 +6,7 @@ import { isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { session } from "#model/session";
 import { type ChapterInfo, type CityInfo, cities } from "#model/tables/cities";
 import { draws, MSG_YINYUAN_TYPE, RECRUIT_TOKEN, SENIOR_RECRUIT_TOKEN } from "#model/tables/draws";
+import { spareHeroes } from "#model/tank/partners";
 import type { City, Duplicate, EliteCity, HeroCity, RoleEventCity } from "./campaign-records";
 import type { RoleEquip, RoleEquipChip } from "./role-equip";
 import { RoleFields } from "./role-fields";
@@ -39,13 +40,12 @@ export class RoleLookups extends RoleFields {
 		return this.runeChipList.some((chip) => chip.getEnableCompound());
 	}
 
-	/** A place of the formation is open and empty, and a hero of another kind is there to take it. */
+	/** A place of the formation is open and empty, and somebody is there to take it. */
 	get isCanSiteForm(): boolean {
 		const { FORM_POS2, FORM_POS3, FORM_POS4, FORM_POS5, FORM_POS6 } = LEVELLIMIT_TYPE;
 		const places = 1 + [FORM_POS2, FORM_POS3, FORM_POS4, FORM_POS5, FORM_POS6].filter(isOpen).length;
 		const taken = entries(this.matrix?.siteList.join(";")).length;
-		const kinds = new Set([...this._formTankList, ...this._helpTankList].map((hero) => hero.tankID));
-		return this.matrix !== null && places > taken && this.tankList.some((hero) => !kinds.has(hero.tankID));
+		return this.matrix !== null && places > taken && spareHeroes().length > 0;
 	}
 
 	get isRecycleTank(): boolean {

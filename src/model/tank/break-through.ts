@@ -5,6 +5,7 @@ import { getItemListByStr, type ItemRecord } from "#model/items";
 import type { RoleTank } from "#model/record/role-tank";
 import { session } from "#model/session";
 import { TANKQUALITY_ID } from "./kinds";
+import { TankLookups } from "./lookups";
 
 export interface BreakMaterialInfo {
 	/** Null when the step takes none. */
@@ -14,6 +15,9 @@ export interface BreakMaterialInfo {
 	needLevel: number;
 	costGold: number;
 }
+
+/** What keeps a hero from breaking through. `step`: there is none for him, or none any more. */
+export type BreakHindrance = { lack: "step" | "level" | "copies" | "coin" } | { lack: "stone"; stone: ItemRecord };
 
 export const BREAK_STONE = 70018;
 
@@ -36,6 +40,24 @@ const stepOf = (breakLevel: RowId, quality: RowId, camp: RowId, isLead: boolean)
 				int(step.Lv) === int(breakLevel) &&
 				(isLead || (int(step.type) === int(quality) && int(step.camp) === int(camp))),
 		) ?? null;
+
+/** What the hero's next break-through takes. */
+export const nextBreak = (hero: RoleTank): BreakMaterialInfo => {
+	const { TankQuality = "", Camp = "" } = hero.getBaseInfo() ?? {};
+	return TankBreakThrough.getBreakMaterialInfoByBreakLevel(hero.tankBreakthrough, TankQuality, Camp, hero.isLead());
+};
+
+/** Null when he may break through. Of several the weightiest is told; the coins come last. */
+export function hindranceOf(hero: RoleTank): BreakHindrance | null {
+	const { roleBaseInfo } = session;
+	if (TankBreakThrough.isFullyBrokenThrough(hero)) return { lack: "step" };
+	const { needLevel, tankMaterial, breakStone, costGold } = nextBreak(hero);
+	if (hero.tankLevel < needLevel) return { lack: "level" };
+	if (TankLookups.getTankMaterialNum(hero.id) < tankMaterial) return { lack: "copies" };
+	const stone = breakStone?.findLast(({ id, num = 0 }) => roleBaseInfo.getItemNumByItemId(id) < num);
+	if (stone) return { lack: "stone", stone };
+	return roleBaseInfo.coin < costGold ? { lack: "coin" } : null;
+}
 
 export const TankBreakThrough = {
 	/** Gold heroes have no steps: they count as at their highest level. */

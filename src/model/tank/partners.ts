@@ -2,6 +2,7 @@
 import { type ConfigRow, entries, int, type RowId } from "#cfg/table";
 import type { RoleTank } from "#model/record/role-tank";
 import { session } from "#model/session";
+import { isExperienceHero } from "./lookups";
 
 /** The kind's awakened form, or the kind that it came from; null for none. */
 export const linkedKind = (kindId: RowId): number | null => int(session.getBaseTankInfoById(kindId)?.awakeid) || null;
@@ -31,3 +32,11 @@ export const lineup = (): RoleTank[] => [
 	...session.roleBaseInfo.getFormationTankList(),
 	...session.roleBaseInfo.getHelpTankList(),
 ];
+
+/** Who could join the lineup: nobody of a kind that is there, no vice hero, and no experience hero, who never fights. */
+export function spareHeroes(): RoleTank[] {
+	const taken = lineup().map(({ tankID }) => tankID);
+	return session.roleBaseInfo.tankList.filter(
+		(hero) => !isAmong(hero, taken) && !hero.isViceHero() && !isExperienceHero(hero),
+	);
+}

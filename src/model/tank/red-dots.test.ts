@@ -62,6 +62,12 @@ test.each<[string, Change, Rule[]]>([
 	["pills, but no runes", { more: items([GOD_PILL, 10]) }, []],
 	["the highest rank", { hero: { tankWakeInfo: RUNES, tankwakeLevel: 25 }, more: items([GOD_PILL, 999]) }, []],
 	["a better hero at home", { others: { other: { tankID: DEMON_LU_BU } } }, ["change"]],
+	["a dragon cub", { hero: { tankID: 80018 }, others: { other: { tankID: 85003 } } }, []],
+	[
+		"a better one, who is his vice hero",
+		{ hero: { tankvicestr: "800132,other;" }, others: { other: { tankID: DEMON_LU_BU } } },
+		[],
+	],
 	["an equal one", { others: { other: { tankID: CAO_CAO } } }, []],
 	["nobody replaces the lead", { role: { tankSeqid: "hero" }, others: { other: { tankID: DEMON_LU_BU } } }, []],
 	["features that are not open", { role: { level: 11 }, more: { roletreasure: [{ id: "t", treasureId: 40001 }] } }, []],

@@ -7,12 +7,12 @@ import type { ItemRecord } from "#model/items";
 import type { RoleTank } from "#model/record/role-tank";
 import { tacticRules } from "#model/record/tactic-rules";
 import { session } from "#model/session";
-import { AWAKE_PILL, nextStep } from "./awakening";
-import { TankBreakThrough } from "./break-through";
+import { nextStep, TankAwakening } from "./awakening";
+import { hindranceOf } from "./break-through";
 import { LEGENDARY_STATE, nextRank, TankLegendary } from "./legendary";
 import { TankLevels } from "./levels";
 import { TankLookups } from "./lookups";
-import { lineup } from "./partners";
+import { spareHeroes } from "./partners";
 import { AWAKEEQUIPSTATUS, TankRankSteps } from "./rank-steps";
 
 const EQUIP_TYPES = [1, 2, 3, 4];
@@ -55,22 +55,7 @@ export const TankRedDots = {
 
 	isShowRedDotOfBreak(seqId: string): boolean {
 		const hero = heroFor(LEVELLIMIT_TYPE.TANKBREAK, seqId);
-		const kind = hero?.getBaseInfo();
-		if (!hero || !kind) return false;
-		const { TankQuality, Camp } = kind;
-		if (TankBreakThrough.isFullyBrokenThrough(hero)) return false;
-		const step = TankBreakThrough.getBreakMaterialInfoByBreakLevel(
-			hero.tankBreakthrough,
-			TankQuality,
-			Camp,
-			hero.isLead(),
-		);
-		return (
-			(step.breakStone ?? []).every(isCovered) &&
-			hero.tankLevel >= step.needLevel &&
-			session.roleBaseInfo.coin >= step.costGold &&
-			(step.tankMaterial === 0 || TankLookups.getTankMaterialNum(seqId) >= step.tankMaterial)
-		);
+		return hero !== null && hindranceOf(hero) === null;
 	},
 
 	isShowRedDotOfEquip(seqId: string): boolean {
@@ -116,10 +101,7 @@ export const TankRedDots = {
 		const hero = TankLookups.getTankInfo(seqId);
 		if (!hero || hero.isLead()) return false;
 		const quality = int(hero.getBaseInfo()?.TankQuality);
-		const taken = new Set(lineup().map(({ tankID }) => tankID));
-		return session.roleBaseInfo.tankList.some(
-			(other) => !taken.has(other.tankID) && int(other.getBaseInfo()?.TankQuality) > quality,
-		);
+		return spareHeroes().some((other) => int(other.getBaseInfo()?.TankQuality) > quality);
 	},
 
 	isHeroShowRedDot: (seqId: string): boolean =>
@@ -165,15 +147,7 @@ export const TankRedDots = {
 	isCanAwake(seqId: string): boolean {
 		const hero = TankLookups.getTankInfo(seqId);
 		const step = hero && nextStep(hero);
-		const { roleBaseInfo } = session;
-		return (
-			hero !== null &&
-			step !== null &&
-			roleBaseInfo.getItemNumByItemId(AWAKE_PILL) >= step.awakeNum &&
-			TankLookups.getTankMaterialNum(seqId) >= step.tankNum &&
-			hero.tankLevel >= step.levelLimit &&
-			roleBaseInfo.coin >= step.costCoin &&
-			step.equipArr.every((slot) => isWorn(seqId, slot))
-		);
+		if (!step) return false;
+		return TankAwakening.getAwakenLack(hero) === "items" && step.equipArr.every((slot) => isWorn(seqId, slot));
 	},
 };

@@ -9,6 +9,7 @@ import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { getItemByIdAndType, type ItemRecord } from "#model/items";
 import type { RoleTank } from "#model/record/role-tank";
+import { type BreakHindrance, hindranceOf, nextBreak } from "#model/tank/break-through";
 import { AWAKENED_FORM } from "#model/tank/kinds";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_RESULT_TANK, MSG_tank_break } from "#msg/growth";
@@ -25,6 +26,10 @@ const REFUSALS = {
 	[MSG_RESULT_TANK.LACKTANK]: STRID.WJSLBZ,
 	[MSG_RESULT_TANK.LACKLEVEL]: STRID.WJIANG,
 };
+
+const LACKS = { step: STRID.DQWJJJ, level: STRID.YBDJBZ, copies: STRID.WJBZ, coin: STRID.JBBZT };
+const tipFor = (hindrance: BreakHindrance): string =>
+	hindrance.lack === "stone" ? `${hindrance.stone.name} ${STRID.BZT}` : LACKS[hindrance.lack];
 
 /** An awakened form is fed with the kind that it came from. */
 function copyOf(hero: RoleTank): ItemRecord | null {
@@ -45,8 +50,6 @@ export class TankBreakLayer extends GrowthPage {
 	private readonly copies = new CostCell(find(this.ui, "cell_cost2", Panel), ({ type, id }) =>
 		SceneManager.getTopLayer().showDetailByIdAndType(id, type),
 	);
-	/** Why the hero cannot break through, as last drawn; "" when he can. Coins are the server's to refuse. */
-	private hindrance = "";
 
 	constructor() {
 		super(ui_zhenrong_xia4_tupo_json, { foot: 66, stars: true });
@@ -64,26 +67,20 @@ export class TankBreakLayer extends GrowthPage {
 		this.attributes.show(hero.getAllAtrr(), isFull ? undefined : hero.getAllAtrr(0, level + 1));
 		find(this.ui, "panel_break", Panel).visible = !isFull;
 		find(this.ui, "panel_full", Panel).visible = isFull;
-		this.hindrance = isFull ? STRID.DQWJJJ : this.drawCosts(hero);
+		if (!isFull) this.drawCosts(hero);
 	}
 
-	/** Gives the tip for the last thing that is missing. */
-	private drawCosts(hero: RoleTank): string {
+	private drawCosts(hero: RoleTank): void {
 		const { roleBaseInfo } = DataManager;
-		const { TankQuality = "", Camp = "" } = hero.getBaseInfo() ?? {};
-		const step = TankManager.getBreakMaterialInfoByBreakLevel(hero.tankBreakthrough, TankQuality, Camp, hero.isLead());
-		const tips = this.stones.map((cell, i) => {
+		const step = nextBreak(hero);
+		this.stones.forEach((cell, i) => {
 			const stone = step.breakStone?.[i];
-			const owned = stone ? roleBaseInfo.getItemNumByItemId(stone.id) : 0;
-			return cell.show(stone, owned, stone?.num ?? 0) ? "" : `${stone?.name} ${STRID.BZT}`;
+			cell.show(stone, stone ? roleBaseInfo.getItemNumByItemId(stone.id) : 0, stone?.num ?? 0);
 		});
-		if (!this.copies.show(copyOf(hero), TankManager.getTankMaterialNum(hero.id), step.tankMaterial))
-			tips.push(STRID.WJBZ);
-		const isOldEnough = hero.tankLevel >= step.needLevel;
-		if (!isOldEnough) tips.push(STRID.YBDJBZ);
-		writeNeed(find(this.ui, "lb_level", Text), makeStr(STRID.NJ, step.needLevel), isOldEnough);
+		this.copies.show(copyOf(hero), TankManager.getTankMaterialNum(hero.id), step.tankMaterial);
+		const needed = makeStr(STRID.NJ, step.needLevel);
+		writeNeed(find(this.ui, "lb_level", Text), needed, hero.tankLevel >= step.needLevel);
 		UI_Tools.setLabelColor(find(this.ui, "lb_coin", Text), roleBaseInfo.coin, step.costGold);
-		return tips.findLast(Boolean) ?? "";
 	}
 
 	private breakThrough(button: Button): void {
@@ -91,7 +88,9 @@ export class TankBreakLayer extends GrowthPage {
 		this.UpdateInfo();
 		const hero = this.tankInfo;
 		if (!hero) return;
-		if (this.hindrance) return UI_Tools.showTips(this.hindrance);
+		const hindrance = hindranceOf(hero);
+		// Coins are the server's to refuse.
+		if (hindrance && hindrance.lack !== "coin") return UI_Tools.showTips(tipFor(hindrance));
 		const heard = this.hear<"2021">({
 			refusals: REFUSALS,
 			flags: [ROLE_FLAG.ROLE, ROLE_FLAG.TANK, ROLE_FLAG.ITEM],

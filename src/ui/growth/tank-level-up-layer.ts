@@ -69,7 +69,9 @@ export class TankLevelUpLayer extends GrowthPage {
 	/** As many levels as the coins and the player's own level allow, `most` at most. */
 	private levelUp(button: Button, most: number): void {
 		const hero = this.tankInfo;
-		if (!hero) return;
+		const growth = hero && TankManager.getTankStrengthenLimit(hero.id)?.levelUp;
+		if (!growth) return;
+		if (!growth.isOpen) return UI_Tools.showTips(growth.desc);
 		const { tankLevel, tankExp } = hero;
 		const room = Math.min(most, TankManager.getMaxTankLevel() - tankLevel);
 		if (room <= 0) return UI_Tools.showTips(STRID.WJYDDJ);

@@ -49,6 +49,8 @@ export class UI_TankPanel extends LayoutRow<RoleTank> {
 			SceneManager.getTopLayer().showTankInfo(hero);
 		});
 		UI_Tools.onClick(find(this.ui, "btn_zlbwj_peiyang", Button), () => {
+			const growth = TankManager.getTankStrengthenLimit(hero.id)?.levelUp;
+			if (!growth?.isOpen) return UI_Tools.showTips(growth?.desc ?? "");
 			owner.cultivates(hero);
 			lineupArgs.tankID = hero.id;
 			SceneManager.showLayer(LAYER_ID.NEWTANSTRENGTHEN);

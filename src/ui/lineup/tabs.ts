@@ -3,6 +3,7 @@ import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { STRID, type TextId } from "#cfg/texts";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import type { RoleTank } from "#model/record/role-tank";
+import type { StrengthenLimitInfo } from "#model/tank/limits";
 import { TankManager } from "#model/tank/tank-manager";
 import { TANKOPENWINDOW_ID } from "./args";
 
@@ -20,6 +21,12 @@ export interface Tab {
 
 const hasLegend = TankManager.risesByLegendaryRanks;
 
+/** Common soldiers and experience heroes don't grow. */
+const whoMay = (way: keyof StrengthenLimitInfo, otherwise: TextId): Tab["only"] => [
+	(hero) => TankManager.getTankStrengthenLimit(hero.id)?.[way].isOpen ?? false,
+	otherwise,
+];
+
 const { LEVELUP, BREAK, CULTIVATE, DESTINY, AWAKEN, EQUIPMENT, LEGENDARY, WEAPON, VICEHERO } = TANKOPENWINDOW_ID;
 
 const levelUp: Tab = {
@@ -27,14 +34,21 @@ const levelUp: Tab = {
 	icon: "shengji",
 	feature: LEVELLIMIT_TYPE.TANKLEVELUP,
 	dot: TankManager.isShowRedDotOfLevelUp,
+	only: whoMay("levelUp", "WJBKSJ"),
 };
 const breakThrough: Tab = {
 	label: "ZRBQTP",
 	icon: "tupo",
 	feature: LEVELLIMIT_TYPE.TANKBREAK,
 	dot: TankManager.isShowRedDotOfBreak,
+	only: whoMay("break", "WJBKJJ"),
 };
-const destiny: Tab = { label: "ZRBQTM", icon: "tianming", feature: LEVELLIMIT_TYPE.TANKDESTINY };
+const destiny: Tab = {
+	label: "ZRBQTM",
+	icon: "tianming",
+	feature: LEVELLIMIT_TYPE.TANKDESTINY,
+	only: whoMay("destiny", "WJBKGZ"),
+};
 const legendary: Tab = {
 	label: "ZRBQCQ",
 	icon: "chuanqi",
@@ -66,6 +80,7 @@ export const HUB_TABS: Tabs = new Map<number, Tab>([
 			icon: "peiyang",
 			feature: LEVELLIMIT_TYPE.TANKCULTIVATE,
 			guide: GUIDE_BTN_NAME.CULTIVATE_PAGEBTN,
+			only: whoMay("cultivate", "WJBKPY"),
 		},
 	],
 	[DESTINY, { ...destiny, guide: GUIDE_BTN_NAME.DESTINY_PAGEBTN }],
@@ -76,7 +91,7 @@ export const HUB_TABS: Tabs = new Map<number, Tab>([
 			icon: "juexing",
 			feature: LEVELLIMIT_TYPE.TANKAWAKEN,
 			guide: GUIDE_BTN_NAME.AWAKE_PAGEBTN,
-			only: [(hero) => TankManager.getTankStrengthenLimit(hero.id)?.awaken.isOpen ?? false, "WJBKJX"],
+			only: whoMay("awaken", "WJBKJX"),
 		},
 	],
 	[LEGENDARY, { ...legendary, only: [hasLegend, "CYBBNJ"] }],
