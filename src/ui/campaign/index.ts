@@ -13,13 +13,15 @@ import { TopMapLayer } from "./top-map-layer";
 import { TopStarRank } from "./top-star-rank";
 import { TopSweepLayer } from "./top-sweep-layer";
 
-function showTerritories(): void {
-	const map = SceneManager.getCurLayer();
-	if (map instanceof TopMapLayer) map.initEarth();
-}
+/** When the map has built its sheets. */
+const onMap = (show: (map: TopMapLayer) => void) => (): void =>
+	director.post("a sample of the map", () => {
+		const map = SceneManager.getCurLayer();
+		if (map instanceof TopMapLayer) map.scheduleOnce(() => show(map), 0.2);
+	});
 
 defineScreen(LAYER_ID.MAP, TopMapLayer, {
-	samples: { territories: () => director.post("a sample of the map", showTerritories) },
+	samples: { territories: onMap((map) => map.initEarth()), south: onMap((map) => map.lookAt(50038)) },
 });
 
 const here = (): number => DataManager.roleBaseInfo.guajicity;

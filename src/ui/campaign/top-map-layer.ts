@@ -36,6 +36,17 @@ export class TopMapLayer extends PlaceScreen {
 		MSG_earthFight_info.send(listed);
 	}
 
+	/** Puts a city into the middle, once its sheet is there. */
+	lookAt(cityId: number): void {
+		const view = this.scroll;
+		for (const sheet of this.mapItemList) {
+			const place = sheet.placeOf(cityId);
+			if (!place) continue;
+			const [x, y] = [sheet.x + place.x * sheet.scale, place.y * sheet.scale];
+			view.offset = view.within(pt(view.width / 2 - x, view.height / 2 - y));
+		}
+	}
+
 	/** One sheet a frame. On tall phones they grow, so that they fill the window. */
 	private createMap(): void {
 		const view = this.scroll;
@@ -57,9 +68,7 @@ export class TopMapLayer extends PlaceScreen {
 				part.x = SIZE.width * scale * built;
 			}
 			built++;
-			const here = sheet.placeOf(DataManager.roleBaseInfo.guajicity);
-			if (!here) return;
-			view.offset = view.within(pt(view.width / 2 - sheet.x - here.x * scale, view.height / 2 - here.y * scale));
+			this.lookAt(DataManager.roleBaseInfo.guajicity);
 		};
 		if (sheets.length > 0) this.schedule(createOneMap, 0, sheets.length);
 	}
