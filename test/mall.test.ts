@@ -1,8 +1,11 @@
 import { expect, test, vi } from "vitest";
+import type { TableColumns } from "#cfg/columns.gen";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
+import { int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { Button, find, type Node, Panel, touches } from "#kit";
+import { DataManager } from "#model/data-manager";
 import { getThingsByStr } from "#model/items";
 import { redDots } from "#model/red-dots";
 import { festivalArgs } from "#ui/festival/args";
@@ -35,6 +38,12 @@ class Recruitment extends Panel {
 }
 definePage("mall", SHOP_PAGE.ZHAOXIAN, Recruitment);
 
+/** What the table asks for these purchases of the day together. */
+const price = (good: TableColumns["item_shop_value"], ...purchases: number[]): number =>
+	purchases.reduce((sum, purchase) => sum + int(DataManager.getBasePropsPriceInfoById(purchase)?.[good]), 0);
+const CHEST = "shop6";
+const PILL = "shop3";
+
 async function enter(page: number): Promise<void> {
 	mallArgs.CUR_MENU = page;
 	await visit(LAYER_ID.MALL);
@@ -63,16 +72,18 @@ test("a player buys three: the price rises, the list tells what is left and stay
 	const index = (row("Orange Armoury Chest") as Node & { index: number }).index;
 	const chests = (): Node => list().cellAtIndex(index) as Node;
 	const { offset } = list();
-	expect([says(chests(), "lb_price"), says(chests(), "lb_left")]).toEqual(["120", "6 left today"]);
+	const { ingot } = player;
+	expect([says(chests(), "lb_price"), says(chests(), "lb_left")]).toEqual([`${price(CHEST, 1)}`, "6 left today"]);
 
 	await press(chests(), "btn_buy");
 	await press(host, "btn_plus1", "btn_plus1");
-	expect(says(host, "lb_price")).toBe("360");
+	const cost = price(CHEST, 1, 2, 3);
+	expect(says(host, "lb_price")).toBe(`${cost}`);
 	await press(host, "btn_ok");
 
-	expect([host.buyPropsLayer, player.ingot, player.getItemNumByItemId(70084)]).toEqual([null, 2350 - 360, 3]);
-	expect(Number(says(chests(), "lb_price"))).toBeGreaterThan(120);
-	expect([says(chests(), "lb_left"), list().offset]).toEqual(["3 left today", offset]);
+	expect([host.buyPropsLayer, player.ingot, player.getItemNumByItemId(70084)]).toEqual([null, ingot - cost, 3]);
+	expect([says(chests(), "lb_price"), says(chests(), "lb_left")]).toEqual([`${price(CHEST, 4)}`, "3 left today"]);
+	expect(list().offset).toEqual(offset);
 	expect(account().deeds.today.mallBuy).toBe(3);
 });
 
@@ -123,7 +134,7 @@ const TEN = "btn_plus10";
 // biome-ignore format: a table
 test.each<[string, string, () => void, string[], string[]]>([
 	["what is left today", "", () => host.showBuyPropsLayer(SHOPCOST_TYPE.MALLPROP, pill, nobody), [TEN, "btn_plus1"], ["6"]],
-	["one at least", "", () => host.showBuyPropsLayer(SHOPCOST_TYPE.MALLPROP, pill, nobody), ["btn_plus1", "btn_minus10"], ["1", "50"]],
+	["one at least", "", () => host.showBuyPropsLayer(SHOPCOST_TYPE.MALLPROP, pill, nobody), ["btn_plus1", "btn_minus10"], ["1", `${price(PILL, 1)}`]],
 	["the ingots", "", () => host.showBuyPropsLayer(SHOPCOST_TYPE.NEWSHOP, { ...pill, shopId: 1, price: 1000, allBuyTimes: 9, haveBuyTimes: 1 }, nobody), [TEN], ["2", "2000"]],
 	["the scarcer of two costs", "15,0,900;4,70037,7", () => host.showBuyPropsLayer(SHOPCOST_TYPE.TOWERSHOP, tower("15,0,100;4,70037,2", -1), nobody), [TEN], ["3", "300", "6"]],
 	["500 at once", "15,0,9000", () => host.showBuyPropsLayer(SHOPCOST_TYPE.TOWERSHOP, tower("15,0,1", -1), nobody), Array(51).fill(TEN), ["500", "500"]],
@@ -182,9 +193,11 @@ test("a gift bag is bought once and is gone; the next VIP level's is dim, those 
 	expect(texts(host)).toEqual(expect.arrayContaining(["Coins", "Vigor Pill", "Recruitment Token"]));
 	await press(host, "btn_close");
 
+	const { ingot } = player;
 	await press(row("Traveller's Bundle"), "btn_buy");
 	expect([rowOrNull("Traveller's Bundle"), redDots.giftBags()]).toEqual([null, false]);
-	expect([player.ingot, player.getItemNumByItemId(79101)]).toEqual([2330, 1]);
+	const cost = int(DataManager.getBaseVipGiftBagInfoById(1)?.endprice);
+	expect([player.ingot, player.getItemNumByItemId(79101)]).toEqual([ingot - cost, 1]);
 });
 
 test("a recharge that arrives while the gift bags are in sight lights the next one", async () => {
