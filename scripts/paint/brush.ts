@@ -1,4 +1,5 @@
 /** What the paintings are made with: pieces of SVG, and a browser that turns them into picture files. */
+import { createHash } from "node:crypto";
 import { mkdirSync, writeFileSync } from "node:fs";
 import { dirname, join } from "node:path";
 import { PROJECT, readText } from "#kit/project";
@@ -7,11 +8,15 @@ import { openChromium } from "../chromium";
 export const WIDTH = 720;
 const QUALITY = 0.86;
 
-/** The same numbers each time, so that a second run gives the same pictures. */
+const SEEDS = 2147483647;
 let seed = 7;
+/** Each painting has numbers of its own, by its name: neither a second run nor a new neighbour changes it. */
+function seedFor(name: string): void {
+	seed = 1 + (createHash("sha256").update(name).digest().readUInt32BE() % (SEEDS - 1));
+}
 export function random(least = 0, most = 1): number {
-	seed = (seed * 48271) % 2147483647;
-	return least + (seed / 2147483647) * (most - least);
+	seed = (seed * 48271) % SEEDS;
+	return least + (seed / SEEDS) * (most - least);
 }
 
 // ---- pieces
@@ -106,6 +111,7 @@ export async function paintAll(
 	const browser = await openChromium();
 	const page = await browser.newPage();
 	for (const [name, paint] of Object.entries(paintings)) {
+		seedFor(name);
 		const { sharpness, width = WIDTH, height, quality = QUALITY, body } = paint();
 		const size = [width * sharpness, height * sharpness] as const;
 		const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${size[0]}" height="${size[1]}" viewBox="0 0 ${width} ${height}">${body}</svg>`;

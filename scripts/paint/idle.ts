@@ -32,12 +32,15 @@ ${objects.join("")} </objectgroup>
 }
 
 const paintings: Record<string, () => Painting> = {};
-const wallFiles = Object.entries(LANDS).map(([name, land]) => {
-	const { painting, walls } = mapOf(land);
-	paintings[`img/map/hero_map_${name}`] = () => painting;
+const wallFiles: string[] = [];
+for (const [name, land] of Object.entries(LANDS)) {
+	paintings[`img/map/hero_map_${name}`] = () => {
+		const { painting, walls } = mapOf(land);
+		wallFiles.push(wallFile(walls));
+		return painting;
+	};
 	paintings[`img/map/zhandou_${name}`] = () => fieldOf(land);
-	return wallFile(walls);
-});
+}
 
 const FIGURES = "armature/newUIAnim";
 for (const [name, turn] of Object.entries(TURNS))
