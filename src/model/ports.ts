@@ -3,24 +3,35 @@ import type { LayerId } from "#cfg/layer-id";
 import type { System } from "#host/host";
 
 export const ports = {
+	// ---- filled by ui/framework/wiring.ts
+
 	/** A line that the player reads and that goes away by itself. */
 	showTips: (_text: string): void => {},
 	/** The overlay that takes every touch while a request is under way. */
 	showConnecting: (): void => {},
 	removeConnecting: (): void => {},
+	/** Goes to a full screen. */
+	showLayer: (_id: LayerId): void => {},
+	closePopUps: (): void => {},
+
+	// ---- by ui/framework/catching-up.ts
+
 	/** The player record may no longer be the server's. */
 	doubtRecord: (): void => {},
 	/** Whether a request that may cost something has to stay unsent, as the record is in doubt. */
 	holdsBack: (): boolean => false,
-	/** Goes to a full screen. */
-	showLayer: (_id: LayerId): void => {},
-	closePopUps: (): void => {},
+
+	// ---- by ui/guide, ui/home and msg/chat.ts
+
 	/** Ends the running tutorial guide where it stands. */
 	stopGuiding: (): void => {},
 	/** The home screen's next visit counts as the first one of a run. */
 	resetHomeVisit: (): void => {},
 	/** Closes the chat socket, if one is open. */
 	closeChat: (): void => {},
+
+	// ---- by model/host/phone-host.ts
+
 	system: "other" as System,
 	/** Runs an operation of one of the phone host's classes; undefined when the host has no such operation. */
 	callHost: (_hostClass: string, _operation: string, ..._args: string[]): unknown => undefined,

@@ -1,6 +1,6 @@
 /**
  * What the player should look at, as far as the player record knows. Whoever has such a button marks it when it enters
- * and whenever `RED_DOTS_CHANGED` is announced.
+ * and whenever `RED_DOTS_CHANGED` is announced. What only the server knows, the features ask for themselves.
  */
 
 import { ITEM_IDS } from "#cfg/item-type";
@@ -13,13 +13,10 @@ import { isOpen, LEVELLIMIT_TYPE } from "./function-open-manager";
 
 /** Each of them is worked out when somebody asks. */
 export const redDots = {
-	// ---- the tab bar; the marks stand 30 in from the upper right corner
+	// ---- the tab bar: a tab is marked for what lies behind it
 
-	/** `btn_xnr_zhenrong` */
 	lineupTab: (): boolean => TankManager.isTeamShowRedDot(),
-	/** `btn_xnr_shangcheng` */
 	mallTab: (): boolean => redDots.recruit() || redDots.seniorRecruit() || redDots.campRecruit() || redDots.giftBags(),
-	/** `btn_xnr_zhudi` */
 	homeTab: (): boolean =>
 		redDots.recycleBin() ||
 		redDots.heroes() ||
@@ -31,36 +28,26 @@ export const redDots = {
 
 	// ---- the home screen
 
-	/** `img_zhujiamian_huishouzhan`, at (210, 278), half as large */
 	recycleBin: (): boolean => (redDots.recycleHeroes() || redDots.recycleEquipment()) && isOpen(LEVELLIMIT_TYPE.RECYCLE),
-	/** `img_zhujiamian_sanguozhi`, at (212, 314), half as large */
 	techStudy: (): boolean => DataManager.roleBaseInfo.isLightTech,
-	/** `btn_shangdian` */
+	/** A token is there that changes the goods on sale. */
 	shop: (): boolean => DataManager.roleBaseInfo.getItemNumByItemId(ITEM_IDS.REFRESH_TOKEN) > 0,
-	/** Bottom button 1; also the fragment tab of the hero list, `Button_suipian` */
+	/** Fragments are enough for a whole one; so with equipment and runes. */
 	heroes: (): boolean => DataManager.roleBaseInfo.canAssembleTank,
-	/** Bottom button 2; also the fragment tab of the equipment list, `Button_suipian` */
 	equipment: (): boolean => DataManager.roleBaseInfo.canAssembleEquip,
-	/** Bottom button 4 */
-	warehouse: (): boolean => PropsManager.isPropsPackageShowRedDot(),
-	/** Bottom button 6; also the fragment tab of the rune list, `btn_sflfw_fuwenshuipian` */
 	runes: (): boolean => DataManager.roleBaseInfo.canAssembleRune,
+	/** Something in the bag can be opened. */
+	warehouse: (): boolean => PropsManager.isPropsPackageShowRedDot(),
 
-	// ---- the recycle bin
+	// ---- the recycle bin: so many plain ones lie about that recycling pays
 
-	/** `btn_hsz1an_zcfenjie` */
 	recycleHeroes: (): boolean => DataManager.roleBaseInfo.isRecycleTank,
-	/** `btn_hsz1an_bjfenjie` */
 	recycleEquipment: (): boolean => DataManager.roleBaseInfo.isRecycleEquip,
 
-	// ---- the mall
+	// ---- the mall: a draw is free or paid by a token, a gift bag is on sale
 
-	/** `img_sczx2_zhanjiang`, at (610, 185) */
 	recruit: (): boolean => DataManager.roleBaseInfo.isFreeZhanjiang || DataManager.roleBaseInfo.isHaveZML1,
-	/** `img_sczx2_shenjiang`, at (610, 200) */
 	seniorRecruit: (): boolean => DataManager.roleBaseInfo.isFreeShenjiang || DataManager.roleBaseInfo.isHaveZML2,
-	/** `img_sczx2_qunxiong`, at (610, 185) */
 	campRecruit: (): boolean => DataManager.roleBaseInfo.isFreeJiangxing,
-	/** `btn_sczx1_libao` */
 	giftBags: (): boolean => DataManager.roleBaseInfo.isGiftBag,
 };
