@@ -1,7 +1,10 @@
 import { expect, test } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
+import { int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { Bar, find, Node } from "#kit";
+import { DataManager } from "#model/data-manager";
+import { getThingsByStr } from "#model/items";
 import { Rebels } from "#model/rebels/rebels";
 import { clock, DAY, HOUR } from "../server/clock";
 import { handlers } from "../server/handlers";
@@ -23,7 +26,10 @@ import {
 } from "./support/newcomer";
 import { dotted } from "./support/player";
 
-const BREAK_STONE = 70018;
+/** How much a reward or a price of the tables is. */
+const amount = (things: string | undefined): number => getThingsByStr(things)[0]?.num ?? 0;
+/** The rewards for a veteran's exploit, the least first. */
+const exploitRewards = () => DataManager.getExploitRewardById.all().filter(({ startlevel }) => int(startlevel) === 50);
 
 const life = (): number => find(screen(), "pb_tzwjljwjlj2_2_xueliang", Bar).percent;
 
@@ -55,28 +61,30 @@ test("a rebel keeps his wounds; their exploit earns a reward once, and a rank th
 	]);
 	expect(Math.abs(player.exploitOfTheDay - (100 - life()) * 10)).toBeLessThan(3);
 
-	account.role.rolevipinfo.totalexploit = 299;
+	const [first, second] = exploitRewards();
+	account.role.rolevipinfo.totalexploit = int(second?.needexploit) - 1;
 	await visit(LAYER_ID.REBELFORCES, account);
 	expect(dotted(screen())).toEqual(["btn_tzwjljwjlj1_gongxunjiangli"]);
 	const { coin } = player;
 	await press(screen(), "btn_tzwjljwjlj1_gongxunjiangli");
 	await press(rowAt(0, host), "btn_claim");
 	expect([player.coin - coin, dotted(screen()), texts(rowAt(0, host))]).toEqual([
-		10_000,
+		amount(first?.rewardinfo),
 		[],
-		expect.arrayContaining(["Earn 300 merit today"]),
+		expect.arrayContaining([`Earn ${second?.needexploit} merit today`]),
 	]);
 	expect([1, 2].map((rewardindex) => handlers.get(1503)?.({ uid: account.uid, rewardindex }))).toEqual([0, 0]);
 	await press(host, "btn_tzwjljgxjl1_guanbi2");
 
 	await press(screen(), "btn_tzwjljwjlj3_paihang");
+	const [own, next] = [2521, 2522].map((id) => `${amount(DataManager.getBaseGameRewardInfoById(id)?.rewardinfo)}`);
 	expect(texts(find(host, "pl_tzwjljphb1ph_shuju", Node))).toEqual([
 		"Your rank",
 		expect.stringMatching(/^2\d$/),
-		"200",
+		own,
 		"Next goal",
 		"10",
-		"500",
+		next,
 	]);
 	await press(host, "btn_tzwjljphb1_shanghaiph");
 	expect(texts(rowAt(0, host)).join()).toContain(STRID.SHAI);
@@ -136,11 +144,16 @@ test.each([
 });
 
 test("the shop sells one at a time, and names what falls short", async () => {
-	await arrive({ exploits: 200 });
-	const stones = player.getItemNumByItemId(BREAK_STONE);
+	const good = DataManager.getExchangeShopItemById(1);
+	await arrive({ exploits: amount(good?.cost1) });
+	const owned = (): number => player.getItemNumByItemId(good?.shopid ?? 0);
+	const before = owned();
 	await press(screen(), "btn_tzwjljwjlj1_zhangongshangdian");
 	await press(rowAt(0), "btn_buy");
 	await press(rowAt(0), "btn_buy");
-	expect([player.getItemNumByItemId(BREAK_STONE) - stones, says(rowAt(0), "lb_desc")]).toEqual([20, "9 left today"]);
+	expect([owned() - before, says(rowAt(0), "lb_desc")]).toEqual([
+		int(good?.num),
+		`${int(good?.buytime) - 1} left today`,
+	]);
 	expect([tips, orders()]).toEqual([["Exploits needed."], ["2034"]]);
 });
