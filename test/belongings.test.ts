@@ -16,6 +16,7 @@ import {
 	MSG_sell_treasure,
 } from "#msg/sell";
 import { Msg_mystery_shop, Msg_mystery_shop_buy, Msg_mystery_shop_refresh, Msg_shop_buy } from "#msg/shops";
+import { MSG_weapon_sell } from "#msg/treasure";
 import type { ReplyCallback } from "#net/net";
 import { type Account, accountOf } from "../server/accounts";
 import { grant } from "../server/goods";
@@ -95,6 +96,11 @@ const sellRunes = (type: 30 | 31, ids: string) => (callback: ReplyCallback) => {
 	MSG_sell_rune.clientInfo.type = type;
 	MSG_sell_rune.send(ids, callback as ReplyCallback<"2089">);
 };
+const sellBanner = (change: object) => (callback: ReplyCallback) => {
+	const id = has("36,130013,1;");
+	Object.assign(account.role.roleweaponproduction.at(-1) ?? {}, change);
+	MSG_weapon_sell.send(`${id};`, callback as ReplyCallback<"2402">);
+};
 
 // biome-ignore format: a table
 test.each<[what: string, code: number, send: (callback: ReplyCallback) => void]>([
@@ -120,6 +126,13 @@ test.each<[what: string, code: number, send: (callback: ReplyCallback) => void]>
 		for (const equip of account.role.roleequip) equip.tankSeqId = hero(1);
 		MSG_sell_equip.send(`${id};`, back);
 	}],
+	["selling a treasure that he wears", 0, (back) => {
+		const id = has("3,40011,1;");
+		for (const treasure of account.role.roletreasure) treasure.tankSeqid = hero(1);
+		MSG_sell_treasure.send(`${id};`, back);
+	}],
+	["selling a banner that he holds", 0, sellBanner({ tankSeqId: "1" })],
+	["selling a banner that he has locked", 0, sellBanner({ state: 1 })],
 	["selling more fragments than he has", 0, (back) => { has("16,280001,5;"); MSG_sell_tankChip.send("280001,3;280001,3;", back); }],
 	["selling a negative number", 0, (back) => { has("17,111011,5;"); MSG_sell_equip_chip.send("111011,-3;", back); }],
 	["selling nothing", 0, (back) => MSG_sell_treasure.send("", back)],
@@ -205,10 +218,10 @@ test("the hero shop has six goods; one is bought once; new ones cost a token, th
 	const [kind = 0, id = 0, , price = 0, count = 0] = first[1] ?? [];
 	const take = (callback: ReplyCallback<"2032">) => Msg_mystery_shop_buy.send(1, 1, kind, id, callback);
 	expect((await ask(take))[1]).toBe(0);
-	account.role.roleinfo.soul = price + 1;
+	account.role.roleinfo.soul = 2 * price;
 	expect((await ask(take))[1]).toBe(1);
 	expect((await ask(take))[1]).toBe(0);
-	expect(account.role.roleinfo.soul).toBe(1);
+	expect(account.role.roleinfo.soul).toBe(price);
 	expect(account.role.roletankchip).toMatchObject([{ tankChipId: id, tankChipNum: count }]);
 	expect((await goods()).map((good) => good[5])).toEqual([0, 1, 0, 0, 0, 0]);
 

@@ -195,14 +195,17 @@ test.each<[string, SaleKind, string, () => number]>([
 });
 
 test("a banner that is locked leaves the choice and cannot come back into it", async () => {
-	const { role } = await begin([], "36,130013,2;");
+	const { role } = await begin([], "36,130013,3;", (account) => {
+		const [, , lockedYesterday] = account.role.roleweaponproduction;
+		if (lockedYesterday) lockedYesterday.state = 1;
+	});
 	host().showChooseListLayer({ type: itemType.WEAPONSELL });
 	frames(1);
 	tick(0, 1);
 	await press("icon", row(0));
 	await press("lb_zlbwjcs_jiage", row(0));
 	host().chooseListLayer?.updateByChoose([3], []);
-	expect([totals()[0], role.roleweaponproduction.map(({ state }) => state)]).toEqual(["1", [1, 0]]);
+	expect([totals()[0], role.roleweaponproduction.map(({ state }) => state)]).toEqual(["1", [1, 0, 1]]);
 	await press("icon", row(0));
 	tick(0);
 	expect(totals()[0]).toBe("2");

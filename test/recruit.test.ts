@@ -151,7 +151,7 @@ describe("senior draws", () => {
 		]);
 	});
 
-	test("at level 2 a guide leads to a purple hero for nothing", async () => {
+	test("at level 2 a guide leads to a purple hero for nothing, once a day", async () => {
 		await enter(LAYER_ID.MALL, "", ({ roleinfo }) => Object.assign(roleinfo, { level: 2, ingot: 0 }));
 		roll(0);
 		const steps = [GUIDE_BTN_NAME.CHOUJIANG_MIDDLE, GUIDE_BTN_NAME.RECRUIT_ONCE, "", GUIDE_BTN_NAME.RECRUIT_CLOSE];
@@ -176,6 +176,7 @@ describe("senior draws", () => {
 		tapAnywhere();
 		await follow();
 		expect([steps, host.ZhaoXian_ShowTank_One]).toEqual([[], null]);
+		expect(says(window(SENIOR), "lb_shijian")).toMatch(/^Free in 23:59:5\d$/);
 	});
 
 	// biome-ignore format: a table

@@ -321,11 +321,12 @@ test.each<[string, Change, () => unknown]>([
 		return ask(2032, { type: 2, position: 1, shoptype: offers(2)[0]?.kind, shopid: offers(2)[0]?.id });
 	}],
 	["a rank's reward between the servers, for a guild's level", () => admit(guildNamed("Red Sails"), account().uid), () => ask(2054, { rewardtype: 8, rewardid: 21 })],
+	["a good of the member shop above his VIP level", {}, () => ask(5313, { exchangeid: 8 })],
 	["less than one of the mall's goods", {}, () => ask(2033, { shoptype: 4, shopid: 70003, shopnum: -1 })],
 	["less than one of the arena's goods", {}, () => ask(2034, { shoptype: 2, position: 1, goodnum: -1 })],
 	["a gift that is not in the chest", {}, () => ask(1504, { itemid: 70084, valueid: "110051", itemnum: 1 })],
 ])("the server refuses %s", async (_what, change, cheat) => {
-	const record = await has("43,0,9000;4,70084,1", change);
+	const record = await has("39,0,900;43,0,9000;4,70084,1", change);
 	const before = structuredClone(record);
 	expect([isDone(cheat()), record]).toEqual([false, before]);
 });

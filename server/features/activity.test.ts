@@ -51,11 +51,13 @@ test.each<[MsgId, object, number]>([
 });
 
 test.each<[MsgId, object, number, number]>([
+	["3003", {}, 0, REFUSED],
 	["3006", {}, 8, BUY_NUMREACHED],
 	["3007", { rewardid: 2 }, 1, CLAIMED],
 	["3004", { id: 8 }, 1, CLAIMED],
 	["3008", { type: 1, Viplevel: 9 }, 1, CLAIMED],
 	["3008", { type: 2, Viplevel: 9 }, 1, CLAIMED],
+	["3009", { type: 1 }, 1, REFUSED],
 	["3010", { type: 2, id: 7 }, 3, BUY_NUMREACHED],
 	["3018", { id: 1 }, 1, CLAIMED],
 	["3031", { fightid: 13 }, 1, CLAIMED],
