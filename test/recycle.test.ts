@@ -286,6 +286,13 @@ describe("rebirth", () => {
 		expect([player.ingot, TankManager.getTankChipsNum(GUAN_YU), purse()]).toEqual([0, 80, before]);
 		frames(2);
 		expect(shows(stand("stand"), "btn_add")).toBe(true);
+
+		// What he took in his former life is not paid for again.
+		await has("7,0,50;");
+		ask(2020, { tankSeqId, upnum: 1 });
+		expect(ask(2083, { tankSeqid: tankSeqId })).toBeTypeOf("object");
+		await has("");
+		expect(purse()).toEqual(before);
 	});
 
 	test("every cultivation comes back, whatever it was good for, but no ingots", async () => {
@@ -301,6 +308,30 @@ describe("rebirth", () => {
 		await has("");
 		// Fifty are the rebirth's own price.
 		expect(purse()).toEqual([pills + 3, coins, ingots - 200]);
+	});
+
+	test("what stars, gold and merging took comes back", async () => {
+		const materials = "4,70267,1;4,70037,5;4,70014,2;4,70038,20;4,78001,5;6,0,9000000;";
+		const { roleequip, roletreasure } = await has(`2,110031,1;2,110051,1;3,40011,2;${materials}`, (role) => {
+			role.roleinfo.level = 80;
+			Object.assign(last(role.roleequip), { equipRefiningLevel: 50 });
+			Object.assign(last(role.roletreasure), { treasureStrengthLevel: 80 });
+		});
+		const [orange = "", red = ""] = roleequip.slice(-2).map(({ id }) => id);
+		const treasure = last(roletreasure).id;
+		const left = () => [
+			...[70267, 70037, 78001].map((id) => heldOf(ITEM_TYPE.ITEM, id)),
+			player.treasureList.filter(({ treasureId }) => treasureId === 40011).length,
+		];
+		ask(2300, { equipId: orange, equipMaterial: [{ materialType: 4, materialId: "70267", materialNum: 1 }] });
+		ask(2491, { equipSeqid: red });
+		ask(2490, { treasureSeqId: treasure });
+		await has("");
+		expect(left()).toEqual([0, 0, 0, 1]);
+		ask(2082, { equip: [{ equipSeqid: orange }, { equipSeqid: red }] });
+		ask(2084, { treasureSeqid: treasure });
+		await has("");
+		expect(left()).toEqual([1, 5, 5, 2]);
 	});
 
 	test("runes come back whole; an awakened hero returns to his first form, with fragments for the difference", async () => {
