@@ -131,7 +131,7 @@ test.each([
 	[9, 2, true],
 	[10, 3, false],
 	[12, 3, false],
-])("a sweep at VIP %i pays %i times, and the next one is too early", async (vipLevel, multiple, offersVip) => {
+])("a sweep at VIP %i pays %i times, and the next one is too early for ten minutes", async (vipLevel, multiple, offersVip) => {
 	await visit(LAYER_ID.FUBEN, newPlayer("veteran", { vipLevel }));
 	const { coin } = player;
 	await press(screen(), "btn_gjgj1_saodang");
@@ -143,6 +143,7 @@ test.each([
 	expect(goodsOf(String(DataManager.battleInfo["reward"]))).toHaveLength(3);
 
 	await sitThroughFight();
+	clock.advance(9 * MINUTE);
 	await sweep();
 	expect([tips, SceneManager.isFight]).toEqual([[STRID.TZSJBZ], false]);
 });

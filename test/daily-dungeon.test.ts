@@ -31,8 +31,9 @@ async function choose(type: number): Promise<void> {
 	await press(page(type), "btn_challenge");
 }
 
-test("a win pays its prize and greys its kind until tomorrow; locked difficulties name their level", async () => {
+test("a win takes energy, pays its prize and greys its kind until tomorrow; locked difficulties name their level", async () => {
 	await visit(LAYER_ID.DAILYFIGHT, newPlayer("veteran", { level: 41 }));
+	const { energy } = player;
 	const stones = player.getItemNumByItemId(BREAK_STONE);
 	await choose(2);
 	expect([2, 3, 4].map((n) => texts(difficulty(n)).at(-1))).toEqual([
@@ -42,7 +43,7 @@ test("a win pays its prize and greys its kind until tomorrow; locked difficultie
 	]);
 	await press(difficulty(2), "btn_fight");
 	await sitThroughFight();
-	expect(player.getItemNumByItemId(BREAK_STONE)).toBe(stones + 35);
+	expect([player.getItemNumByItemId(BREAK_STONE), player.energy]).toEqual([stones + 35, energy - 5]);
 	expect([1, 2, 3].map(isGrey)).toEqual([false, true, false]);
 	expect(page(2).worldRect.x).toBe(0);
 	await press(page(2), "btn_challenge");

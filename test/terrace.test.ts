@@ -139,6 +139,12 @@ test("guards lock the terrace until their fight begins; a refusal, a lost reply 
 		17,
 		{ result: 1, reward: "6,0,12000;" },
 	]);
+
+	// Far up, the guards win.
+	Object.assign(account().terrace, { floor: 200 });
+	const { coin } = account().role.roleinfo;
+	expect(send("4903", { boxid: 4 })).toMatchObject({ battleresult: 0, battlereward: "" });
+	expect(account().role.roleinfo.coin).toBe(coin);
 });
 
 test("the key pays the floor with the player's VIP extras, brings hammers and points, and moves strip and boxes on", async () => {

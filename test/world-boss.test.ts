@@ -64,11 +64,13 @@ test("a challenge is replayed and paid; then there is one fight less, a minute l
 	await press(screen(), CHALLENGE);
 	const words = await sitThroughFight();
 	const { total } = account.worldBoss.today;
-	expect([total > 0, DataManager.battleInfo]).toMatchObject([
+	// No fight brings more coins, whatever its damage.
+	expect([total > 1_000_000, player.coin - coin, DataManager.battleInfo]).toMatchObject([
 		true,
-		{ result: 1, damage: total, rewardcoin: player.coin - coin },
+		20_000,
+		{ result: 1, damage: total, rewardcoin: 20_000 },
 	]);
-	expect(words.join()).toContain(String(player.coin - coin));
+	expect(words.join()).toContain("20000");
 	frames(1.1);
 	expect([isOn(CHALLENGE), says(screen(), "lb_sjb2b3_tiaozhan"), says(screen(), "lb_sjboss1_shujue1")]).toEqual([
 		false,
@@ -93,8 +95,11 @@ test("two players hurt one boss; after the last blow the screen names the killer
 	await poll();
 	expect(texts(screen())).not.toContain(says(screen(), "lb_sjb2b2_xuezhi"));
 
-	expect([fightOf(killer).iskill, killer.rewards.at(-1)?.info]).toEqual([
+	const { hp: wounded } = bossNow();
+	const blow = fightOf(killer);
+	expect([blow.iskill, blow.BattleOrder?.teamList?.[1]?.tankInfo?.[0]?.Hp, killer.rewards.at(-1)?.info]).toEqual([
 		1,
+		wounded,
 		BossBattleManager.getBossInfoByLevel(1)?.reward,
 	]);
 	await press(screen(), CHALLENGE);
@@ -126,7 +131,7 @@ test("left alone he keeps his wounds over the pause, and stands ten minutes with
 	expect(seen(DAY / MINUTE).bosslevel).toBe(9);
 });
 
-test("buffs are bought once a boss, light up, tell what they do, and count in the fight", async () => {
+test("buffs are bought once a boss, light up, tell what they do, and count against him alone", async () => {
 	const account = begin(0, { ingot: 19 });
 	await visit(LAYER_ID.BOSSBATTLE, account);
 	await press(screen(), BUY);
@@ -150,6 +155,9 @@ test("buffs are bought once a boss, light up, tell what they do, and count in th
 	vi.spyOn(luck, "roll").mockReturnValue(0.5);
 	expect(fightOf(account).damage).toBeGreaterThan(1.25 * (fightOf(plain).damage ?? 0));
 	vi.mocked(luck.roll).mockRestore();
+	bossNow().hp = 0;
+	clock.advance(HOUR);
+	expect(peer(account.uid)("1501")).toMatchObject({ bosslevel: 2, bossinfo: { refreshbuff: 0, buffstr: "" } });
 });
 
 test("the day's damage is ranked and paid the next day, when the fights return and the unused ones can be bought back", async () => {
