@@ -131,7 +131,7 @@ test.each([
 	[9, 2, true],
 	[10, 3, false],
 	[12, 3, false],
-])("a sweep at VIP %i pays %i times, and the next one is too early for ten minutes", async (vipLevel, multiple, offersVip) => {
+])("a sweep at VIP %i pays %i times, and takes a rest of ten minutes", async (vipLevel, multiple, offersVip) => {
 	await visit(LAYER_ID.FUBEN, newPlayer("veteran", { vipLevel }));
 	const { coin } = player;
 	await press(screen(), "btn_gjgj1_saodang");

@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
 import { Button, find, ListView, type Node, pt, TableView } from "#kit";
+import { MSG_RESULT_DIANJIANG } from "#msg/roll-call";
 import { clock, HOUR, MINUTE } from "../server/clock";
 import { grant } from "../server/goods";
 import {
@@ -19,6 +20,7 @@ import {
 	visit,
 	wait,
 } from "./support/newcomer";
+import { peer } from "./support/peer";
 import { frames } from "./support/player";
 
 const PILL = 70003;
@@ -61,8 +63,10 @@ test("a dispatch costs vigor, speeding it up asks its price, and collecting show
 });
 
 test("with three out a fourth is grey; a countdown that ends offers the reward without asking, which frees a place", async () => {
-	await visit(LAYER_ID.DIANJIANGTAI, newPlayer("veteran", { waitforinfo: out(50002, 50003, 50004) }));
+	const account = newPlayer("veteran", { waitforinfo: out(50002, 50003, 50004) });
+	await visit(LAYER_ID.DIANJIANGTAI, account);
 	expect(find(row(3), "btn_dispatch", Button).bright).toBe(false);
+	expect(peer(account.uid)("4602", { waitForcity: 50005, waitFortime: 4 })).toBe(MSG_RESULT_DIANJIANG.TOO_MANY);
 	row(0);
 	await wait(HOUR);
 	expect([texts(list().cellAtIndex(0) as Node).at(-1), sent()]).toEqual(["Collect", []]);

@@ -86,13 +86,13 @@ test("holding one, a second asks first; the army must have rested; a win gives t
 	};
 	await attack();
 	expect([tips, SceneManager.isFight]).toEqual([[STRID.TZLQWD], false]);
-	await wait(2 * MINUTE);
+	await wait(HOUR);
 	const { coin } = player;
 	await attack();
 	await sitThroughFight();
 	expect([plate(1)[0], plate(2)[0]]).toEqual(["Salt Wells", "Zhao Yun"]);
-	// Three tenths of the neighbour's five hours, and an hour of the player's own.
-	expect(player.coin - coin - 9000).toBeGreaterThanOrEqual(4500);
+	// Three tenths of the neighbour's six hours, and an hour of the player's own in each of the two.
+	expect(player.coin - coin - 10_800).toBeGreaterThanOrEqual(3000 + 4500);
 });
 
 test("a tap on one's own that was robbed meanwhile brings the report: 70 % of the earnings are left", async () => {
@@ -129,12 +129,14 @@ test.each([
 	["a paid one", 3, { ingot: 50 }, 40, [], "Refreshes left today: 49"],
 	["too few ingots", 3, { ingot: 9 }, 9, [STRID.YBAOBT], "Refreshes left today: 50"],
 	["the day's last is gone", 3, { ingot: 9, territoryRefresh: 50 }, 9, [STRID.JRSXBZ], "Refreshes left today: 0"],
-])("a refresh: %s", async (_, used, info, ingot, told, terms) => {
+])("a refresh leaves one's own: %s", async (_, used, info, ingot, told, terms) => {
 	const account = settler(info);
-	account.territory.freeRefreshesToday = used;
+	const holding = { since: clock.now(), coinsAnHour: 7000, paid: 0 };
+	Object.assign(account.territory.lands[2] ?? {}, { holding });
+	Object.assign(account.territory, { freeRefreshesToday: used, robbedAt: clock.now() + DAY });
 	await visit(LAYER_ID.EARTHFIGHT, account);
 	await press(screen(), "btn_refresh");
-	expect([player.ingot, tips, says(screen(), "lb_refreshes")]).toEqual([ingot, told, terms]);
+	expect([player.ingot, tips, says(screen(), "lb_refreshes"), plate(3)[0]]).toEqual([ingot, told, terms, "Zhao Yun"]);
 	expect(orders()).toEqual(told.length ? [] : ["4108", "4101"]);
 });
 
