@@ -6,13 +6,16 @@ import { STRID } from "#cfg/texts";
 import { find, isShown, Node, rgb, Text } from "#kit";
 import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
+import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import { getItemListByStr } from "#model/items";
 import { TankManager } from "#model/tank/tank-manager";
 import { offerFor } from "#model/tank/worth";
 import { MSG_break_tank_list, MSG_reborn_tank, MSG_reborn_tank_list } from "#msg/recycle";
+import { SELL_CONFIRM } from "#ui/equipment/args";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
 import { FLAG, recycleBinArgs } from "#ui/recycle/args";
 import type { RowList } from "#ui/widgets/row-list";
 import type { PlayerRecord } from "../server/accounts";
@@ -34,6 +37,7 @@ import {
 	shownIn,
 	shows,
 	texts,
+	tips,
 	told,
 	visit,
 } from "./support/newcomer";
@@ -78,6 +82,28 @@ async function confirm(): Promise<void> {
 }
 
 const nameColor = () => find(find(screen(), "stand1", Node), "lb_shengjitk2_mingcheng", Text).color;
+
+test("below its level no way leads into the bin, and the server takes nothing", async () => {
+	const record = await grown(GUAN_YU, { tankLevel: 9 }, heroes(GREEN));
+	const [one, other] = record.roletank.slice(-2).map(({ id }) => id);
+	await has("", { level: 14 });
+	const { desc } = FunctionOpenManager.getFunctionOpenInfo(LEVELLIMIT_TYPE.RECYCLE);
+	mallArgs.CUR_MENU = SHOP_PAGE.ZHAOXIAN;
+	await visit(LAYER_ID.MALL);
+	await press(screen(), "btn_sczx1_zhihuan");
+	host.showOnSellConfirmLayer(SELL_CONFIRM.TANK, () => {});
+	await press(host, "btn_back");
+	expect([tips, SceneManager.getCurLayerId()]).toEqual([[desc, desc], LAYER_ID.MALL]);
+	const answers = [
+		ask(2081, { tank: [{ tankSeqid: one }] }),
+		ask(2083, { tankSeqid: other }),
+		ask(1303, { tankseqid: other }),
+	];
+	expect(answers).toEqual([0, 0, 0]);
+	await has("", { level: 15 });
+	await press(screen(), "btn_sczx1_zhihuan");
+	expect(SceneManager.getCurLayerId()).toBe(LAYER_ID.RECYCLEBIN);
+});
 
 describe("decomposing", () => {
 	test("auto-add takes five cheap heroes; what the returns showed has come, and they are gone", async () => {

@@ -2,6 +2,7 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
+import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import type { RoleTank } from "#model/record/role-tank";
 import { getHeroChangeList } from "#model/recycle/candidates";
 import { changePricesOf, OFFERING_CAMPS, refreshesLeft } from "#model/recycle/hero-change";
@@ -11,6 +12,7 @@ import { draw } from "../chance";
 import { weighHeroes } from "../fights/fight";
 import { spend } from "../goods";
 import { handle } from "../handlers";
+import { isOpenTo } from "../unlocks";
 
 declare module "../accounts" {
 	interface Account {
@@ -28,8 +30,11 @@ everyDay(({ role }) => {
 	role.roleinfo.partnerRefresh = 0;
 });
 
+/** Nobody, as long as the recycle bin is closed to the player. */
 const changeable = (account: Account, seqId: string | undefined): RoleTank | undefined =>
-	withPlayer(account, () => getHeroChangeList().find(({ id }) => id === seqId));
+	isOpenTo(account, LEVELLIMIT_TYPE.RECYCLE)
+		? withPlayer(account, () => getHeroChangeList().find(({ id }) => id === seqId))
+		: undefined;
 
 const pays = (account: Account, ingots: number): boolean => spend(account, `${ITEM_TYPE.YUANBAO},0,${ingots};`);
 

@@ -4,6 +4,7 @@ import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
 import type { Replies, Requests } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
+import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import type { RoleTank } from "#model/record/role-tank";
 import {
 	getEquipBreakDownList,
@@ -25,6 +26,7 @@ import { type Good, goodsOf, grant, rewardString, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { forgetCosts } from "../hero-costs";
 import { newHero, newTreasure } from "../things";
+import { isOpenTo } from "../unlocks";
 import { good, spentOnBanner, spentOnHero, spentOnPiece, spentOnTreasure, sumOf } from "./recycle-returns";
 import { named } from "./sell";
 
@@ -51,6 +53,8 @@ function rewardText(returns: readonly Good[]): string {
 
 type Step = "2081" | "2082" | "2083" | "2084" | "2085" | "2086" | "2087" | "2088";
 
+const isOpen = (account: Account): boolean => isOpenTo(account, LEVELLIMIT_TYPE.RECYCLE);
+
 /** `rule` sees the account as the player record, and gives null for what the bin doesn't take. */
 function inTwoSteps<Id extends Step>(
 	[preview, confirmation]: readonly [Id, Id],
@@ -59,7 +63,7 @@ function inTwoSteps<Id extends Step>(
 ): void {
 	for (const id of [preview, confirmation])
 		handle(id, (account, request) => {
-			const outcome = withPlayer(account, () => rule(account, request));
+			const outcome = isOpen(account) && withPlayer(account, () => rule(account, request));
 			if (!outcome) return REFUSED;
 			if (id === confirmation) {
 				if (!spend(account, `${ITEM_TYPE.YUANBAO},0,${ingots};`)) return MSG_STATE_LOSE_INGOT;
@@ -177,7 +181,7 @@ inTwoSteps(["2088", "2084"], REBIRTH_COST, ({ role }, { treasureSeqid }) => {
 handle("2404", (account, { weaponProductionSeqId = "" }) => {
 	const entry = account.role.roleweaponproduction.find(({ id }) => id === weaponProductionSeqId);
 	const banner = withPlayer(account, () => WeaponManager.getWeaponInfoById(weaponProductionSeqId));
-	if (!entry || !banner) return REFUSED;
+	if (!entry || !banner || !isOpen(account)) return REFUSED;
 	if (entry.tankSeqId) return MSG_RESULT_REBORN_WEAPON.WORN;
 	if (entry.weaponProductionLevel === 0) return MSG_RESULT_REBORN_WEAPON.NOT_UPGRADED;
 	const stones = `${ITEM},${REBIRTH_STONE},${WeaponManager.getRebornStoneNum(banner)};`;

@@ -1,11 +1,9 @@
-import { LAYER_ID } from "#cfg/layer-id";
 import { ui_chushou_queren_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { find, RichText, rgb } from "#kit";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { FLAG, recycleBinArgs } from "#ui/recycle/args";
+import { FLAG, toRecycleBin } from "#ui/recycle/args";
 import { SELL_CONFIRM, type SellConfirmKind } from "./args";
 
 const PLAIN = rgb(48, 48, 48);
@@ -55,16 +53,13 @@ export class OnSellConfirm extends PopUpWindow {
 		);
 		this.write("lb_back", decompose === undefined ? STRID.ZXX : STRID.QFJ);
 		this.write("lb_go_on", goOn);
-		this.onButton("btn_back", () => (decompose === undefined ? this.remove() : toRecycleBin(decompose)));
+		this.onButton("btn_back", () => {
+			this.remove();
+			if (decompose !== undefined) toRecycleBin(decompose);
+		});
 		this.onButton("btn_go_on", () => {
 			sell();
 			this.remove();
 		});
 	}
-}
-
-function toRecycleBin(page: number): void {
-	recycleBinArgs.type = page;
-	SceneManager.getTopLayer().removeAllLayers();
-	SceneManager.showLayer(LAYER_ID.RECYCLEBIN);
 }

@@ -1,5 +1,4 @@
 import { GUIDE_SCENE_NAME } from "#cfg/guide-names";
-import { LAYER_ID } from "#cfg/layer-id";
 import { ui_shangcheng_zx_zhaoxian1_json } from "#cfg/res";
 import { find, listen, Panel } from "#kit";
 import { RED_DOTS_CHANGED } from "#model/record/role-news";
@@ -8,7 +7,7 @@ import { FullScreen } from "#ui/framework/full-screen";
 import { buildPage } from "#ui/framework/pages";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
-import { FLAG, recycleBinArgs } from "#ui/recycle/args";
+import { FLAG, toRecycleBin } from "#ui/recycle/args";
 import { type Tab, TabFrame } from "#ui/widgets/tab-frame";
 import { type MallPage, mallArgs, SHOP_PAGE } from "./args";
 
@@ -33,7 +32,7 @@ export class MallMainLayer extends FullScreen {
 		const host = SceneManager.getTopLayer();
 		this.onButton("btn_sczx1_chongzhi", () => host.showVipRechargeLayer());
 		this.onButton("btn_sczx1_tuijian", () => host.showRecommendFormation());
-		const heroChange = this.onButton("btn_sczx1_zhihuan", () => this.onHeroChange());
+		const heroChange = this.onButton("btn_sczx1_zhihuan", () => toRecycleBin(FLAG.TANKCHANGE));
 		this.tabs.onChange = (id) => {
 			heroChange.visible = id === SHOP_PAGE.ZHAOXIAN;
 		};
@@ -53,10 +52,5 @@ export class MallMainLayer extends FullScreen {
 	/** The recruitment page marks its own windows. */
 	private showRedDot(): void {
 		this.tabs.mark(SHOP_PAGE.GIFTBAG, redDots.giftBags());
-	}
-
-	private onHeroChange(): void {
-		recycleBinArgs.type = FLAG.TANKCHANGE;
-		SceneManager.showLayer(LAYER_ID.RECYCLEBIN);
 	}
 }

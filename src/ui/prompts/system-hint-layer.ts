@@ -6,7 +6,7 @@ import { type Bag, BagSizes } from "#model/bag/bag-sizes";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { FLAG, recycleBinArgs } from "#ui/recycle/args";
+import { FLAG, toRecycleBin } from "#ui/recycle/args";
 import { BAG_TYPE } from "./args";
 
 /** What a button says, and where it leads. */
@@ -22,11 +22,6 @@ interface FullBag {
 
 const to = (screen: number) => (): void => SceneManager.showLayer(screen);
 
-function toDecomposing(): void {
-	recycleBinArgs.type = FLAG.EQUIPMENTBREAKDOWN;
-	SceneManager.showLayer(LAYER_ID.RECYCLEBIN);
-}
-
 const FULL_BAGS: Readonly<Record<number, FullBag>> = {
 	[BAG_TYPE.BAG_TANK]: {
 		bag: "heroes",
@@ -40,7 +35,7 @@ const FULL_BAGS: Readonly<Record<number, FullBag>> = {
 		isFull: STRID.LZNDZB,
 		holds: "",
 		sell: [STRID.CSZB, to(LAYER_ID.EQUIPMENTLIST)],
-		useUp: [STRID.FJZB, toDecomposing],
+		useUp: [STRID.FJZB, () => toRecycleBin(FLAG.EQUIPMENTBREAKDOWN)],
 	},
 	[BAG_TYPE.BAG_TREASURE]: {
 		bag: "treasures",

@@ -1,4 +1,7 @@
+import { LAYER_ID } from "#cfg/layer-id";
+import { FunctionOpenManager, isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import type { RoleWeapon } from "#model/record/role-weapon";
+import { SceneManager } from "#ui/framework/scene-manager";
 
 /** The tabs of the recycle bin. */
 export const FLAG = {
@@ -17,3 +20,12 @@ export const recycleBinArgs = {
 	/** A war banner that lies ready when its tab is next shown. */
 	passInfo: null as RoleWeapon | null,
 };
+
+/** From another screen or a pop-up, to one of its tabs. Who is not far enough is told so, and stays. */
+export function toRecycleBin(type: number, passInfo: RoleWeapon | null = null): void {
+	if (isOpen(LEVELLIMIT_TYPE.RECYCLE)) {
+		Object.assign(recycleBinArgs, { type, passInfo });
+		SceneManager.getTopLayer().removeAllLayers();
+	}
+	FunctionOpenManager.goTo(LEVELLIMIT_TYPE.RECYCLE, LAYER_ID.RECYCLEBIN);
+}

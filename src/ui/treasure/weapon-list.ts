@@ -11,7 +11,7 @@ import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { GEAR_DETAIL } from "#ui/lineup/args";
-import { FLAG as RECYCLE, recycleBinArgs } from "#ui/recycle/args";
+import { FLAG as RECYCLE, toRecycleBin } from "#ui/recycle/args";
 import { DrawerRow, Drawers } from "#ui/widgets/drawer-row";
 import { RowList } from "#ui/widgets/row-list";
 import { weaponIntensifyArgs } from "./args";
@@ -23,9 +23,7 @@ const SLOTS = [1, 2, 3, 4];
 class UI_WeaponPanel extends DrawerRow<RoleWeapon> {
 	private readonly rebirth = this.onWay("chongsheng", (banner) => {
 		weaponIntensifyArgs.id = banner.id;
-		recycleBinArgs.type = RECYCLE.WEAPONREBORN;
-		recycleBinArgs.passInfo = banner;
-		SceneManager.showLayer(LAYER_ID.RECYCLEBIN);
+		toRecycleBin(RECYCLE.WEAPONREBORN, banner);
 	});
 
 	constructor(drawers: Drawers<RoleWeapon>) {
