@@ -3,7 +3,7 @@ import { describe, expect, test, vi } from "vitest";
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { LAYER_ID } from "#cfg/layer-id";
 import { int } from "#cfg/table";
-import { STRID } from "#cfg/texts";
+import { makeStr, STRID } from "#cfg/texts";
 import { Armature, Button, find, isShown, Node, touches } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
@@ -17,6 +17,7 @@ import { clock, DAY, MINUTE } from "../server/clock";
 import { dice } from "../server/features/recruit";
 import { DOUBLE_ELEVEN } from "../server/festival-days";
 import { ask } from "./support/ask";
+import { ask as order } from "./support/events";
 import {
 	account,
 	type Change,
@@ -218,6 +219,22 @@ describe("senior draws", () => {
 		expect([seen(), host.getPreciousTankLayer, isShown(reveal)]).toEqual([10, null, true]);
 		tapAnywhere();
 		expect([host.ZhaoXian_ShowTank_Ten, player.ingot, player.zhaoxianTimes]).toEqual([null, 480, 27]);
+	});
+
+	test("end at the day's number, but for a free one", async () => {
+		const mayTap = (): boolean[] => [ONE, TEN].map((button) => find(host, button, Button).enabled);
+		await enter(LAYER_ID.MALL, "", afterFree({ heroManorOne: 29, heroManorTen: 4, ingot: 9000 }));
+		await press(screen(), SENIOR);
+		expect([says(host, "lb_sczxsjzm_danci"), mayTap()]).toEqual([makeStr(STRID.JRSYN, 1), [true, false]]);
+		await press(host, ONE);
+		frames(2.5);
+		expect(find(host, AGAIN, Button).enabled).toBe(false);
+		await press(host, DONE);
+		expect([2, 5].map((calltype) => order(1301, { calltype }))).toEqual([16, 16]);
+		account().role.roleinfo.nextfreesjtime = 0;
+		expect(order(1301, { calltype: 2 })).toMatchObject({ tankstrs: expect.any(String) });
+		clock.advance(DAY);
+		expect(order(1301, { calltype: 5 })).toMatchObject({ tankstrs: expect.any(String) });
 	});
 
 	test("the preview lists a camp's heroes of the pool, the best first", async () => {

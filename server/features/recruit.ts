@@ -6,7 +6,7 @@ import { CAMP_ID } from "#cfg/hero-kinds";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { type ConfigRow, entries, int, same } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import { campDrawsLeft, isFree, priceOf } from "#model/recruit/prices";
+import { campDrawsLeft, drawsLeft, isFree, priceOf } from "#model/recruit/prices";
 import { campDrawRow, nextSureHero, XINGYUNZHI_MAX, ZhaoXianManager } from "#model/recruit/zhao-xian-manager";
 import { MSG_YINYUAN_TYPE } from "#model/tables/draws";
 import { MSG_RESULT_YINYUAN } from "#msg/recruit";
@@ -96,8 +96,12 @@ function useFreeDraw({ role: { roleinfo, rolevipinfo } }: Account, kind: number,
 
 /** Gives a result code. */
 function pay(account: Account, kind: number, row: Row): number {
-	const price = withPlayer(account, () => (isFree(kind) ? null : priceOf(kind)));
+	const { price, left } = withPlayer(account, () => ({
+		price: isFree(kind) ? null : priceOf(kind),
+		left: drawsLeft(kind),
+	}));
 	if (!price) useFreeDraw(account, kind, row);
+	else if (left === 0) return MSG_RESULT_YINYUAN.ZHENYINGTIMESFULL;
 	else if (!spend(account, `${price.type},${price.id},${Math.trunc(price.amount)};`))
 		return price.type === ITEM_TYPE.ITEM ? MSG_RESULT_YINYUAN.MATERIALNOTENOUGH : MSG_RESULT_YINYUAN.DIAMONDNOTENOUGH;
 	return MSG_RESULT_YINYUAN.OK;

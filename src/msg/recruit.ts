@@ -16,7 +16,7 @@ export const MSG_RESULT_YINYUAN = {
 	MATERIALNOTENOUGH: 4,
 	/** Ingots. */
 	DIAMONDNOTENOUGH: 5,
-	/** The day's camp draws are used up. */
+	/** The day's draws are used up: of the camp, or senior ones. */
 	ZHENYINGTIMESFULL: 16,
 	STARPOINTNOTENOUGH: 17,
 	LEVELNOTENOUGH: 22,

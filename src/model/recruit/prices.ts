@@ -3,6 +3,7 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { draws, FULL_PRICE, MSG_YINYUAN_TYPE, RECRUIT_TOKEN, SENIOR_RECRUIT_TOKEN } from "#model/tables/draws";
+import { ZhaoXianManager } from "./zhao-xian-manager";
 
 const { ZHANJIANG_ONE, ZHANJIANG_TEN, SHENJIANG_ONE, SHENJIANG_TEN, ZHENYING_ONE } = MSG_YINYUAN_TYPE;
 
@@ -62,6 +63,17 @@ export function freeCommonDraws(): { left: number; all: number } {
 
 export const campDrawsLeft = (): number =>
 	Math.max(0, int(draws.getZhaoXianInfoByType(ZHENYING_ONE).MaxTimes ?? 0) - DataManager.roleBaseInfo.Dayzynum);
+
+/** How many common or senior draws of a kind the player may still pay for today. */
+export function drawsLeft(kind: number): number {
+	const { heroManorOne, heroManorTen } = DataManager.roleBaseInfo;
+	const { ONCE, TEN } = ZhaoXianManager.LIMITNUM;
+	if (kind === SHENJIANG_ONE) return Math.max(0, ONCE - heroManorOne);
+	return kind === SHENJIANG_TEN ? Math.max(0, TEN - heroManorTen) : Number.POSITIVE_INFINITY;
+}
+
+/** Pays for a common or a senior draw. */
+export const mayDraw = (kind: number): boolean => drawsLeft(kind) > 0 && canPay(priceOf(kind));
 
 /** Milliseconds until a moment of the server's clock. */
 export const timeUntil = (due: number): number => due - DataManager.getServerTime().getTime();

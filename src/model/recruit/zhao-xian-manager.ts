@@ -31,7 +31,7 @@ export function nextSureHero(made: number): { times: number; quality: number } {
 export const ZhaoXianManager = {
 	...draws,
 
-	/** Senior draws of a day. They are shown; nobody enforces them. */
+	/** Senior draws of a day. A free one is given all the same. */
 	LIMITNUM: { ONCE: 30, TEN: 4 },
 
 	/** Hero kind ids, area by area. */

@@ -6,7 +6,7 @@ import { makeStr, STRID, textOf } from "#cfg/texts";
 import { Button, find, Picture, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
-import { canPay, freeCommonDraws, isFree, priceOf } from "#model/recruit/prices";
+import { drawsLeft, freeCommonDraws, isFree, mayDraw, priceOf } from "#model/recruit/prices";
 import { ZhaoXianManager } from "#model/recruit/zhao-xian-manager";
 import { RECRUIT_TOKEN, SENIOR_RECRUIT_TOKEN } from "#model/tables/draws";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
@@ -47,7 +47,7 @@ abstract class ZhaoMuLayer extends PopUpWindow {
 		this.onDraw(FREE, "one");
 		for (const { how, button, price } of PAID) {
 			PriceTag.inBox(this.ui, price).show(priceOf(way[how]));
-			UI_Tools.setBtnEnabled(this.onDraw(button, how), canPay(priceOf(way[how])));
+			UI_Tools.setBtnEnabled(this.onDraw(button, how), mayDraw(way[how]));
 		}
 		find(this.ui, "img_token", Picture).file = moneyIcon(token);
 		this.write("lb_sczxsjzm_shenjiangling", DataManager.roleBaseInfo.getItemNumByItemId(token));
@@ -81,13 +81,11 @@ export class ShenJiangZhaoMuLayer extends ZhaoMuLayer {
 		super(ZHAOXIAN_ID.SHENJIANG, SENIOR_RECRUIT_TOKEN);
 		this.part(FREE).addChild(new GuideMark(GUIDE_BTN_NAME.RECRUIT_ONCE));
 		this.part(CLOSE).addChild(new GuideMark(GUIDE_BTN_NAME.RECRUIT_CLOSE));
-		const { ingot, heroManorOne, heroManorTen } = DataManager.roleBaseInfo;
-		const { ONCE, TEN } = ZhaoXianManager.LIMITNUM;
-		const left = (count: number): string => makeStr(STRID.JRSYN, Math.max(0, count));
+		const { one, ten } = WAYS[ZHAOXIAN_ID.SHENJIANG];
 		this.write("lb_sczxsjzm1_cishu", STRID.BCMF);
-		this.write("lb_sczxsjzm_danci", left(ONCE - heroManorOne)).visible = true;
-		this.write("lb_sczxsjzm_shici", left(TEN - heroManorTen)).visible = true;
-		this.write("lb_sczxsjzm_zuanshi", ingot);
+		this.write("lb_sczxsjzm_danci", makeStr(STRID.JRSYN, drawsLeft(one))).visible = true;
+		this.write("lb_sczxsjzm_shici", makeStr(STRID.JRSYN, drawsLeft(ten))).visible = true;
+		this.write("lb_sczxsjzm_zuanshi", DataManager.roleBaseInfo.ingot);
 		this.part("panel_ingots").visible = true;
 		this.showSureHero();
 	}
