@@ -67,8 +67,10 @@ export const STRS = {
 	"410200": "Nobody holds this territory any more.",
 	"410300": "Someone else has taken this territory.",
 	"410400": "Its holder has left this territory.",
+	"410600": "The reports could not be loaded.",
 	"460100": "The roll-call stand could not be loaded.",
 	"460200": "This hero cannot be sent out yet.",
+	"460300": "This errand cannot be hurried.",
 	"460500": "This hero has brought nothing back yet.",
 
 	// The arena between the servers and its official posts.
@@ -178,7 +180,20 @@ export const STRS = {
 	"246300": "You have claimed this already.",
 	"246400": "Your invitations could not be loaded.",
 
+	// Rankings.
+	"206100": "The ranking could not be loaded.",
+	"206200": "The ranking could not be loaded.",
+	"206300": "The ranking could not be loaded.",
+	"206400": "The ranking could not be loaded.",
+	"206500": "The ranking could not be loaded.",
+
+	// The terrace and the mastery of tactics.
+	"490800": "The goods could not be loaded.",
+	"490900": "The ranking could not be loaded.",
+	"600000": "The study could not be loaded.",
+
 	// War banners.
+	"240000": "The war banner could not be strengthened.",
 	"240100": "The war banner could not be worn.",
 	"240122": "The level is too low.",
 	"240400": "This war banner cannot be reborn.",
@@ -200,7 +215,14 @@ export const STRS = {
 	"301505": "Not enough ingots.",
 	"301562": "The carnival is over.",
 
-	// The flash sale, the hero pass and soul gathering.
+	// Activities, sales, the hero pass and soul gathering.
+	"247000": "The event could not be loaded.",
+	"247400": "The reward could not be claimed.",
+	"247500": "The events could not be loaded.",
+	"247600": "The sale could not be loaded.",
+	"247800": "The goods could not be loaded.",
+	"300100": "The activities could not be loaded.",
+	"304100": "The sale could not be loaded.",
 	"304200": "The purchase failed.",
 	"305300": "The pass could not be bought.",
 	"305400": "The reward could not be claimed.",
