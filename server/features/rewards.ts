@@ -60,11 +60,11 @@ function goodsIn(letter: WaitingReward, times = 1): Good[] {
 export function sendDaily(account: Account, rewardid: number, value: number, days = 1): void {
 	const letter = { rewardid, adddes: String(value) };
 	const { title } = contentsOf(letter);
-	const waiting = account.rewards.find((one) => contentsOf(one).title === title);
-	const all = days + (waiting ? (waiting.days ?? 1) : 0);
+	const waiting = account.rewards.filter((one) => contentsOf(one).title === title);
+	const all = waiting.reduce((sum, one) => sum + (one.days ?? 1), days);
 	if (all === 1) return sendReward(account, letter);
-	const goods = [...(waiting ? goodsIn(waiting) : []), ...goodsIn(letter, days)];
-	account.rewards = account.rewards.filter((one) => one !== waiting);
+	const goods = [...waiting.flatMap((one) => goodsIn(one)), ...goodsIn(letter, days)];
+	account.rewards = account.rewards.filter((one) => !waiting.includes(one));
 	sendReward(account, { type: OWN_WORDS, title, des: `For ${all} days.`, info: rewardString(goods), days: all });
 }
 

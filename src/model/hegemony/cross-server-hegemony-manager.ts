@@ -9,6 +9,7 @@ import { getItemListByStr, type ItemRecord } from "#model/items";
 import type { RoleTank } from "#model/record/role-tank";
 import { sumAttributes } from "#model/tables/attribute-maps";
 import type { AttributeMap } from "#model/tables/table-lookups";
+import { isExperienceHero } from "#model/tank/lookups";
 import { TankManager } from "#model/tank/tank-manager";
 
 type RankReward = ConfigRow<"serverbattle_rank">;
@@ -42,7 +43,9 @@ export const CrossServerHegemonyManager = {
 		return heroes;
 	},
 	getUnsiteHeroList: (): RoleTank[] =>
-		TankManager.sortTankListBigToSmall(DataManager.roleBaseInfo.tankList.filter((hero) => !hero.isShieldHero())),
+		TankManager.sortTankListBigToSmall(
+			DataManager.roleBaseInfo.tankList.filter((hero) => !hero.isShieldHero() && !isExperienceHero(hero)),
+		),
 
 	getFinalsTitle: (rank: number): string => TITLES[rank] ?? makeStr(STRID.NQIANG, rank),
 	getNextFinalsTime: (rank: number): string =>
