@@ -148,6 +148,15 @@ test.each([
 	expect(storedAccount.get()).toMatchObject({ username: name, password: "blossom" });
 });
 
+test("a new account is there although the reply to its name is lost", async () => {
+	await press(NOTICE, ENTER, "btn_zhdl_zhuce");
+	type(form("ZhangFei", "blossom"));
+	loseNextReply(1003);
+	await press("btn_zhzc_zhuce");
+	expect(find(host, "tf_zhdl_zhanghao", EditBox).text).toBe("ZhangFei");
+	expect(await uidAfter(LOG_IN)).not.toBe("");
+});
+
 test("a name that never reached the service leaves the account as it was", async () => {
 	const uid = await uidAfter(NOTICE, ENTER, PLAY);
 	const own = storedAccount.get();

@@ -128,6 +128,13 @@ test("a notice opens by itself once; after that, a tap opens it, and only anothe
 	expect(isShown(find(scene, "btn_dljryx_jinru", Button))).toBe(true);
 });
 
+test("the random names are such as any server takes", () => {
+	const { lastname = [], man = [], women = [] } = DataManager._baseNameInfo[1] ?? {};
+	const names = lastname.flatMap((surname) => [...man, ...women].map((name) => surname + name));
+	expect(names.length).toBeGreaterThan(1000);
+	expect(names.filter((name) => !/^[\p{L}\p{Nd}]{1,16}$/u.test(name))).toEqual([]);
+});
+
 test("a tap that comes before the servers leads on as soon as they are there", async () => {
 	tap(host, "btn_dlgg_guanbi");
 	enter();
@@ -193,6 +200,12 @@ test("on iOS a player who changes the account gets the host's login again, as of
 	tell(901, 1, "1", "Peach Garden", "", 0, 1);
 	expect(isAsked()).toBe(true);
 	// He has closed it, and thinks better of it.
+	tap(screen, "btn_dljryx_jinru");
+	expect(isAsked()).toBe(true);
+	// Now he is in, but the server doesn't take what the host has handed over.
+	DataManager.isSdkLogin = true;
+	announce(SDK_LOGIN_ANSWERED, true);
+	screen.loginLayer?.OnMsg(undefined, 0, 1005);
 	tap(screen, "btn_dljryx_jinru");
 	expect(isAsked()).toBe(true);
 	Object.assign(ports, { system: "other", callHost });

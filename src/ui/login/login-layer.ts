@@ -95,6 +95,7 @@ export class LoginLayer extends Node {
 			UI_Tools.onClick(button, ({ tag }) => this.onLogin(tag));
 		UI_Tools.onClick(this.btn_dljryx_tuichu, () => this.onLogout());
 		for (const label of [this.lb_dljryx_jinru, this.lb_dljryx_fuwuqi]) label.setOutline(BLACK, 3);
+		this.lb_dljryx_zhanghao.keepsToOneLine = true;
 		this.lb_gameVersion.position = pt(director.width - 100, director.height - 30);
 		this.addChild(this.lb_gameVersion, 10);
 
@@ -260,7 +261,9 @@ export class LoginLayer extends Node {
 		else if (this.curServerInfo.state !== LOGIN_SERVER_STATE.CLOSE || isGMLogin()) return this.succeedStartGame();
 		this.isLoginAgain = true;
 		this.letEnter(false);
-		if (!this.listAsked) this.askServers();
+		// The list of servers may have asked meanwhile: whose answer comes is decided by who asked last.
+		if (this.listAsked) Gain_Server_List.clientInfo.sendTag = BY_LOGIN;
+		else this.askServers();
 	}
 
 	succeedStartGame(): void {
@@ -270,8 +273,12 @@ export class LoginLayer extends Node {
 		if (ports.system !== "other" && !DataManager.isSdkLogin) return this.askHost();
 		this.loginServer();
 		this.letEnter(false);
-		this.scheduleOnce(() => this.letEnter(true), LOCK);
+		this.scheduleOnce(this.unlock, LOCK);
 	}
+	private readonly unlock = (): void => {
+		this.unschedule(this.unlock);
+		this.letEnter(true);
+	};
 
 	saveServer(): void {
 		if (this.curServerInfo) recentServers.enter(this.curServerInfo);
@@ -300,6 +307,11 @@ export class LoginLayer extends Node {
 		const isMaster = isMsg(msgId, MSG_ID_GM_LOGIN);
 		if (stateCode !== MSG_STATE_OK || !reply) {
 			const isBanned = stateCode === MSG_RESULT_BANNED && !isMaster;
+			// The channel's token is no good any more: the next tap asks for another one.
+			if (!this.IS_ZEPH_LOGIN) {
+				DataManager.isSdkLogin = false;
+				this.unlock();
+			}
 			return UI_Tools.showTips(isBanned ? STRID.GZHYBT : STRID.ZHHMMB);
 		}
 		const message = isMaster ? MSG_gm_login : MSG_Chennel_Login;
