@@ -18,7 +18,7 @@ const [CULTIVATION_PILL, DESTINY_STONE, GOOD_WHETSTONE, AWAKENING_PILL] = [70017
 // ---- what whoever tunes the road turns
 
 /** So much more power a city asks for than the one before it. */
-const GROWTH = 1.026;
+const GROWTH = 1.027;
 /** What an hour's patrol finds. `place`: of the city, on the road. */
 const hourlyCoins = (place: number): number => 76_000 + 1_000 * place;
 const hourlyGoods = (place: number): number => 11 + Math.floor(place / 5);
