@@ -235,12 +235,14 @@ export const MSG_ck_use_campmoney = Object.assign(
 // ---- the formations of the camps
 
 function store(formation: CampFormation): void {
-	if (formation.camp) csaFormations[formation.camp] = formation;
+	if (formation.camp) csaFormations()[formation.camp] = formation;
 }
 
 export const MSG_get_CSA_formation_info = {
 	/** By camp. */
-	serverInfo: csaFormations,
+	get serverInfo(): Record<number, CampFormation> {
+		return csaFormations();
+	},
 	send: (callback: ReplyCallback<"5401">) => send(MSG_ID_GET_CSA_FORMATION_INFO, {}, callback),
 	recv: ({ campsitelist = [] }: Reply<"5401">): void => campsitelist.forEach(store),
 };

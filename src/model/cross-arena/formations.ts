@@ -25,7 +25,7 @@ export interface Candidate {
 
 /** The best first. */
 export function candidatesFor(camp: number, site: number): Candidate[] {
-	const current = heroesOn(csaFormations[camp])[site - 1] ?? null;
+	const current = heroesOn(csaFormations()[camp])[site - 1] ?? null;
 	const placed = TankManager.getCSAHeroListByCamp(camp);
 	const quality = ({ hero }: Candidate): number => int(hero.getBaseInfo()?.TankQuality);
 	return TankManager.getHeroListByCamp(camp)

@@ -80,7 +80,7 @@ export const TankCamps = {
 
 	/** Those in the camp's formation of the cross-server arena, in the order of their places. */
 	getCSAHeroListByCamp(camp: RowId): RoleTank[] {
-		const { site1, site2, site3, site4, site5, site6 } = csaFormations[int(camp)] ?? {};
+		const { site1, site2, site3, site4, site5, site6 } = csaFormations()[int(camp)] ?? {};
 		return [site1, site2, site3, site4, site5, site6].flatMap((id) => TankLookups.getTankInfo(id ?? "") ?? []);
 	},
 

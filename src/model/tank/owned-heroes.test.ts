@@ -151,7 +151,7 @@ test("the cross-server arena: a camp's heroes, those placed, and those whose kin
 		},
 		{ roleinfo: { tankSeqid: "lead" } },
 	);
-	csaFormations[2] = { site1: "c", site2: "", site3: "gone", site6: "a" };
+	csaFormations()[2] = { site1: "c", site2: "", site3: "gone", site6: "a" };
 	expect(seqIds(TankManager.getHeroListByCamp(2))).toBe("a b c d");
 	expect(seqIds(TankManager.getCSAHeroListByCamp(2))).toBe("c a");
 	expect(seqIds(TankManager.getUneuipHeroListByCamp(2))).toBe("d");

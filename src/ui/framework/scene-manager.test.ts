@@ -88,6 +88,18 @@ describe("screens", () => {
 		expect(unlock).toHaveBeenCalledOnce();
 	});
 
+	test("a kept one outlives a new login of the same account, and ends when another enters the game", () => {
+		walk(MALL);
+		const mall = SceneManager.getCurLayer();
+		const outlives = (uid: string): boolean => {
+			SceneManager.showLogin();
+			DataManager.uid = uid;
+			SceneManager.showScene();
+			return isValid(mall);
+		};
+		expect([DataManager.uid, "another"].map(outlives)).toEqual([true, false]);
+	});
+
 	test("one that fails while it is built is told, and the player can go on", () => {
 		defineScreen(
 			RECYCLEBIN,

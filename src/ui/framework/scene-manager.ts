@@ -7,6 +7,7 @@ import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import type { ItemRecord } from "#model/items";
+import { accountNow } from "#model/per-account";
 import { ports } from "#model/ports";
 import { ChangeLabels } from "#utils/change-labels";
 import { Motion } from "#utils/motion";
@@ -37,6 +38,9 @@ const FADE = 0.2;
 const PURGE_EVERY = 3;
 
 class GameScene extends Scene {}
+
+/** Whose screens are kept. */
+let owner = "";
 
 export const SceneManager = {
 	...Refresh,
@@ -123,6 +127,7 @@ export const SceneManager = {
 		const host = takeHost();
 		const scene = new GameScene();
 		SceneManager.gameScene = scene;
+		endScreensOfOthers();
 		// The idle screen ends with the scene that it was built for, which may be in sight for another moment.
 		delete SceneManager.layers[LAYER_ID.FUBEN];
 		SceneManager.gameLayer = scene.addChild(new GameLayer());
@@ -219,6 +224,15 @@ function switchTo(id: number, back: boolean): void {
 		gameLayer.raiseTabs();
 		SceneManager.clearTextures();
 	}
+}
+
+/** What a kept screen still shows or knows is the former account's. */
+function endScreensOfOthers(): void {
+	if (owner && owner !== accountNow()) {
+		for (const screen of Object.values(SceneManager.layers)) screen?.destroy();
+		SceneManager.layers = {};
+	}
+	owner = accountNow();
 }
 
 /** After a fight. A rise in level that nobody has shown yet comes before the next guide; one that runs shows it at its end. */
