@@ -22,6 +22,7 @@ import { atHour, enterBuilding, guildNamed, inGuild, isAt } from "./support/guil
 import {
 	account,
 	has,
+	holdNextReply,
 	host,
 	loseNext,
 	player,
@@ -128,6 +129,16 @@ describe("a fight", () => {
 		const left = lifeLeft(raidOf(guild), 2);
 		expect(left).toBeLessThan(wholeLife(guild, 2));
 		expect(says(await openCamp(2), "lb_jtylytz_shengmingzhi")).toBe(`${left}/900000`);
+	});
+
+	test("is shown to a player who has closed its pop-up before the reply came", async () => {
+		await onMap();
+		const camp = await openCamp(2);
+		const arrive = holdNextReply(6922);
+		await press(camp, FIGHT);
+		host.removeAllLayers();
+		await arrive();
+		expect(await sitThroughFight()).toContain("Victory");
 	});
 
 	test("that fells the camp pays for the last blow, names the player and lights the treasure", async () => {

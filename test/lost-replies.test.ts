@@ -4,12 +4,13 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { STRID } from "#cfg/texts";
-import { find, Node, type TableView, touches, Widget } from "#kit";
+import { director, find, Node, type TableView, touches, Widget } from "#kit";
 import { BATTLE_RESULT } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { RoleBaseInfo } from "#model/record/role-base-info";
 import { MSG_resume } from "#msg/resume";
 import { NET } from "#net/net";
+import { exhibits, NOTHING } from "#ui/exhibits";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
 import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
@@ -315,6 +316,39 @@ describe("while a purchase is under way, no other goes out", () => {
 		expect([player.ingot - account().role.roleinfo.ingot, told()]).toEqual([20, ""]);
 		await arrive();
 		expect(belongings(player)).toBe(belongings(onTheServer()));
+	});
+});
+
+describe("a granted reply that finds its screen gone still brings the reward", () => {
+	/** In a fight, in a pop-up, or by what lies over the screen and goes away by itself. */
+	const isTold = (): boolean =>
+		SceneManager.isFight || host.popUps.length > 0 || (director.scene?.children.length ?? 0) > 2;
+
+	test.each<[string, number, ...string[]]>([
+		["ACTIVITY:bowl", 3007, "btn_hdzcjb3_jiangli2", "btn_fbbxyl_lingqu"],
+		["ARMYGROUP_EXPLORATION", 6917, "btn_jtktc1ktjd_baoxiang1", "btn_fbbxyl_lingqu"],
+		["MAGIC_STUDY_MAIN", 6004, "point5", "btn_zfydjh_jihuo"],
+		["TONGQUETAI", 4903, "btn_tqt2bx_baoxiang1"],
+		["EIGHTBATTLEMAINLAYER", 5502, "btn_tzbzt3gn2_putong"],
+		["TACTICALSMELT", 6003, "btn_zfydrl2_jia", "btn_zfydrl3_ronglian"],
+		["DICE", 4202, "btn_choujiangz_touzhi"],
+		["ZHAOXIAN_JIANGXING", 1301, "btn_sczxqxjx3_zhanxing10ci"],
+		["RECYCLEBIN", 2081, "btn_hsz3gn1_zigong", "btn_hsz3gn1_fenjie", "btn_huishouzhan4fh_queding"],
+	])("%s", async (name, msgId, ...buttons) => {
+		await visit(NOTHING, accountOf(FILLED));
+		exhibits()
+			.find((one) => one.name === name)
+			?.open();
+		await wait(1);
+		vi.spyOn(Math, "random").mockReturnValue(0.1);
+		const arrive = holdNextReply(msgId);
+		for (const button of buttons) await press(host.popUps.at(-1) ?? screen(), button);
+		host.removeAllLayers();
+		SceneManager.showLayer(LAYER_ID.PACKAGE);
+		frames(2);
+		expect([sent().includes(String(msgId)), isTold()]).toEqual([true, false]);
+		await arrive();
+		expect([belongings(player) === belongings(onTheServer()), isTold()]).toEqual([true, true]);
 	});
 });
 

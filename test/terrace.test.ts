@@ -18,6 +18,7 @@ import {
 	account,
 	has,
 	host,
+	loseNext,
 	loseNextReply,
 	player,
 	press,
@@ -27,6 +28,7 @@ import {
 	sent,
 	settled,
 	shows,
+	sitThroughFight,
 	swipe,
 	texts,
 	told,
@@ -145,6 +147,17 @@ test("guards lock the terrace until their fight begins; a refusal, a lost reply 
 	const { coin } = account().role.roleinfo;
 	expect(send("4903", { boxid: 4 })).toMatchObject({ battleresult: 0, battlereward: "" });
 	expect(account().role.roleinfo.coin).toBe(coin);
+});
+
+test.each([
+	["leaves", async () => SceneManager.showLayer(LAYER_ID.PACKAGE)],
+	["has lost the refresh", caughtUp],
+])("guards fight a player who %s meanwhile", async (_what, meanwhile) => {
+	await running();
+	loseNext(1101);
+	await strike(5);
+	await meanwhile();
+	expect((await sitThroughFight()).length).toBeGreaterThan(0);
 });
 
 test("the key pays the floor with the player's VIP extras, brings hammers and points, and moves strip and boxes on", async () => {

@@ -62,7 +62,7 @@ export const GRANTED: Granted = {
 			return;
 		}
 		Gains.float([{ text: makeStr(STRID.BJB, jubaoCrit / SINGLE), color: GAIN_COLOR }]);
-		SceneManager.getCurLayer()?.scheduleOnce(() => UI_Tools.showReward(coins), CRIT_TIME);
+		SceneManager.getTopLayer().scheduleOnce(() => UI_Tools.showReward(coins), CRIT_TIME);
 	},
 
 	[Claims.MSG_ZHAOCAI_AWARD](reply) {

@@ -134,6 +134,6 @@ export class EightBattleMainLayer extends BoardScreen {
 				[battlereward, eventreward].flatMap(getTypeListByStr),
 			),
 		);
-		if (this.running) this.chain.play(eightbattle);
+		this.chain.play(eightbattle);
 	}
 }

@@ -9,6 +9,7 @@ import { getItemListByStr } from "#model/items";
 import { beginFight } from "#ui/framework/begin-fight";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { Suspense } from "#ui/widgets/suspense";
 import { EightBattle_HeadItem } from "./pieces";
 
 /** Seconds: the die lies, the head makes a step, and rests after it. */
@@ -41,11 +42,14 @@ function handOver(event: eightBattle): void {
 
 export class EventChain extends Node {
 	placeList: readonly Place[] = [];
-	isPlaying = false;
 
 	private readonly headItem = this.addChild(new EightBattle_HeadItem());
 	private readonly diceAnimation = this.addChild(UI_Tools.createNewUIAnimation("shaizi"));
+	private readonly suspense = this.addChild(new Suspense());
 	private eventArr: eightBattle[] = [];
+	/** Whose turn is on its way or still to come. */
+	private unseen: eightBattle[] = [];
+	private tell = (): void => {};
 	/** The place on which the head has last stepped. */
 	private gridNum = 1;
 
@@ -66,14 +70,25 @@ export class EventChain extends Node {
 		if (!this.headItem.visible) this.headItem.popIn();
 	}
 
+	get isPlaying(): boolean {
+		return this.suspense.isOn;
+	}
+
+	/** A player who leaves meanwhile is told at once what the rest has brought. */
 	play(events: readonly eightBattle[]): void {
-		this.isPlaying = true;
 		this.eventArr = [...events];
-		this.disposeEventAfterThrow();
+		this.unseen = [...events];
+		this.tell = this.suspense.hold(() => {
+			const rest = this.unseen.flatMap(({ battlereward = "", eventreward = "" }) => [battlereward, eventreward]);
+			const gain = rest.flatMap((reward) => getItemListByStr(reward));
+			if (gain.length > 0) UI_Tools.showReward(gain, true);
+		});
+		if (this.running) this.disposeEventAfterThrow();
 	}
 
 	private finish(): void {
-		this.isPlaying = false;
+		this.unseen = [];
+		this.tell();
 		this.board.ended();
 	}
 
@@ -120,6 +135,7 @@ export class EventChain extends Node {
 
 	private triggerEvent(event: eightBattle): void {
 		const host = SceneManager.getTopLayer();
+		this.unseen = this.unseen.filter((one) => one !== event);
 		this.board.played();
 		switch (this.standsOn) {
 			case EVENT_TYPE.NORMALDICE:

@@ -3,7 +3,7 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { ui_zhenfayandu_ronglian1_json } from "#cfg/res";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { STRID } from "#cfg/texts";
-import { find, listen, Panel } from "#kit";
+import { delay, find, listen, Panel } from "#kit";
 import { BROKEN_SPIRIT } from "#model/eight-battle/board";
 import { EightBattleManager, type SmeltableGem, spiritOf } from "#model/eight-battle/eight-battle-manager";
 import { getItemsOf } from "#model/items";
@@ -18,6 +18,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
 import { NothingToShow } from "#ui/widgets/nothing-to-show";
 import { RowList } from "#ui/widgets/row-list";
+import { Suspense } from "#ui/widgets/suspense";
 import { UI_TacticalSmeltCell } from "./tactical-smelt-cell";
 
 const MELTING_TIME = 0.67;
@@ -26,6 +27,7 @@ const MELTING_TIME = 0.67;
 export class TacticalSmeltLayer extends PlaceScreen {
 	private readonly list = new RowList<SmeltableGem>(() => new UI_TacticalSmeltCell(() => this.updateItemNum()));
 	private readonly nothing = new NothingToShow();
+	private readonly suspense = this.addChild(new Suspense());
 	private readonly smelt = this.onButton("btn_zfydrl3_ronglian", () => this.onSmelt());
 
 	constructor() {
@@ -97,11 +99,10 @@ export class TacticalSmeltLayer extends PlaceScreen {
 	}
 
 	private runSmeltAnimation(melted: readonly number[], gain: number): void {
-		if (!this.alive) return;
 		for (const cell of this.list.cells) if (cell instanceof UI_TacticalSmeltCell) cell.runSmeltAnimation(melted);
-		this.scheduleOnce(() => {
+		this.suspense.keep(delay(MELTING_TIME), () => {
 			UI_Tools.showReward(getItemsOf({ type: ITEM_TYPE.ITEM, id: BROKEN_SPIRIT, num: gain }));
-			this.updateInfo(true);
-		}, MELTING_TIME);
+			if (this.running) this.updateInfo(true);
+		});
 	}
 }

@@ -80,7 +80,6 @@ export class TopArmyGroupFight extends PopUpWindow {
 		this.fight.touchEnabled = false;
 		MSG_ArmyGroup_RaidBattle.clientInfo.duplicateType = this.duplicateType;
 		MSG_ArmyGroup_RaidBattle.send((reply, stateCode, msgId) => {
-			if (!this.running) return;
 			if (stateCode !== MSG_STATE_OK) free();
 			onFought(reply, stateCode, msgId);
 		}, free);

@@ -58,10 +58,9 @@ export class ArmyGroupFightRentOut extends HeroTicks {
 	}
 
 	private readonly onRegistered = onGuildReply<"6934">(({ state = SIGN_UP.Fail }) => {
-		if (!this.running) return;
 		this.hasSignedUp = state === SIGN_UP.Succeed;
 		Tips.showTips(this.hasSignedUp ? STRID.BMCG : (REFUSALS[state] ?? STRID.BMSB));
-		if (this.hasSignedUp) this.goOn();
+		if (this.hasSignedUp && this.running) this.goOn();
 	});
 
 	private goOn(): void {

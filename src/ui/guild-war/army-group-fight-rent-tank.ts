@@ -55,9 +55,8 @@ export class ArmyGroupFightRentTank extends HeroTicks {
 		MSG_ArmyGroup_Fight_Tank_Load.send(
 			this.chosen.map(({ id }) => id),
 			(reply, stateCode, msgId) => {
-				if (!this.running) return;
 				this.onLoaded(reply, stateCode, msgId);
-				if (stateCode === NOT_ON_LOAN) this.open();
+				if (stateCode === NOT_ON_LOAN && this.running) this.open();
 			},
 		);
 	}

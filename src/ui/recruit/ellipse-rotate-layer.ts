@@ -15,8 +15,6 @@ import {
 	Widget,
 } from "#kit";
 import { DataManager } from "#model/data-manager";
-import type { CampResult } from "#model/recruit/results";
-import { UI_Tools } from "#ui/framework/ui-tools";
 import { standHero } from "#ui/widgets/hero-stage";
 import { RoleAni } from "#utils/role-ani";
 
@@ -25,10 +23,10 @@ export interface CarouselFigure extends Node {
 	readonly SuccessAnimation: Armature;
 }
 
-/** The figure to turn to, and what it gave. */
-export interface TurnTo extends CampResult {
+/** The figure to turn to. */
+export interface TurnTo {
 	index: number;
-	isShowTips: boolean;
+	reached(): void;
 }
 
 /** The phase of the place in front. */
@@ -162,8 +160,8 @@ export class EllipseRotateLayer extends Node {
 		this.headForNext();
 	}
 
-	private celebrate({ index, isShowTips, tankChipId, tankChipNum, starNum }: TurnTo): void {
-		if (isShowTips) UI_Tools.showTankChipsAndLuck(tankChipId, tankChipNum, starNum);
+	private celebrate({ index, reached }: TurnTo): void {
+		reached();
 		this.figures[index]?.node.SuccessAnimation.play(0);
 	}
 }

@@ -22,6 +22,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { altarTop, backdrop, showCamp } from "#ui/widgets/hero-stage";
+import { Suspense } from "#ui/widgets/suspense";
 import { countDraw } from "./draw";
 import { EllipseRotateLayer } from "./ellipse-rotate-layer";
 import { PriceTag } from "./price-tag";
@@ -39,6 +40,9 @@ const ASK_EVERY = 5;
 /** Milliseconds before a camp's end; a choice made after that may reach the server with the next camp. */
 const TOO_LATE = 3000;
 
+/** Seconds for which the carousel is seen to turn. */
+const BEFORE_RESULTS = 0.5;
+
 const DRAW_REFUSALS: Record<number, string> = {
 	[MSG_RESULT_YINYUAN.ERROR]: STRID.JXCQSB,
 	[MSG_RESULT_YINYUAN.MATERIALNOTENOUGH]: STRID.DJUBZT,
@@ -53,6 +57,7 @@ const LUCKY_REFUSALS: Record<number, string> = {
 
 /** The camp draw: the day's camp stands on a carousel, draws give its fragments, and star luck buys a lucky hero. */
 export class ZhenYingJiangXingLayer extends Node {
+	private readonly suspense = this.addChild(new Suspense());
 	private readonly terrace = this.addChild(backdrop(ui_shangcheng_zx_qunxiongjiangxing4_json));
 	private readonly centre = pt(altarTop().x, Math.max(altarTop().y, LOWEST_TERRACE));
 	private readonly luckyLight = this.addChild(UI_Tools.createNewUIAnimation("dz_xingyunjiang"));
@@ -160,24 +165,27 @@ export class ZhenYingJiangXingLayer extends Node {
 		role.Freezynum = freezynum;
 		role.Dayzynum = dayzynum;
 		role.starpoint = starpoint;
-		if (this.alive) this.reveal(campResults(tankstrs));
+		this.reveal(campResults(tankstrs));
 	};
 
 	/** The carousel turns to the last hero drawn. One result is told there; several get a pop-up. */
 	private reveal(results: readonly CampResult[]): void {
-		this.updateInfo();
 		const last = results.at(-1);
+		if (this.running) this.updateInfo();
 		if (!last) return;
-		const index = this.getIndexByChipId(last.tankChipId);
-		this.ellipseLayer.setSpriteRotate([{ ...last, index, isShowTips: results.length === 1 }]);
-		if (results.length === 1) return;
-		this.tenButton.enabled = false;
-		// On the host: what is paid for is shown even to a player who leaves meanwhile.
-		const host = SceneManager.getTopLayer();
-		host.scheduleOnce(() => {
+		const { tankChipId, tankChipNum, starNum } = last;
+		const isOne = results.length === 1;
+		const tell = this.suspense.hold(() => {
 			this.freeTenButton();
-			host.showZhenYing_ShowTankChip_Ten(results);
-		}, 0.5);
+			if (isOne) UI_Tools.showTankChipsAndLuck(tankChipId, tankChipNum, starNum);
+			else SceneManager.getTopLayer().showZhenYing_ShowTankChip_Ten(results);
+		});
+		if (!this.running) return;
+		const index = this.getIndexByChipId(tankChipId);
+		this.ellipseLayer.setSpriteRotate([{ index, reached: isOne ? tell : () => {} }]);
+		if (isOne) return;
+		this.tenButton.enabled = false;
+		this.scheduleOnce(tell, BEFORE_RESULTS);
 	}
 
 	private getIndexByChipId(chipId: number): number {

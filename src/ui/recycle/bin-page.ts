@@ -31,6 +31,7 @@ import { afterRefresh } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { askIf } from "#ui/widgets/ask-if";
+import { Suspense } from "#ui/widgets/suspense";
 import { Parts } from "#utils/parts";
 import { lock } from "./locks";
 import { YardPage } from "./scene";
@@ -44,11 +45,12 @@ const SLIDE = 0.2;
 
 /**
  * What decomposing and rebirth share: the choice, its way to the server, and the result. A page lasts for as long as its
- * tab is shown, so that another tab ends the result, and no gains fly.
+ * tab is shown: another tab ends the result, whose gains are told and don't fly.
  */
 export abstract class BinPage<T extends Thing, Tab extends BinTab<T>> extends YardPage {
 	private readonly purse: Widget = this.addChild(UI_Tools.getUI(ui_huishouzhan_qianbao_json));
 	protected chosen: T[] = [];
+	private readonly suspense = this.addChild(new Suspense());
 	/** From the server's consent to the end of the result the page takes no taps. */
 	private isBusy = false;
 
@@ -132,19 +134,22 @@ export abstract class BinPage<T extends Thing, Tab extends BinTab<T>> extends Ya
 		afterRefresh(kinds, () => {
 			SceneManager.getTopLayer().removeRecycleRewardsLayer();
 			UI_Tools.showChangeLabel([], fight, DataManager.roleBaseInfo.fight);
+			const list = typeof gains === "string" ? getItemListByStr(gains) : gains;
+			const end = this.suspense.hold(() => this.endResult(list));
 			if (!this.running) return;
 			this.playResult().onMovement = (event) => {
-				if (event === "complete") this.endResult(typeof gains === "string" ? getItemListByStr(gains) : gains);
+				if (event === "complete") end();
 			};
 		});
 	};
 
 	private endResult(gains: readonly ItemRecord[]): void {
 		this.isBusy = false;
+		SceneManager.ShowRewardList(gains);
+		if (!this.running) return;
 		// Should the refresh have failed, the record still shows them as they were.
 		if (!this.tab.keepsChoice) this.chosen = [];
 		this.redraw();
-		SceneManager.ShowRewardList(gains);
 		gains.forEach((gain, i) => {
 			this.fly(gain, i);
 		});

@@ -1,6 +1,6 @@
 /** How each kind of reward chest is claimed. The reply goes to the screen that offered the chest. */
 import { LAYER_ID } from "#cfg/layer-id";
-import { isValid, type Node } from "#kit";
+import type { Node } from "#kit";
 import { MSG_ZhaoCaiEWai_Award } from "#msg/activity-claims";
 import { MSG_ArmyGroup_ReceiveFete } from "#msg/guild";
 import { MSG_level_city_reward } from "#msg/idle";
@@ -14,12 +14,11 @@ import { SceneManager } from "#ui/framework/scene-manager";
 type Handler = "OnMsg" | "messageCallback";
 type Listener = Node & Partial<Record<Handler, ReplyCallback>>;
 
-/** A screen that has ended meanwhile hears nothing. */
+/** Even a screen that has ended meanwhile sees to the record and the reward. */
 const toScreen =
 	(screen: Listener | null | undefined, handler: Handler): ReplyCallback =>
-	(...reply) => {
-		if (isValid(screen)) screen[handler]?.(...reply);
-	};
+	(...reply) =>
+		screen?.[handler]?.(...reply);
 
 /** Sends the claim. Says whether the pop-up stays until its screen closes it; `failed` is called only then. */
 export function claimBox(type: number, id: number, failed: () => void): boolean {

@@ -12,6 +12,7 @@ import { afterRefresh } from "#ui/framework/after-refresh";
 import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { Suspense } from "#ui/widgets/suspense";
 import { keepAsking } from "#utils/keep-asking";
 import { Parts } from "#utils/parts";
 import { TickingLabel } from "#utils/ticking-label";
@@ -40,8 +41,8 @@ export class DiceLayer extends SmelterScreen {
 		this.stopCountdown();
 		MSG_smelt_dice_state.send(onBoardReply(({ info }) => this.updateMap(info)));
 	});
+	private readonly suspense = this.addChild(new Suspense());
 	private isAsking = false;
-	private isWalking = false;
 
 	constructor() {
 		super(ui_choujiang_zhong_json, STRID.RONGLIANCJ);
@@ -100,7 +101,7 @@ export class DiceLayer extends SmelterScreen {
 	}
 
 	private readonly onTimeUp = (): void => {
-		if (this.isAsking || this.isWalking) this.scheduleOnce(this.onTimeUp, GRACE);
+		if (this.isAsking || this.suspense.isOn) this.scheduleOnce(this.onTimeUp, GRACE);
 		else this.refresh();
 	};
 
@@ -108,7 +109,7 @@ export class DiceLayer extends SmelterScreen {
 
 	/** One at a time, and none while the arrow walks. */
 	private request<Id extends MsgId>(message: Request<Id>, go: Parameters<typeof onBoardReply<Id>>[0]): void {
-		if (this.isAsking || this.isWalking) return;
+		if (this.isAsking || this.suspense.isOn) return;
 		const ended = (): void => {
 			this.isAsking = false;
 		};
@@ -123,14 +124,11 @@ export class DiceLayer extends SmelterScreen {
 		const { diceBeginPosition = 0, diceEndPosition = 0, diceRandomValue = 0 } = reply;
 		const prize = getItemListByStr(reply.prize?.rewardStr).slice(0, 1);
 		afterRefresh(getTypeListByItemList(prize));
-		if (!this.alive) return;
+		const tell = this.suspense.hold(() => prize.length > 0 && UI_Tools.showReward(prize));
+		if (!this.running) return;
 		this.updateMap(reply.info);
 		this.showPoints(diceRandomValue);
-		this.isWalking = true;
-		this.ring.walk(diceBeginPosition, diceEndPosition, diceRandomValue, () => {
-			this.isWalking = false;
-			if (prize.length > 0) UI_Tools.showReward(prize);
-		});
+		this.ring.walk(diceBeginPosition, diceEndPosition, diceRandomValue, tell);
 	}
 
 	private refresh(): void {

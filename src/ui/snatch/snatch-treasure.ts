@@ -17,6 +17,7 @@ import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { CellStrip } from "#ui/widgets/cell-strip";
+import { Suspense } from "#ui/widgets/suspense";
 import { onReply } from "#utils/replies";
 import { TickingLabel } from "#utils/ticking-label";
 import { AltarPage, circleOn } from "./altar-page";
@@ -40,6 +41,7 @@ export class SnatchTreasure extends PlaceScreen {
 	private readonly truceTime = new TickingLabel(find(this.ui, "lb_truce_time", Text));
 	/** Takes every touch while a treasure comes together. */
 	private readonly cover = find(this.ui, "panel_cover", Panel);
+	private readonly suspense = this.addChild(new Suspense());
 	private pages: AltarPage[] = [];
 
 	constructor() {
@@ -165,10 +167,10 @@ export class SnatchTreasure extends PlaceScreen {
 		if (!page || !TreasureManager.isComplete(page.treasureId)) return UI_Tools.showTips(STRID.QCQSYS);
 		const granted = (): void => {
 			if (this.alive) this.cover.visible = true;
-			afterRefresh(
-				`${TREASURE_CHIP},${TREASURE}`,
-				() => this.alive && page.compose(() => this.composed(page.treasureId)),
-			);
+			afterRefresh(`${TREASURE_CHIP},${TREASURE}`, () => {
+				const tell = this.suspense.hold(() => this.composed(page.treasureId));
+				if (this.running) page.compose(tell);
+			});
 		};
 		MSG_treasure_combine.clientInfo.treasureId = page.treasureId;
 		MSG_treasure_combine.send((reply, stateCode, msgId) => {
@@ -178,9 +180,11 @@ export class SnatchTreasure extends PlaceScreen {
 	}
 
 	private composed(treasureId: number): void {
-		this.cover.visible = false;
-		this.rebuild();
-		SceneManager.getTopLayer().showDetailInfo(ITEM_TYPE.TREASURE, treasureId);
+		if (this.running) {
+			this.cover.visible = false;
+			this.rebuild();
+			SceneManager.getTopLayer().showDetailInfo(ITEM_TYPE.TREASURE, treasureId);
+		}
 		UI_Tools.showTips(makeStr(STRID.BWHCCG, DataManager.getBaseTreasureInfoById(treasureId)?.TreasureName ?? ""));
 	}
 }

@@ -158,13 +158,14 @@ export class MagicStudyMainLayer extends PlaceScreen {
 		UI_Tools.showTips(STRID.JHCG);
 		host().removeTopActiveMagic();
 		const item = this.allMagicList[MSG_tactical_inlay.clientInfo.id - 1];
-		if (!item || !this.running) return;
-		const flash = item.ui.addChild(UI_Tools.createNewUIAnimation("shaizi"));
-		flash.position = pt(item.ui.width / 2, item.ui.height / 2);
-		flash.play(INLAY_MOVEMENT);
 		const oldZhanLi = DataManager.roleBaseInfo.fight;
+		if (item && this.running) {
+			const flash = item.ui.addChild(UI_Tools.createNewUIAnimation("shaizi"));
+			flash.position = pt(item.ui.width / 2, item.ui.height / 2);
+			flash.play(INLAY_MOVEMENT);
+		}
 		afterRefresh(`${ROLE_FLAG.ROLE},${ROLE_FLAG.ITEM}`, () => {
-			if (!this.running) return;
+			if (!item || !this.running) return;
 			this.draw();
 			this.turnToNextPoint();
 			UI_Tools.removeChangeLable();

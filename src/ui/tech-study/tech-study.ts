@@ -157,7 +157,7 @@ export class TechStudy extends PlaceScreen {
 			GuideManager.checkPlayGuide();
 			afterRefresh(`${ROLE_FLAG.ROLE},${ROLE_FLAG.ITEM}`, () => {
 				this.freeLight();
-				if (this.running && techLevel() > before) this.showLit(techLevel());
+				if (techLevel() > before) this.showLit(techLevel());
 			});
 		};
 		MSG_Tech_study.send(onReply(lit, REFUSALS));
@@ -169,6 +169,7 @@ export class TechStudy extends PlaceScreen {
 		const gift = UI_Tools.getItemListByStr(giftOf(point));
 		if (gift.length > 0) UI_Tools.showReward(gift);
 		else UI_Tools.showTips(point.desc);
+		if (!this.running) return;
 		const [chapter, next] = [chapterAfter(level - 1), chapterAfter(level)];
 		this.draw("#1");
 		this.pages[chapter]?.setLevelUp(level);

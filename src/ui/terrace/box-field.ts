@@ -1,6 +1,6 @@
 import type { response4903 } from "#cfg/messages.gen";
 import { STRID } from "#cfg/texts";
-import { Node } from "#kit";
+import { director, Node } from "#kit";
 import { BATTLE_RESULT } from "#model/battle/kinds";
 import { getItemListByStr, getTypeListByItemList, type ItemRecord } from "#model/items";
 import { discountGoodsOf } from "#model/terrace/discount-goods";
@@ -10,6 +10,7 @@ import { afterRefresh } from "#ui/framework/after-refresh";
 import { beginFight } from "#ui/framework/begin-fight";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { Suspense } from "#ui/widgets/suspense";
 import { onReply, orElse } from "#utils/replies";
 import { BoxPanel } from "./box-panel";
 import { REFUSALS } from "./words";
@@ -35,7 +36,7 @@ interface Owner {
 export class BoxField extends Node {
 	isLocked = false;
 	private readonly boxPanelArr: BoxPanel[];
-	private readonly fight = (): void => beginFight();
+	private readonly suspense = this.addChild(new Suspense());
 
 	constructor(
 		ui: Node,
@@ -46,10 +47,10 @@ export class BoxField extends Node {
 		for (const box of this.boxPanelArr) UI_Tools.onClick(box.button, () => this.onOpenBox(box));
 	}
 
-	/** As the floor stands, or all closed before a run. A strike that is under way ends unseen. */
+	/** As the floor stands, or all closed before a run. A strike that is under way ends at once. */
 	show(): void {
 		const { ishammer } = MSG_bronzePeacockTerrace_info.serverInfo;
-		this.unschedule(this.fight);
+		this.suspense.reveal();
 		this.isLocked = false;
 		for (const box of this.boxPanelArr) box.show(ishammer ? statusOf(box) : BOX_STATUS.BOX_NOOPEN);
 	}
@@ -75,20 +76,24 @@ export class BoxField extends Node {
 	}
 
 	private runOpenBox(box: BoxPanel, reply: response4903): void {
+		const { boxtype = BOX_STATUS.BOX_NOOPEN, battleOrderTower, shopreward } = reply;
 		const rewardsArr = rewardsOf(reply);
+		const leadsToFight = isFight(boxtype) && Boolean(battleOrderTower);
 		MSG_bronzePeacockTerrace_openBox.recv(reply);
 		if (rewardsArr.length > 0) afterRefresh(getTypeListByItemList(rewardsArr));
-		box.strike(reply.boxtype ?? BOX_STATUS.BOX_NOOPEN, () => this.afterStrike(reply, rewardsArr));
-	}
-
-	private afterStrike({ boxtype = 0, battleOrderTower, shopreward }: response4903, rewardsArr: ItemRecord[]): void {
-		this.owner.struck();
-		// The result screen shows what a fight has won.
-		if (isFight(boxtype) && battleOrderTower) return this.scheduleOnce(this.fight, SECONDS_TO_FIGHT);
-		this.setAllBoxTouchEnable(true);
-		if (rewardsArr.length > 0) UI_Tools.showReward(rewardsArr);
-		const [good] = boxtype === BOX_STATUS.BOX_SHOP ? discountGoodsOf(shopreward) : [];
-		if (good)
-			SceneManager.getTopLayer().showTopBPTShowDiscountGoodLayer(good.info, good.uniqueId, good.cost, good.percent);
+		const tell = this.suspense.hold(() => {
+			// The result screen shows what a fight has won. No scene changes while a screen leaves.
+			if (leadsToFight) director.post("the guard's fight", beginFight);
+			else if (rewardsArr.length > 0) UI_Tools.showReward(rewardsArr);
+		});
+		box.strike(boxtype, () => {
+			this.owner.struck();
+			if (leadsToFight) return this.scheduleOnce(tell, SECONDS_TO_FIGHT);
+			this.setAllBoxTouchEnable(true);
+			tell();
+			const [good] = boxtype === BOX_STATUS.BOX_SHOP ? discountGoodsOf(shopreward) : [];
+			if (good)
+				SceneManager.getTopLayer().showTopBPTShowDiscountGoodLayer(good.info, good.uniqueId, good.cost, good.percent);
+		});
 	}
 }

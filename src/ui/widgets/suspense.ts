@@ -9,21 +9,28 @@ export class Suspense extends Node {
 		return this.tell !== null;
 	}
 
-	keep(animation: Action, tell: () => void): void {
+	keep(animation: Action, tell: () => unknown): void {
+		const end = this.hold(tell);
+		if (this.isOn) this.run(sequence(animation, call(end)));
+	}
+
+	/** The same for an animation that is no action: whoever plays it calls back when it has ended. */
+	hold(tell: () => unknown): () => void {
 		this.reveal();
 		const account = accountNow();
 		// It is no news for whoever logs in next.
-		this.tell = () => account === accountNow() && tell();
-		const told = call(() => this.reveal());
-		if (this.running) this.run(sequence(animation, told));
-		else this.reveal();
+		const own = (): unknown => account === accountNow() && tell();
+		this.tell = own;
+		if (!this.running) this.reveal();
+		return () => this.tell === own && this.reveal();
 	}
 
 	protected override onExit(): void {
 		this.reveal();
 	}
 
-	private reveal(): void {
+	/** Does not wait for the animation's end. */
+	reveal(): void {
 		const { tell } = this;
 		this.tell = null;
 		this.stopActions();
