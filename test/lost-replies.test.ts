@@ -328,7 +328,6 @@ describe("a granted reply that finds its screen gone still brings the reward", (
 		["ACTIVITY:bowl", 3007, "btn_hdzcjb3_jiangli2", "btn_fbbxyl_lingqu"],
 		["ARMYGROUP_EXPLORATION", 6917, "btn_jtktc1ktjd_baoxiang1", "btn_fbbxyl_lingqu"],
 		["MAGIC_STUDY_MAIN", 6004, "point5", "btn_zfydjh_jihuo"],
-		["TONGQUETAI", 4903, "btn_tqt2bx_baoxiang1"],
 		["EIGHTBATTLEMAINLAYER", 5502, "btn_tzbzt3gn2_putong"],
 		["TACTICALSMELT", 6003, "btn_zfydrl2_jia", "btn_zfydrl3_ronglian"],
 		["DICE", 4202, "btn_choujiangz_touzhi"],

@@ -17,6 +17,7 @@ import { handlers } from "../server/handlers";
 import {
 	account,
 	has,
+	holdNextReply,
 	host,
 	loseNext,
 	loseNextReply,
@@ -147,6 +148,16 @@ test("guards lock the terrace until their fight begins; a refusal, a lost reply 
 	const { coin } = account().role.roleinfo;
 	expect(send("4903", { boxid: 4 })).toMatchObject({ battleresult: 0, battlereward: "" });
 	expect(account().role.roleinfo.coin).toBe(coin);
+});
+
+test("what a box held is told to a player who has left before the reply", async () => {
+	await running();
+	const arrive = holdNextReply(4903);
+	await strike(2);
+	await visit(LAYER_ID.PACKAGE);
+	expect(texts().join()).not.toContain("Destiny Stone");
+	await arrive();
+	expect(texts().join()).toContain("Destiny Stone");
 });
 
 test.each([
