@@ -132,6 +132,22 @@ test("a month card is bought once and claimed once a day", async () => {
 	expect(record().monthopenstr2).toBe("30:1:0");
 });
 
+test("today's ingots of a month card are there, and the card says so, although the reply is lost", async () => {
+	const { ingot } = record();
+	accountOf(DataManager.uid).role.roleinfo.monthopenstr1 = "30:0:0";
+	SceneManager.UpdateRoleBaseInfo("2");
+	await answered();
+	loseNextReply(3009);
+	tap(card("small"), "btn_card");
+	await answered();
+	await caughtUp();
+	expect([record().ingot - ingot, shown(card("small"), "panel_claim", "panel_claimed")]).toEqual([
+		100,
+		["panel_claimed"],
+	]);
+	frames(1);
+});
+
 test("a reward that the server refuses is not shown", async () => {
 	const { roleinfo } = accountOf(DataManager.uid).role;
 	record().monthopenstr1 = "30:0:0";
