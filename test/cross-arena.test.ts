@@ -212,8 +212,12 @@ describe("the camp", () => {
 		await press(host, "btn_tzyzgqxtts_queding");
 		await caughtUp();
 		await settled();
-		post(postsOf(player.officerCamp, 6)[0] ?? 0);
+		const sixth = postsOf(player.officerCamp, 6)[0] ?? 0;
+		post(sixth);
 		expect(texts(screen())).toContain("31(+5%)");
+		takePost(asPerson(account()), player.officerCamp, sixth);
+		clock.advance(HOUR + MINUTE);
+		expect(ask(5406)).toMatchObject({ curExploits: 31 });
 	});
 
 	test("opens on the player's post; its bar leads to the grades, and locks those beyond his rank", async () => {
@@ -243,6 +247,7 @@ describe("a post", () => {
 			expect.arrayContaining(["6th rank Recruit", "5th rank Captain", "Salary: 30"]),
 		);
 		expect([list().offset.y, own("neirong1"), own("neirong3")]).toEqual([y, "5th rank Captain", STRID.CCC]);
+		expect(ask(5406)).toMatchObject({ curExploits: 0 });
 		expect(texts(post(CAPTAIN))).toEqual(
 			expect.arrayContaining(["You", expect.stringMatching(/^Next salary in (59|60):/)]),
 		);

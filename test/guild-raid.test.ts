@@ -204,15 +204,21 @@ describe("a fight", () => {
 });
 
 describe("attempts", () => {
-	test("without one the fight button sells one", async () => {
+	test("without one the fight button sells one, the fourth of a day for more", async () => {
 		await onMap();
-		const { ingot } = (await has("", { guiddare: 0 })).roleinfo;
+		const { ingot } = (
+			await has("", ({ roleinfo, rolevipinfo }) => {
+				Object.assign(roleinfo, { guiddare: 0, vipLevel: 5 });
+				rolevipinfo.BuyCorpDupCount = 3;
+			})
+		).roleinfo;
 		const camp = await openCamp(1);
 		await press(camp, FIGHT);
+		expect(texts(host.systemHintLayer).join()).toContain("75");
 		await press(host, CONFIRM);
 		expect([says(camp, "lb_jtylytz_tiaozhancishu"), says(screen(), "lb_jtyly3_cishuo")]).toEqual(["1", "1"]);
-		expect([player.ingot, player.BuyCorpDupCount]).toEqual([ingot - 50, 1]);
-		await has("", { ingot: 49 });
+		expect([player.ingot, player.BuyCorpDupCount]).toEqual([ingot - 75, 4]);
+		await has("", { ingot: 74 });
 		await press(camp, "btn_jtylytz_guanbi");
 		await press(screen(), "btn_jtyly3_goumai");
 		await press(host, CONFIRM);

@@ -284,11 +284,12 @@ describe("the battle", () => {
 		expect(await sitThroughFight()).toContain(verdict);
 		expect([isAt(LAYER_ID.ARMYGROUPFIGHT), SceneManager.isFight]).toEqual([true, false]);
 
+		const prizes = () => account().rewards.filter(({ title }) => title === "Guild war");
+		expect(prizes()).toEqual([]);
 		clock.advance(WEEK);
 		await has("");
 		await has("");
-		const prizes = account().rewards.filter(({ title }) => title === "Guild war");
-		expect(prizes).toMatchObject([{ des: expect.stringContaining("rank 26"), info: "7,0,80;10,0,700;35,0,100;" }]);
+		expect(prizes()).toMatchObject([{ des: expect.stringContaining("rank 26"), info: "7,0,80;10,0,700;35,0,100;" }]);
 	});
 
 	test("every duel's report has the listed winner, and wounds are carried on", async () => {

@@ -162,7 +162,7 @@ describe("without a guild", () => {
 });
 
 describe("two players", () => {
-	test("the leader accepts, writes a notice, hands over, and is expelled", async () => {
+	test("the leader accepts, writes a notice and a declaration, hands over, and is expelled", async () => {
 		const { id } = await inGuild("me");
 		rival("6905", { guidId: id });
 		await visit(LAYER_ID.ARMYGROUP);
@@ -180,7 +180,11 @@ describe("two players", () => {
 		await press(host, "btn_jtzhbnbgg_baocun");
 		const notice = "Raid at ten. ".padEnd(59, "x");
 		expect([says(screen(), "lb_jtzhb2_gonggao"), host.popUps]).toEqual([notice, []]);
-		expect((rival("6901") as response6901).guid).toMatchObject({ internalNotice: notice, Notice: "" });
+		await press(screen(), "lb_xuanyan_change");
+		typeIn(host, "tf_jtzhbnbgg_shuru", "Join us.");
+		await press(host, "btn_jtzhbnbgg_baocun");
+		expect(["gonggao", "xuanyan"].map((name) => says(screen(), `lb_jtzhb2_${name}`))).toEqual([notice, "Join us."]);
+		expect((rival("6901") as response6901).guid).toMatchObject({ internalNotice: notice, Notice: "Join us." });
 
 		await press(screen(), "btn_jtzhb1_jtchengyuan");
 		frames(1);

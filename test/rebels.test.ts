@@ -107,7 +107,7 @@ test("two players are paid by last night's ranks, whoever comes first in the mor
 	expect(ranksPaid).toMatchObject([{ adddes: "1" }, { adddes: "2" }]);
 });
 
-test("one token pays an all-out attack at noon alone", async () => {
+test("one token pays an all-out attack at noon alone; in the evening merit counts twice", async () => {
 	const account = await arrive({ crusade: 1 });
 	await press(screen(), "btn_rebel");
 	await press(host, "btn_tzwjljgj_quangong");
@@ -118,6 +118,12 @@ test("one token pays an all-out attack at noon alone", async () => {
 	await visit(LAYER_ID.REBELFORCES, account);
 	await attack("quangong");
 	expect(player.crusade).toBe(0);
+
+	clock.advance(6 * HOUR);
+	await visit(LAYER_ID.REBELFORCES, account);
+	const { exploitOfTheDay } = player;
+	await attack("pugong");
+	expect(Math.abs(player.exploitOfTheDay - exploitOfTheDay - (100 - life()) * 20)).toBeLessThan(6);
 });
 
 test("a rebel flees after his time, and the next is found later; a fight without its kind is not his", async () => {

@@ -20,10 +20,10 @@ export function isOfficeHour(time: number): boolean {
 	return hour >= OFFICE_HOURS.first && hour <= OFFICE_HOURS.last;
 }
 
-/** The end of the period in which `time` lies. Periods count from when the post was taken. */
+/** The end of the period in which `time` lies. Periods count from when the post was taken, and a moment before is in the first. */
 export function nextPayday(grade: number, holdtime: number, time: number): number {
 	const period = int(DataManager.getBaseOfficerMedalInfoById(grade)?.unit) * 60_000;
-	return holdtime + period * (Math.floor((time - holdtime) / period) + 1);
+	return holdtime + period * (Math.max(0, Math.floor((time - holdtime) / period)) + 1);
 }
 
 export type SalaryReward = ConfigRow<"officer_salary"> & { state: ClaimState };
