@@ -221,6 +221,18 @@ describe("senior draws", () => {
 		expect([host.ZhaoXian_ShowTank_Ten, player.ingot, player.zhaoxianTimes]).toEqual([null, 480, 27]);
 	});
 
+	test("cost all again when the festival of half prices is over, though nobody has asked for the record since", async () => {
+		clock.advance((DOUBLE_ELEVEN.from + DOUBLE_ELEVEN.days - 1) * DAY);
+		await has("", afterFree({ ingot: 9000, nextfreesjtime: clock.now() + 9 * DAY }));
+		const pricesPaid = [0, DAY].map((time) => {
+			clock.advance(time);
+			const { ingot } = account().role.roleinfo;
+			order(1301, { calltype: 5 });
+			return ingot - account().role.roleinfo.ingot;
+		});
+		expect(pricesPaid).toEqual([1260, 2520]);
+	});
+
 	test("end at the day's number, but for a free one", async () => {
 		const mayTap = (): boolean[] => [ONE, TEN].map((button) => find(host, button, Button).enabled);
 		await enter(LAYER_ID.MALL, "", afterFree({ heroManorOne: 29, heroManorTen: 4, ingot: 9000 }));

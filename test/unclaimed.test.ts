@@ -1,8 +1,10 @@
-/** What a week has earned and nobody has claimed. */
+/** What a day or a week has earned and nobody has claimed. */
 import { expect, test } from "vitest";
+import type { Replies } from "#cfg/messages.gen";
 import type { Account } from "../server/accounts";
 import { clock, DAY } from "../server/clock";
 import { join } from "../server/features/cross-arena-offices";
+import { ask, recharge } from "./support/events";
 import { account } from "./support/newcomer";
 
 test.each<[what: string, earn: (account: Account) => unknown, rewards: string]>([
@@ -28,4 +30,13 @@ test.each<[what: string, earn: (account: Account) => unknown, rewards: string]>(
 		clock.advance(DAY);
 		expect(letters()).toEqual([rewards]);
 	}
+});
+
+test("the gifts for a day's recharge: a letter brings the one that was not claimed", async () => {
+	const { activityid10: luxury } = ask(3001) as Replies["3001"];
+	await recharge(6);
+	ask(3032);
+	clock.advance(4 * DAY);
+	const letters = account().rewards.filter(({ title }) => title === "Gifts for your recharge");
+	expect(letters.map(({ info }) => info)).toEqual([luxury?.deluxereward]);
 });

@@ -15,6 +15,7 @@ import { paidSince } from "../ledger";
 import { players } from "../registry";
 import { ageOf, asTold, claim, refusalOf } from "./activity-claims";
 import { seriesInfo } from "./activity-series";
+import { sendUnclaimed } from "./rewards";
 
 type DailyGift = "luxury" | "series";
 
@@ -38,22 +39,31 @@ complete((account) => {
 fill((account) => {
 	account.fund = { isBought: true, steps: [1, 2, 3, 4, 5, 6, 7], welfare: [] };
 });
-everyDay((account) => {
+
+const today = (): number => dayOf(clock.now());
+
+const baseRewardOf = (day: number) => baseRewards.all()[day % baseRewards.all().length];
+const GIFTS: Record<DailyGift, (day: number) => string> = {
+	luxury: (day) => LUXURIES[day % LUXURIES.length] ?? "",
+	series: (day) => baseRewardOf(day)?.foundationreward ?? "",
+};
+
+function stateOf(account: Account, gift: DailyGift, day = today()): number {
+	if (account.dailyGifts.includes(gift)) return GIFT_STATE.CLAIMED;
+	const hasPaid = paidSince(account, startOfDay(day), startOfDay(day + 1)) > 0;
+	return hasPaid ? GIFT_STATE.CLAIMABLE : GIFT_STATE.UNEARNED;
+}
+
+everyDay((account, days) => {
+	const day = today() - days;
+	const left = (["luxury", "series"] as const).filter((gift) => stateOf(account, gift, day) === GIFT_STATE.CLAIMABLE);
+	const gifts = left.map((gift) => GIFTS[gift](day));
+	sendUnclaimed(account, "Gifts for your recharge", gifts);
 	account.dailyGifts = [];
 });
 
-const today = (): number => dayOf(clock.now());
-const hasPaidToday = (account: Account): boolean => paidSince(account, startOfDay(today())) > 0;
-
-function stateOf(account: Account, gift: DailyGift): number {
-	if (account.dailyGifts.includes(gift)) return GIFT_STATE.CLAIMED;
-	return hasPaidToday(account) ? GIFT_STATE.CLAIMABLE : GIFT_STATE.UNEARNED;
-}
 const refusalOfGift = (state: number): number | null =>
 	refusalOf(claimState(state === GIFT_STATE.CLAIMABLE, state === GIFT_STATE.CLAIMED));
-
-const luxury = (): string => LUXURIES[today() % LUXURIES.length] as string;
-const baseReward = () => baseRewards.all()[today() % baseRewards.all().length];
 
 function buyersOf(account: Account): number {
 	const buyers = new Set([account, ...players()].flatMap(({ uid, fund }) => (fund.isBought ? uid : [])));
@@ -65,7 +75,7 @@ export function payingInfo(account: Account): response3001 {
 	return {
 		activityid10: {
 			activityid10: ActivityType.ACTIVITY_HAOHUAQIANDAO,
-			deluxereward: luxury(),
+			deluxereward: GIFTS.luxury(today()),
 			deluxestate: stateOf(account, "luxury"),
 		},
 		activityid13: {
@@ -82,7 +92,7 @@ export function payingInfo(account: Account): response3001 {
 		},
 		activityid16: {
 			...seriesInfo(account),
-			baserewardid: int(baseReward()?.id),
+			baserewardid: int(baseRewardOf(today())?.id),
 			basestate: stateOf(account, "series"),
 		},
 	};
@@ -99,19 +109,16 @@ handle("3034", (account) => {
 	return {};
 });
 
-function takeGift(account: Account, gift: DailyGift, reward = ""): number | null {
+function takeGift(account: Account, gift: DailyGift): number | null {
 	const refusal = refusalOfGift(stateOf(account, gift));
 	if (refusal !== null) return refusal;
-	grant(account, reward);
+	grant(account, GIFTS[gift](today()));
 	account.dailyGifts.push(gift);
 	return null;
 }
 
-handle("3022", (account) => takeGift(account, "luxury", luxury()) ?? { deluxepayreward: GIFT_STATE.CLAIMED });
-handle(
-	"3032",
-	(account) => takeGift(account, "series", baseReward()?.foundationreward) ?? { basestate: GIFT_STATE.CLAIMED },
-);
+handle("3022", (account) => takeGift(account, "luxury") ?? { deluxepayreward: GIFT_STATE.CLAIMED });
+handle("3032", (account) => takeGift(account, "series") ?? { basestate: GIFT_STATE.CLAIMED });
 
 // The calendar has no days for the gifts for single and summed recharges.
 for (const id of ["3016", "3017"] as const) handle(id, () => MSG_RESULT_ACTIVITY.NOT_RUNNING);

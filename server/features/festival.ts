@@ -1,6 +1,6 @@
 /** Which festival the player record announces. */
 import { HOLIDAY } from "#model/festival/records";
-import { beforeRecord } from "../accounts";
+import { type Account, beforeRecord, everyDay } from "../accounts";
 import { running } from "../calendar";
 import { DOUBLE_ELEVEN, DOUBLE_TWELVE, HORSE_RACE, SOUL_GATHERING } from "../festival-days";
 
@@ -10,7 +10,10 @@ const HOLIDAYS = [
 	[HOLIDAY.HORSE_RACE, HORSE_RACE],
 ] as const;
 
-beforeRecord(({ role: { roleinfo } }) => {
+function announce({ role: { roleinfo } }: Account): void {
 	roleinfo.isholiday = HOLIDAYS.find(([, event]) => running(event))?.[0] ?? HOLIDAY.NONE;
 	roleinfo.iselevenopen = running(DOUBLE_ELEVEN) ? 1 : 0;
-});
+}
+beforeRecord(announce);
+// Prices go by it too, whether the player asks for his record or not.
+everyDay(announce);
