@@ -16,13 +16,7 @@ function packFiles(): Plugin {
 				// The game server's files register as they load: it is loaded anew as a whole, or not at all.
 				if (file.endsWith(".ts")) server.environments.ssr.moduleGraph.invalidateAll();
 				if (!isPacked(file) && (event === "change" || !file.endsWith(".ts"))) return;
-				try {
-					generate();
-				} catch (cause) {
-					// Half a message, perhaps: the next edit completes it.
-					server.config.logger.error((cause as Error).message);
-					return;
-				}
+				generate();
 				for (const { moduleGraph } of Object.values(server.environments)) moduleGraph.invalidateAll();
 				server.ws.send({ type: "full-reload" });
 			});

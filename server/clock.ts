@@ -1,12 +1,11 @@
+import { SERVER_ZONE as ZONE } from "#model/server-day";
+
 /** The server's time. Tests and pictures set it, so that an hour or a day passes at once. */
 export const SECOND = 1000;
 export const MINUTE = 60 * SECOND;
 export const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;
 export const WEEK = 7 * DAY;
-
-/** Days begin where the servers stand, eight hours east of Greenwich: clients reckon so, too. */
-const ZONE = 8 * HOUR;
 
 /** The calendar's day 0, a Monday. */
 const FIRST_DAY = Date.UTC(2024, 0, 8) - ZONE;

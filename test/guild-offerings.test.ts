@@ -148,7 +148,7 @@ describe("the shop", () => {
 		await press(screen(), "btn_jtsd1_jiangli");
 		frames(1);
 		await press(list().cellAtIndex(0), "btn_buy");
-		expect([player.getItemNumByItemId(70042), told()]).toEqual([1, STRID.JTGXBZ]);
+		expect([player.getItemNumByItemId(70042), told()]).toEqual([1, `Contribution ${STRID.BZT}`]);
 	});
 
 	test("a timed good's stock falls for everybody, until the next refresh hour", async () => {

@@ -172,12 +172,14 @@ test("a reward of the tower is claimed once, whatever is pressed", async () => {
 
 test("an exchange of the festival that cannot be paid once is not sent", async () => {
 	const exchange = { ...pill, num: 10, rewardId: 1, costArr: getThingsByStr("4,70167,3"), buyTimes: -1 };
-	host.showBatchBuyPropsLayer(BATCHBUY_TYPE.SPRINGEXCHANGE, { ...exchange, haveMoney: 2 }, nobody);
+	await has("4,70167,2");
+	host.showBatchBuyPropsLayer(BATCHBUY_TYPE.SPRINGEXCHANGE, exchange, nobody);
 	frames(0.5);
 	await press(host, "btn_plus1", "btn_ok");
 	expect(texts()).toContain(STRID.QXZSL);
 
-	host.showBatchBuyPropsLayer(BATCHBUY_TYPE.SPRINGEXCHANGE, { ...exchange, haveMoney: 14 }, nobody);
+	await has("4,70167,12");
+	host.showBatchBuyPropsLayer(BATCHBUY_TYPE.SPRINGEXCHANGE, exchange, nobody);
 	await press(host, TEN, "btn_ok");
 	expect([host.batchBuyPropsLayer, festivalArgs.rewardArr[0]?.num]).toEqual([null, 40]);
 });

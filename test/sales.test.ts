@@ -89,7 +89,8 @@ describe.each([
 		await has("", { ingot: 1 });
 		await press(screen(), BUY);
 		expect(told()).toBe(STRID.YBAOBZ);
-		await daysLater(4);
+		// The screen has not heard of it yet.
+		clock.advance(4 * DAY);
 		await press(screen(), BUY);
 		expect(told()).toBe(over);
 	});

@@ -19,7 +19,7 @@ function shape(name: TableName): string[] {
 	const twice = ids.filter((id, i) => ids.indexOf(id) !== i).map((id) => `${name} ${id}: there are two such rows`);
 	const uneven = rows.ids
 		.filter((id) => rows.get(id)?.length !== columns.length)
-		.map((id) => `${name} ${id}: ${rows.get(id)?.length} values for ${columns.length} columns; the id has none`);
+		.map((id) => `${name} ${id}: ${rows.get(id)?.length} values for ${columns.length} columns`);
 	return [...twice, ...uneven];
 }
 

@@ -72,12 +72,7 @@ function pictureList(): string {
 /** All message types. */
 export function schema(): protobuf.Root {
 	const root = new protobuf.Root();
-	for (const path of filesIn("proto"))
-		try {
-			protobuf.parse(readText(path) as string, root, { keepCase: true });
-		} catch (cause) {
-			throw new Error(`${path}: ${(cause as Error).message}`, { cause });
-		}
+	for (const path of filesIn("proto")) protobuf.parse(readText(path) as string, root, { keepCase: true });
 	root.resolveAll();
 	return root;
 }

@@ -102,6 +102,12 @@ export const touches = {
 		return inTree.find((one) => one.node === node || one.target.swallows)?.node === node;
 	},
 
+	/** Whether a finger holds the node or something in it. */
+	areOn(node: Node): boolean {
+		for (const { by } of claims.values()) if (by.some((one) => contains(node, one.node))) return true;
+		return false;
+	},
+
 	/** A whole tap, for tests and scripts. */
 	tap(x: number, y: number): void {
 		touches.began(0, x, y);

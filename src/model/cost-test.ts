@@ -1,5 +1,6 @@
 /** Whether the player can pay, asked before a request goes out. */
 import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
+import { int, type RowId } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "./data-manager";
 import type { ItemRecord, Thing } from "./items";
@@ -40,7 +41,7 @@ const HELD: { [Type in ItemType]?: (player: Player, id: number) => number } = {
 };
 
 /** How many of a thing, or how much of a currency, the player has; 0 of kinds that nobody holds. */
-export const heldOf = (type: ItemType, id: number): number => HELD[type]?.(DataManager.roleBaseInfo, id) ?? 0;
+export const heldOf = (type: ItemType, id: RowId): number => HELD[type]?.(DataManager.roleBaseInfo, int(id)) ?? 0;
 
 /** Those of some prices that he can't pay. */
 export const lackingOf = (prices: readonly Thing[]): Thing[] =>

@@ -5,6 +5,7 @@ import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { type Color, rgb } from "#kit";
 import { DataManager } from "./data-manager";
+import { SERVER_ZONE } from "./server-day";
 
 type Amount = number | string;
 
@@ -109,7 +110,7 @@ export const Formats = {
 
 	/** Whether today, where the servers stand, is one of these weekdays (0 is Sunday). */
 	checkDay(days: readonly Amount[]): boolean {
-		const there = new Date(DataManager.getServerTime().getTime() + 8 * 3_600_000);
+		const there = new Date(DataManager.getServerTime().getTime() + SERVER_ZONE);
 		return days.some((day) => int(day) === there.getUTCDay());
 	},
 	checkHourRange(from: number, to: number): boolean {

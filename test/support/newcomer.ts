@@ -5,16 +5,19 @@ import { director, find, isShown, log, type Node, Text, touches, Widget } from "
 import { DataManager } from "#model/data-manager";
 import { emptyStage } from "#ui/exhibits";
 import "#ui/features.gen";
+import { SPREAD } from "#ui/framework/day-turn";
 import { SceneManager } from "#ui/framework/scene-manager";
 import type { RowList } from "#ui/widgets/row-list";
 import { type Account, accountOf, FILLED, type PlayerRecord, stored } from "../../server/accounts";
-import { clock } from "../../server/clock";
+import { clock, dayOf } from "../../server/clock";
 import { weighHeroes } from "../../server/fights/fight";
 import { grant } from "../../server/goods";
 import type { Listening } from "../../server/listen";
 import { forget } from "./noted";
 import { answered, frames, inSight, logIn, noMishaps, tap, until } from "./player";
 
+/** The server's, as the client has met it; 0 before a player's first record. */
+let day = 0;
 const TIPS_DEPTH = 10_000;
 
 let server: Listening;
@@ -59,6 +62,7 @@ export async function has(goods: string, change: Change = {}): Promise<PlayerRec
 	player.level = 0;
 	SceneManager.UpdateRoleBaseInfo("1");
 	await settled();
+	await dayTurned();
 	forget();
 	return role;
 }
@@ -78,6 +82,7 @@ export function newPlayer(kind: "veteran" | "beginner", info: Partial<PlayerReco
 
 async function playAs(uid: string): Promise<void> {
 	DataManager.uid = uid;
+	day = 0;
 	emptyStage();
 	await has("");
 }
@@ -104,6 +109,17 @@ export async function wait(milliseconds: number): Promise<void> {
 	SceneManager.UpdateRoleBaseInfo("1", undefined, undefined, true);
 	await settled();
 	frames(1.1);
+	await dayTurned();
+}
+
+/** After midnight what stands open asks again, at the latest when the players' spread is over. */
+async function dayTurned(): Promise<void> {
+	const today = dayOf(clock.now());
+	if (day !== today && day !== 0) {
+		frames(SPREAD + 2);
+		await settled();
+	}
+	day = today;
 }
 
 /** Taps one after the other, and waits for what comes of it. */

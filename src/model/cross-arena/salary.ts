@@ -2,10 +2,9 @@
 import { type ConfigRow, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { type ClaimState, claimedLast, claimState } from "#model/rewards/claim-state";
+import { SERVER_ZONE } from "#model/server-day";
 
-const HOUR = 3_600_000;
-/** Where the servers stand, and the first and the last of their hours in which salary is paid. */
-const ZONE = 8;
+/** The first and the last of the servers' hours in which salary is paid. */
 const OFFICE_HOURS = { first: 8, last: 22 };
 /** In percent, for a player whose camp was drawn by lot. */
 export const LOT_BONUS = 5;
@@ -16,7 +15,7 @@ export function salaryOf(grade: number, isByLot = false): number {
 }
 
 export function isOfficeHour(time: number): boolean {
-	const hour = new Date(time + ZONE * HOUR).getUTCHours();
+	const hour = new Date(time + SERVER_ZONE).getUTCHours();
 	return hour >= OFFICE_HOURS.first && hour <= OFFICE_HOURS.last;
 }
 

@@ -13,6 +13,12 @@ export const ROLE_INFO_LOADED = "role info loaded";
 export const RECORD_CAUGHT_UP = "the player record has caught up";
 
 /**
+ * The server's day has turned, and the record has been read since. What was asked for yesterday is out of date:
+ * `keepAsking` asks for it again by itself.
+ */
+export const DAY_TURNED = "the server's day has turned";
+
+/**
  * The role has risen; the news is a `LevelRise`. The record's `needShowLevelUp` stays true until somebody shows the
  * pop-up, `showPreLevel` is the level before the latest rise.
  *

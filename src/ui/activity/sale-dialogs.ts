@@ -50,18 +50,21 @@ export class SelectLayer extends PopUpWindow {
 export class BuyLayer extends CountLayer {
 	open(goods: SaleGoods): void {
 		const left = leftOf(goods);
-		const owned = makeStr(STRID.NYB, DataManager.roleBaseInfo.ingot);
-		this.ask({
+		this.ask(() => ({
 			title: STRID.GMSLI,
 			verb: STRID.GM,
-			good: { item: getItemByStr(goods.shangpin), owned, left: makeStr(STRID.KGMC, left) },
+			good: {
+				item: getItemByStr(goods.shangpin),
+				owned: makeStr(STRID.NYB, DataManager.roleBaseInfo.ingot),
+				left: makeStr(STRID.KGMC, left),
+			},
 			costs: (count) => [{ type: ITEM_TYPE.YUANBAO, id: 0, num: int(goods.xianjia) * count }],
 			bound: (wanted) => Math.max(1, Math.min(wanted, left)),
 			confirm(count) {
 				buyOneByOne(goods, count);
 				return true;
 			},
-		});
+		}));
 	}
 }
 

@@ -2,14 +2,14 @@ import { MSG_STATE_ERROR, MSG_STATE_NO_USER } from "#cfg/constants";
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
-import { listen, pt } from "#kit";
+import { pt } from "#kit";
 import { CityRedDotManager } from "#model/campaign/city-red-dot-manager";
 import { DataManager } from "#model/data-manager";
 import { type ArenaList, MSG_arena_list, MSG_arena_ranklist } from "#msg/arena";
 import { PlaceScreen } from "#ui/framework/place-screen";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
 import { BTN_TYPE, reputationShopArgs } from "./args";
@@ -30,7 +30,7 @@ export abstract class ArenaScreen extends PlaceScreen {
 			reputationShopArgs.CUR_MENU = BTN_TYPE.SHOP;
 			SceneManager.showLayer(LAYER_ID.REPUTATIONSHOP);
 		});
-		listen(this, RECORD_REFRESHED, () => this.showStanding());
+		followRecord(this, () => this.showStanding());
 	}
 
 	/** The top bar stays as it was. */

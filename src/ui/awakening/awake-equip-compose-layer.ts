@@ -2,11 +2,10 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { ui_juexing_daojuhecheng_json } from "#cfg/res";
 import { int, type RowId } from "#cfg/table";
 import { STRID } from "#cfg/texts";
-import { find, listen, Node, Panel, Text, WHITE } from "#kit";
+import { find, Node, Panel, Text, WHITE } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { type Way, WhereToGet } from "#model/details/get-path";
 import { getItemByIdAndType, type ItemRecord } from "#model/items";
-import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import type { AwakeItemInfo } from "#model/tank/awakening";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_RESULT_SYNTHESIS, MSG_Synthesis_awake_equip, MSG_Synthesis_awake_onekey } from "#msg/equipment";
@@ -17,6 +16,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { GetPathRow } from "#ui/widgets/get-path-row";
 import { ItemRow } from "#ui/widgets/item-row";
 import { ListRow, RowList } from "#ui/widgets/row-list";
+import { followRecord } from "#utils/follow-record";
 import { LOSS_COLOR } from "#utils/gains";
 import { onReply } from "#utils/replies";
 import { ThingWindow } from "./thing-window";
@@ -61,7 +61,7 @@ export class AwakeEquipComposeLayer extends ThingWindow {
 		this.onButton("btn_get", () =>
 			SceneManager.getTopLayer().showPathDetailIndependent(ITEM_TYPE.AWAKE_ITEM, this.curAwake),
 		);
-		listen(this, RECORD_CAUGHT_UP, () => this.updateInfo());
+		followRecord(this, () => this.updateInfo());
 	}
 
 	open(awakeId: RowId, openType = 0, opener?: ComposeOpener): void {

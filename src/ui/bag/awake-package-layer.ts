@@ -48,8 +48,6 @@ class UI_AwakePackageCell extends BagRow<RoleAwakeItem> {
 		const { awakeId: id, awakeNum: haveNum } = stack;
 		const soulNum = int(stack.getBaseInfo()?.splitsoul) || 0;
 		this.showStack(getItemByIdAndType(ITEM_TYPE.AWAKE_ITEM, id), haveNum);
-		this.offer(STRID.FJZB, () =>
-			SceneManager.getTopLayer().showResolveAwakeEquipLayer({ id, haveNum, soulNum }, this.callback),
-		);
+		this.offer(STRID.FJZB, () => SceneManager.getTopLayer().showResolveAwakeEquipLayer({ id, soulNum }, this.callback));
 	}
 }

@@ -2,6 +2,7 @@
 import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
 import { int, type RowId } from "#cfg/table";
 import { STRID } from "#cfg/texts";
+import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { getItemByIdAndType, type Thing } from "#model/items";
 import { MSG_awakeEquip_Resolve, MSG_use_item } from "#msg/bag";
@@ -14,25 +15,24 @@ import { CountLayer } from "#ui/widgets/count-layer";
 export interface Usable {
 	type: ItemType;
 	id: RowId;
-	haveNum: number;
 	/** `ITEM_TYPE.CAMP_MONEY` marks the camp's protection coin, which has a message of its own. */
 	useType?: number;
 }
 
 export class BatchUsePropsLayer extends CountLayer {
-	open({ type, id, haveNum, useType }: Usable, callback?: ReplyCallback<"1504">): void {
-		this.ask({
+	open({ type, id, useType }: Usable, callback?: ReplyCallback<"1504">): void {
+		this.ask(() => ({
 			title: STRID.PLSY,
-			good: { item: getItemByIdAndType(type, id), owned: String(haveNum) },
+			good: { item: getItemByIdAndType(type, id), owned: String(heldOf(type, id)) },
 			isUse: true,
-			bound: (wanted) => Math.min(wanted, haveNum),
+			bound: (wanted) => Math.min(wanted, heldOf(type, id)),
 			confirm(count) {
 				if (count < 1) return true;
 				if (useType === ITEM_TYPE.CAMP_MONEY) MSG_ck_use_campmoney.send(count, callback as ReplyCallback);
 				else MSG_use_item.send(id, 0, count, callback);
 				return true;
 			},
-		});
+		}));
 	}
 }
 
@@ -42,7 +42,7 @@ export class BatchChooseRewardLayer extends CountLayer {
 
 	open(itemArr: readonly Thing[], { giftBagId }: { giftBagId: RowId }, callback?: ReplyCallback<"1504">): void {
 		this.choices.offer(itemArr);
-		this.ask({
+		this.ask(() => ({
 			title: STRID.XZYG,
 			isUse: true,
 			bound: (wanted) => Math.min(wanted, DataManager.roleBaseInfo.getItemNumByItemId(giftBagId)),
@@ -52,27 +52,25 @@ export class BatchChooseRewardLayer extends CountLayer {
 				else UI_Tools.showTips(STRID.QXZYGT);
 				return chosen !== null;
 			},
-		});
+		}));
 	}
 }
 
 /** `soulNum`: the spirit that one of them gives. */
 export class ResolveAwakeEquipLayer extends CountLayer {
-	open(
-		{ id, haveNum, soulNum }: { id: RowId; haveNum: number; soulNum: number },
-		callback?: ReplyCallback<"2089">,
-	): void {
-		this.ask({
+	open({ id, soulNum }: { id: RowId; soulNum: number }, callback?: ReplyCallback<"2089">): void {
+		const held = (): number => heldOf(ITEM_TYPE.AWAKE_ITEM, id);
+		this.ask(() => ({
 			title: STRID.DJFJIE,
-			good: { item: getItemByIdAndType(ITEM_TYPE.AWAKE_ITEM, id), owned: String(haveNum) },
+			good: { item: getItemByIdAndType(ITEM_TYPE.AWAKE_ITEM, id), owned: String(held()) },
 			gains: (count) => [{ type: ITEM_TYPE.SHENHUN, id: 0, num: soulNum * count }],
-			bound: (wanted) => Math.min(wanted, haveNum),
+			bound: (wanted) => Math.min(wanted, held()),
 			confirm(num) {
 				if (num < 1) return true;
 				MSG_awakeEquip_Resolve.clientInfo = { awakeId: int(id), num };
 				MSG_awakeEquip_Resolve.send(callback);
 				return true;
 			},
-		});
+		}));
 	}
 }

@@ -10,7 +10,7 @@ const giftsOf = (box: number): Thing[] => getThingsByStr(DataManager.getBaseItem
 
 const bag = {
 	batchUsePropsLayer: pair("showBatchUsePropsLayer", "removeBatchUsePropsLayer", BatchUsePropsLayer, {
-		sample: () => [{ type: ITEM_TYPE.ITEM, id: 70003, haveNum: 38 }],
+		sample: () => [{ type: ITEM_TYPE.ITEM, id: 70003 }],
 	}),
 	batchChooseRewardLayer: pair("showBatchChooseRewardLayer", "removeBatchChooseRewardLayer", BatchChooseRewardLayer, {
 		sample: () => [giftsOf(70030), { giftBagId: 70030 }],
@@ -19,7 +19,7 @@ const bag = {
 		sample: () => [giftsOf(70274).slice(0, 3), CHOOSEREWARD_OPENTYPE.OPENGIFTBAG, { giftBagId: 70274 }, () => {}],
 	}),
 	resolveAwakeEquipLayer: pair("showResolveAwakeEquipLayer", "removeResolveAwakeEquipLayer", ResolveAwakeEquipLayer, {
-		sample: () => [{ id: 120104, haveNum: 7, soulNum: 8 }],
+		sample: () => [{ id: 120104, soulNum: 8 }],
 	}),
 };
 definePairs(bag);

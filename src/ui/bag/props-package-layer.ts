@@ -36,7 +36,7 @@ export class PropsPackageLayer extends GoodsPage<Stack> {
 		return new UI_PropsPackageCell(this.onUse);
 	}
 
-	private readonly onUse: OnUse = ({ item, count }, action, button) => {
+	private readonly onUse: OnUse = ({ item }, action, button) => {
 		const host = SceneManager.getTopLayer();
 		const id = int(item.itemid);
 		switch (action) {
@@ -45,7 +45,7 @@ export class PropsPackageLayer extends GoodsPage<Stack> {
 			case "choose":
 				return host.showBatchChooseRewardLayer(getThingsByStr(item.reward), { giftBagId: id }, this.OnMsg);
 			case "count":
-				return host.showBatchUsePropsLayer({ type: ITEM_TYPE.ITEM, id, haveNum: count }, this.OnMsg);
+				return host.showBatchUsePropsLayer({ type: ITEM_TYPE.ITEM, id }, this.OnMsg);
 			case "use":
 				button.touchEnabled = false;
 				return MSG_use_item.send(id, 0, 1, this.OnMsg, this.redraw);

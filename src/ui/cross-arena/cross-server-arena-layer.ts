@@ -1,20 +1,20 @@
 import { LAYER_ID } from "#cfg/layer-id";
 import { ui_tiaozhan_kfjjc_kufujingjichang1_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
-import { find, listen, Panel } from "#kit";
+import { find, Panel } from "#kit";
 import { type ArenaRole, VIGOR_PER_FIGHT } from "#model/arena/ladder";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr } from "#model/items";
 import { MSG_CSA_fight, MSG_csa_auto_fight, MSG_csa_list } from "#msg/cross-arena";
 import { beginFight } from "#ui/framework/begin-fight";
 import { PlaceScreen } from "#ui/framework/place-screen";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
 import { AutoFightWindow } from "#ui/widgets/auto-fight-window";
 import { Ladder } from "#ui/widgets/ladder";
+import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { heardBy, serverTag } from "./csa-tips";
 
@@ -54,7 +54,7 @@ export class CrossServerArenaLayer extends PlaceScreen {
 		const hero = find(this.ui, "panel_stand", Panel).addChild(UI_Tools.getMainRoleAni());
 		hero.scale = HERO_SCALE;
 		hero.playStandAni();
-		listen(this, RECORD_REFRESHED, () => this.showCoins());
+		followRecord(this, () => this.showCoins());
 	}
 
 	protected override onEnter(): void {

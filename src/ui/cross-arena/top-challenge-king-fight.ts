@@ -2,7 +2,7 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { ui_tiaozhan_kfjjc_guanweiqiangduo_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
-import { announce, Button, find, listen, Panel, Text } from "#kit";
+import { announce, Button, find, Panel, Text } from "#kit";
 import {
 	BOTTOM_GRADE,
 	challengesLeft,
@@ -21,10 +21,10 @@ import { afterRefresh } from "#ui/framework/after-refresh";
 import { beginFight } from "#ui/framework/begin-fight";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { buyByCount } from "#ui/widgets/shop-wares";
+import { followRecord } from "#utils/follow-record";
 import { TickingLabel } from "#utils/ticking-label";
 import { POSTS_CHANGED } from "./args";
 import { CSATips, serverNow, serverTag } from "./csa-tips";
@@ -64,7 +64,7 @@ export class TopChallengeKingFight extends PopUpWindow {
 		this.onButton("btn_kfjjcgwqd_tiaozhan", () => this.post && this.onChallenge(this.post));
 		this.onButton("btn_kfjjcgwqd_goumai", buyCharms);
 		this.onButton("btn_kfjjcgwqd_shiyong", () => this.onUse());
-		listen(this, RECORD_REFRESHED, () => this.changeNum());
+		followRecord(this, () => this.changeNum());
 		this.closeWhenCaughtUp();
 	}
 
@@ -108,7 +108,7 @@ export class TopChallengeKingFight extends PopUpWindow {
 			UI_Tools.showTips(charmName() + STRID.SLBZQX);
 			return buyCharms();
 		}
-		const charms = { type: ITEM_TYPE.ITEM, id: PROTECTION_CHARM, haveNum, useType: ITEM_TYPE.CAMP_MONEY };
+		const charms = { type: ITEM_TYPE.ITEM, id: PROTECTION_CHARM, useType: ITEM_TYPE.CAMP_MONEY };
 		SceneManager.getTopLayer().showBatchUsePropsLayer(charms, this.onUsed as ReplyCallback);
 	}
 

@@ -1,16 +1,16 @@
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { ui_richangfuben_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
-import { find, ListView, listen, PageView } from "#kit";
+import { find, ListView, PageView } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { CityRedDotManager } from "#model/campaign/city-red-dot-manager";
 import { DailyDungeons } from "#model/daily-dungeon/daily-dungeons";
 import { PlaceScreen } from "#ui/framework/place-screen";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
 import { GuideMark } from "#utils/clicks";
+import { followRecord } from "#utils/follow-record";
 import { UI_DailyDupPageView } from "./dungeon-page";
 import { UI_DailyDupPanel } from "./dungeon-tab";
 
@@ -40,7 +40,7 @@ export class DailyFightLayer extends PlaceScreen {
 		for (const [i, { tab }] of this.kinds.entries()) tab.onTap(() => this.OnDailyBtnClick(i));
 		this.pages.onTurn((i) => this.OnDailyBtnClick(i));
 		this.kinds[0]?.page.challenge.addChild(new GuideMark(GUIDE_BTN_NAME.DAILY_FIGHT));
-		listen(this, RECORD_REFRESHED, () => this.updateDailyPanel());
+		followRecord(this, () => this.updateDailyPanel());
 	}
 
 	protected override onEnter(): void {

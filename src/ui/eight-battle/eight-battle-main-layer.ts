@@ -3,18 +3,18 @@ import { LAYER_ID } from "#cfg/layer-id";
 import type { response5501, response5502 } from "#cfg/messages.gen";
 import { ui_tiaozhan_bzt_bazhentu3_1_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
-import { find, listen, Panel, pt } from "#kit";
+import { find, Panel, pt } from "#kit";
 import { EVENT_TYPE, NORMALDICE_NUM, PLACES } from "#model/eight-battle/board";
 import { EightBattleManager } from "#model/eight-battle/eight-battle-manager";
 import { getTypeListByStr } from "#model/items";
 import { MSG_eightBattle_info, MSG_eightBattle_useDice, MSG_RESULT_EIGHTBATTLE } from "#msg/eight-battle";
 import { afterRefresh } from "#ui/framework/after-refresh";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
 import { BoardScreen } from "#ui/widgets/board-screen";
+import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { onReply, orElse } from "#utils/replies";
 import { showBuffs } from "./buff-lines";
@@ -77,7 +77,7 @@ export class EightBattleMainLayer extends BoardScreen {
 		this.onButton("btn_tzbzt1_ronglian", () => SceneManager.showLayer(LAYER_ID.TACTICALSMELT));
 		this.onButton("btn_tzbzt1_zhenfashangdian", () => SceneManager.showLayer(LAYER_ID.TACTICALSHOP));
 		showBuffs(this.ui, "lb_tzbzt3gn1", ":");
-		listen(this, RECORD_REFRESHED, () => this.updateDiceInfo());
+		followRecord(this, () => this.updateDiceInfo());
 	}
 
 	protected override onEnter(): void {

@@ -3,11 +3,10 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { ui_zhenfayandu_ronglian1_json } from "#cfg/res";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { STRID } from "#cfg/texts";
-import { delay, find, listen, Panel } from "#kit";
+import { delay, find, Panel } from "#kit";
 import { BROKEN_SPIRIT } from "#model/eight-battle/board";
 import { EightBattleManager, type SmeltableGem, spiritOf } from "#model/eight-battle/eight-battle-manager";
 import { getItemsOf } from "#model/items";
-import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { MSG_eightBattle_smelt, MSG_RESULT_EIGHTBATTLE } from "#msg/eight-battle";
 import { MSG_STATE_OK } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
@@ -19,6 +18,7 @@ import { HELP_ID } from "#ui/help/args";
 import { NothingToShow } from "#ui/widgets/nothing-to-show";
 import { RowList } from "#ui/widgets/row-list";
 import { Suspense } from "#ui/widgets/suspense";
+import { followRecord } from "#utils/follow-record";
 import { UI_TacticalSmeltCell } from "./tactical-smelt-cell";
 
 const MELTING_TIME = 0.67;
@@ -44,7 +44,7 @@ export class TacticalSmeltLayer extends PlaceScreen {
 		this.nothing.standIn(box);
 		this.nothing.reloadData(NothingToShow.TYPE.EIGHTBATTLE);
 		this.onButton("btn_zfydrl1_shuxingjiacheng", () => this.onTacticalRead());
-		listen(this, RECORD_CAUGHT_UP, () => this.updateInfo(true));
+		followRecord(this, () => this.updateInfo(true));
 	}
 
 	protected override onEnter(): void {

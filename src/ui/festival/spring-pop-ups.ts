@@ -4,6 +4,7 @@ import { ui_huodong_jieriduihuan1_json, ui_huodong_renrenyouli_json } from "#cfg
 import { makeStr, STRID } from "#cfg/texts";
 import { find, Panel } from "#kit";
 import { DailyActivitiesManager } from "#model/activity/daily-activities-manager";
+import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import {
 	SPRINGITEM_GOLD_ID,
@@ -71,14 +72,12 @@ export class SpringActivityExchangeLayer extends PopUpWindow {
 	}
 
 	private onExchange({ id, reward, cost, exchangeTimes, haveExchangeTimes }: SpringExchangeRow): void {
-		const haveMoney = DataManager.roleBaseInfo.getItemNumByItemId(cost.id);
-		if (haveMoney < cost.num) return UI_Tools.showTips(STRID.DJUBZ);
+		if (heldOf(cost.type, cost.id) < cost.num) return UI_Tools.showTips(STRID.DJUBZ);
 		const exchange = {
 			...reward,
 			rewardId: id,
 			costArr: [cost],
 			buyTimes: exchangeTimes - haveExchangeTimes,
-			haveMoney,
 		};
 		SceneManager.getTopLayer().showBatchBuyPropsLayer(BATCHBUY_TYPE.SPRINGEXCHANGE, exchange, this.onExchanged);
 	}

@@ -31,8 +31,8 @@ import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
 import { Attention } from "#utils/attention";
 import { Factories } from "#utils/factories";
 import { Figures } from "#utils/figures";
+import { followRecord } from "#utils/follow-record";
 import { Motion } from "#utils/motion";
-import { RECORD_REFRESHED } from "./refresh";
 import { UI_TopInfoPanel } from "./top-info-panel";
 
 const FRAME_DEPTH = 1000;
@@ -106,7 +106,8 @@ export class GameLayer extends Node {
 			GuideManager.registerTarget(button, tab.guide);
 			button.onTap(() => this.OnTabBtnClick(Number(index)));
 		}
-		for (const news of [RECORD_REFRESHED, COUPONS_CHANGED]) listen(this, news, () => this.topInfo.updateInfo());
+		followRecord(this.topInfo, () => this.topInfo.updateInfo());
+		listen(this, COUPONS_CHANGED, () => this.topInfo.updateInfo());
 		listen(this, RED_DOTS_CHANGED, () => this.showRedPoint());
 	}
 

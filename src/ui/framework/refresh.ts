@@ -1,6 +1,5 @@
 /** Asks the server for what it knows better. Screens call these as operations of `SceneManager`. */
 import type { response1101 } from "#cfg/messages.gen";
-import { announce } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { perAccount } from "#model/per-account";
 import { ports } from "#model/ports";
@@ -8,9 +7,6 @@ import { partsOf, without } from "#model/record/reply-parts";
 import { MSG_resume } from "#msg/resume";
 import { MSG_user_roleInfo } from "#msg/role";
 import { type ErrorCallback, MSG_STATE_OK, NET, type ReplyCallback } from "#net/net";
-
-/** A refresh of the player record was answered, however. */
-export const RECORD_REFRESHED = "the player record was refreshed";
 
 /** By part of the record: the number of the refresh that has brought it. */
 const broughtBy = perAccount(() => new Map<number, number>());
@@ -43,7 +39,6 @@ export const Refresh = {
 		const heard: ReplyCallback<"1101"> = (reply, stateCode, msgId) => {
 			if (stateCode === MSG_STATE_OK && reply) load(reply);
 			else ports.doubtRecord();
-			announce(RECORD_REFRESHED);
 			callback?.(reply, stateCode, msgId);
 		};
 		const failed: ErrorCallback = (why, msgId) => {

@@ -7,6 +7,7 @@ import { chatScreens } from "#msg/chat";
 import { PURCHASE_TAKEN } from "#msg/payment";
 import { Tips } from "#utils/tips";
 import { catchUpAfterLosses } from "./catching-up";
+import { followDays } from "./day-turn";
 import type { SceneManager } from "./scene-manager";
 import type { TopLayer } from "./top-layer";
 
@@ -20,7 +21,9 @@ export function connect(manager: typeof SceneManager, host: TopLayer): void {
 	ports.showConnecting = () => host.showConnecting();
 	ports.removeConnecting = () => host.removeConnecting();
 	chatScreens.isFight = () => manager.isFight;
-	catchUpAfterLosses(host, () => manager.isGame || manager.isFight);
+	const isPlaying = (): boolean => manager.isGame || manager.isFight;
+	catchUpAfterLosses(host, isPlaying);
+	followDays(host, isPlaying);
 	ports.showLayer = (id) => manager.showLayer(id);
 	ports.closePopUps = () => host.removeAllLayers();
 	listen(host, PURCHASE_TAKEN, () => host.checkRecharge());

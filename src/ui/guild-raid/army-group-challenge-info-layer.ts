@@ -7,9 +7,9 @@ import { RAID_CHANGED } from "#model/guild-raid/record";
 import { RAID_ATTEMPTS } from "#model/guild-raid/rules";
 import { MSG_resume } from "#msg/resume";
 import { MSG_STATE_OK } from "#net/net";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { Parts } from "#utils/parts";
 import { offerAttempt } from "./attempts";
 import { serverNow } from "./raid-clock";
@@ -33,7 +33,7 @@ export class ArmyGroupChallengeInfoLayer extends Node {
 		super();
 		Parts.onButton(this.ui, "btn_jtyly3_chengji", () => SceneManager.getTopLayer().showArmyGroupDamageRankInfo());
 		Parts.onButton(this.ui, "btn_jtyly3_goumai", () => offerAttempt());
-		listen(this, RECORD_REFRESHED, () => this.initData());
+		followRecord(this, () => this.initData());
 		listen(this, RAID_CHANGED, () => this.updataprize());
 	}
 

@@ -1,15 +1,15 @@
 import { LAYER_ID } from "#cfg/layer-id";
 import { ui_juntuan_yanlianying2_2_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
-import { Bar, find, layOut, listen, pt, Text, Widget } from "#kit";
+import { Bar, find, layOut, pt, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { ArmyGroupManage, ArmyGroupType } from "#model/guild/army-group-manage";
 import { campEntry, raidRecord } from "#model/guild-raid/record";
 import { CAMPS, type Camp, percentOf } from "#model/guild-raid/rules";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { Figures } from "#utils/figures";
+import { followRecord } from "#utils/follow-record";
 import { askIfOutdated } from "./questions";
 import { RaidScreen } from "./raid-screen";
 
@@ -32,7 +32,7 @@ export class ArmyGroupRaidMapLayer extends RaidScreen {
 			this.onButton(`Image_zhenying${camp}_b`, () => UI_Tools.showTips(STRID.YBJP));
 			find(field, `lb_yly2_2zy${camp}jsz_mingcheng`, Text).keepsToOneLine = true;
 		}
-		listen(this, RECORD_REFRESHED, () => this.drawDot());
+		followRecord(this, () => this.drawDot());
 	}
 
 	protected override onEnter(): void {

@@ -18,10 +18,10 @@ import { MSG_ArmyGroup_ReceiveBox } from "#msg/guild-raid";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { FullScreen } from "#ui/framework/full-screen";
 import { ItemCell } from "#ui/framework/item-cell";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { listIn } from "#ui/widgets/row-list";
+import { followRecord } from "#utils/follow-record";
 import { onGuildReply } from "#utils/guild-replies";
 import { keepAsking } from "#utils/keep-asking";
 import { Tips } from "#utils/tips";
@@ -52,7 +52,7 @@ export class ArmyGroupRaidTreasureLayer extends FullScreen {
 		this.onButton("btn_jtylybz_yulan", () => SceneManager.getTopLayer().showArmyGroupTreasurePreview());
 		for (const camp of CAMPS) this.onButton(`img_jtylybz${camp}_di1`, () => this.choose(camp));
 		new RaidClock(find(this.ui, "lb_jtylybz_shijian", Text), () => askForNewDay(this.askRaid));
-		listen(this, RECORD_REFRESHED, () => this.drawTabs());
+		followRecord(this, () => this.drawTabs());
 		listen(this, RAID_CHANGED, () => this.choose(this.chosen));
 	}
 

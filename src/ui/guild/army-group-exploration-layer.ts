@@ -2,7 +2,7 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { ui_juntuan_kantanchang2_json, ui_juntuan_kantanchang3_json } from "#cfg/res";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { STRID } from "#cfg/texts";
-import { curves, director, ease, find, listen, moveTo, Widget } from "#kit";
+import { curves, director, ease, find, moveTo, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { MSG_RESULT_ARMYGROUP as CODE } from "#model/guild/kinds";
 import { mayOffer } from "#model/guild/offerings";
@@ -10,12 +10,12 @@ import { getItemListByStr } from "#model/items";
 import { MSG_ArmyGroup_Fete, MSG_ArmyGroup_ReceiveFete } from "#msg/guild";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { FullScreen } from "#ui/framework/full-screen";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
 import { Figures } from "#utils/figures";
+import { followRecord } from "#utils/follow-record";
 import { onGuildReply } from "#utils/guild-replies";
 import { Parts } from "#utils/parts";
 import { AltarKeeper } from "./altar-keeper";
@@ -54,7 +54,7 @@ export class ArmyGroupExplorationLayer extends FullScreen {
 		super(ui_juntuan_kantanchang2_json);
 		Parts.onButton(this.header, "btn_jtjt1_fanhui", () => SceneManager.showLayer(LAYER_ID.ARMYGROUP));
 		Parts.onButton(this.confirm, "btn_jtktc2_queren", () => this.onOffer());
-		listen(this, RECORD_REFRESHED, () => this.initData());
+		followRecord(this, () => this.initData());
 	}
 
 	protected override onEnter(): void {

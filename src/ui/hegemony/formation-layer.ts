@@ -4,7 +4,7 @@ import { ui_tianzhan_kfz_zhenrong_json } from "#cfg/res";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { int } from "#cfg/table";
 import { makeStr, STRID, textOf } from "#cfg/texts";
-import { type Button, listen, WHITE } from "#kit";
+import { type Button, WHITE } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { bonusOfBuffs, CrossServerHegemonyManager, powerLost } from "#model/hegemony/cross-server-hegemony-manager";
 import { ACTION, CONTEST_STATE, priceOf, timesADay } from "#model/hegemony/kinds";
@@ -18,7 +18,7 @@ import {
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { LINEUP_CHANGED } from "#ui/lineup/args";
+import { followRecord } from "#utils/follow-record";
 import { Parts } from "#utils/parts";
 import { RED, setWarning } from "./colors";
 import { UI_CrossServerHegemony_HeroPanel } from "./hero-panel";
@@ -55,7 +55,7 @@ export class CrossServerHegemonyFormationLayer extends HegemonyPage {
 		this.onButton("btn_kfzzr1_1_tiaozheng", () => SceneManager.getTopLayer().showFormationLayer());
 		this.onButton("btn_kfzzr2_zhanbao1", openReports);
 		this.onButton("btn_kfzzr2_zhanbao2", openReports);
-		listen(this, LINEUP_CHANGED, this.redraw);
+		followRecord(this, this.redraw);
 	}
 
 	open(): void {

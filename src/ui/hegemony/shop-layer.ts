@@ -1,16 +1,16 @@
 import { ui_tianzhan_kfz_shangdian_json } from "#cfg/res";
 import { int } from "#cfg/table";
-import { find, listen, Panel } from "#kit";
+import { find, Panel } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { CrossServerHegemonyManager, canPay, type ShopOffer } from "#model/hegemony/cross-server-hegemony-manager";
 import { HEGEMONY_COIN, HEGEMONY_ORDER } from "#model/hegemony/kinds";
 import { getItemListByStr } from "#model/items";
-import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { MSG_crossServerHegemony_exchangeReward } from "#msg/hegemony";
 import { receive } from "#ui/framework/after-refresh";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { type Exchange, ExchangeRow } from "#ui/widgets/exchange-row";
 import { listIn } from "#ui/widgets/row-list";
+import { followRecord } from "#utils/follow-record";
 import { HegemonyPage } from "./page";
 import { heardBy } from "./replies";
 
@@ -28,7 +28,7 @@ export class CrossServerHegemonyShopLayer extends HegemonyPage {
 	constructor() {
 		super(ui_tianzhan_kfz_shangdian_json);
 		this.write("lb_tzkfz1lbgn4_shuoming", DataManager.getBaseActivityTwelveDescInfoById(ABOUT)?.description ?? "");
-		listen(this, RECORD_CAUGHT_UP, this.redraw);
+		followRecord(this, this.redraw);
 	}
 
 	open(): void {

@@ -1,12 +1,12 @@
 import { STRID } from "#cfg/texts";
-import { listen, PageView } from "#kit";
+import { PageView } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import { lockListWith } from "#model/heroes/roster-texts";
-import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { MSG_heroRoster_active, MSG_heroRoster_lock, MSG_RESULT_HEROROSTER } from "#msg/heroes";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { rosterPageArgs } from "./args";
 import { RosterFrame } from "./roster-frame";
 import { type RosterPageOwner, UI_HeroRosterCell } from "./roster-page";
@@ -33,7 +33,7 @@ export class HeroRosterPageviewLayer extends RosterFrame implements RosterPageOw
 		this.pages.size = this.area.size;
 		this.pages.threshold = TURNS_AFTER;
 		this.pages.onTurn((index) => this.updatePageNum(index));
-		listen(this, RECORD_CAUGHT_UP, () => this.updateInfo());
+		followRecord(this, () => this.updateInfo());
 	}
 
 	protected override onEnter(): void {

@@ -32,12 +32,12 @@ import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { MSG_google_pay } from "#msg/payment";
 import { MSG_Get_dianjiangtai_list } from "#msg/roll-call";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import type { IdleScreen } from "#ui/framework/screens";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { lightTab } from "#ui/widgets/tab-frame";
 import { GuideMark } from "#utils/clicks";
+import { followRecord } from "#utils/follow-record";
 import { AdventureArgs } from "./args";
 import { BossButton } from "./boss-button";
 import { EVENT_OVER, ifOpen } from "./gates";
@@ -99,7 +99,7 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 
 		listen(this, "game_on_hide", () => this.game_on_hide());
 		listen(this, "game_on_show", () => this.game_on_show());
-		listen(this, RECORD_REFRESHED, () => this.followRecord());
+		followRecord(this, () => this.followRecord());
 		listen(this, RECORD_CAUGHT_UP, () => {
 			// What was lost may have been a quick patrol, or the collecting of a road.
 			if (!AdventureArgs.g_EnterFight) this.loop.UpdateItemList();

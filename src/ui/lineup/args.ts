@@ -59,6 +59,8 @@ export interface LineupHost extends Node {
 	/** The fight value of the hero shown. */
 	readonly lb_zrs2zr_zhanli: Text;
 	openTabPageById(id: number): void;
+	/** All that is in sight, from the record as it is now. */
+	redraw(): void;
 	/** Hero, red dots, fight value and the open page, anew. */
 	updateBottomInfo(): void;
 	updateHeroListView(): void;
@@ -83,6 +85,8 @@ export interface LineupPage extends Node {
 	open(): void;
 	/** The hero has changed, or another one is shown. */
 	UpdateInfo(): void;
+	/** A show is on that ends with a drawing of its own. */
+	readonly isBusy?: boolean;
 	/** The player turns to another page or hero: whatever floats, counts or repeats ends. */
 	stopLabelAnimation(): void;
 }

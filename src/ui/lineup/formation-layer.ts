@@ -9,6 +9,7 @@ import { MSG_STATE_OK } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { FormationWindow } from "#ui/widgets/formation-window";
+import { followRecord } from "#utils/follow-record";
 import { Gains } from "#utils/gains";
 import { LINEUP_CHANGED } from "./args";
 import { type LineupCallback, type LineupChange, OnMsg } from "./replies";
@@ -26,6 +27,7 @@ export class FormationLayer extends FormationWindow {
 			this.draw(formationByPlace());
 			Gains.float([], (change as LineupChange).fight);
 		});
+		followRecord(this, () => this.draw(formationByPlace()));
 		this.draw(formationByPlace());
 	}
 

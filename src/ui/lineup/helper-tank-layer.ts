@@ -54,7 +54,7 @@ export class HelperTankLayer extends Widget {
 	// ---- draw
 
 	reloadData(): void {
-		this.showFates(false);
+		this.showFates(this.fates.visible);
 		this.jiHuoYuanFenList = fatesOfFormation().filter(({ isFinished }) => isFinished);
 		formationByPlace().forEach((hero, index) =>
 			this.heroes[index]?.show(hero, this.jiHuoYuanFenList.filter((fate) => fate.index === index).length),

@@ -1,14 +1,10 @@
 import { LAYER_ID } from "#cfg/layer-id";
-import { announce, listen } from "#kit";
-import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { defineExhibit } from "#ui/framework/exhibit";
 import { definePage } from "#ui/framework/pages";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { defineScreen } from "#ui/framework/screens";
-import { onHostBuilt } from "#ui/framework/top-layer";
-import { LINEUP_CHANGED, TANKOPENWINDOW_ID } from "./args";
+import { TANKOPENWINDOW_ID } from "./args";
 import { NewTankStrengthenMainLayer } from "./new-tank-strengthen-main-layer";
-import { asItStands } from "./replies";
 import { hubSamples, singleHeroSamples } from "./samples";
 import { TankEquipLayer } from "./tank-equip-layer";
 import { TankStrengthenMainLayer } from "./tank-strengthen-main-layer";
@@ -29,5 +25,3 @@ defineExhibit({
 	open: () => SceneManager.gameLayer?.addChild(new TeamLayer()),
 	close: () => SceneManager.gameLayer?.children.find((child) => child instanceof TeamLayer)?.remove(),
 });
-
-onHostBuilt.push((host) => listen(host, RECORD_CAUGHT_UP, () => announce(LINEUP_CHANGED, asItStands())));

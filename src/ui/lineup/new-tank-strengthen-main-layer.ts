@@ -23,7 +23,7 @@ export class NewTankStrengthenMainLayer extends PageHost {
 	protected override onEnter(): void {
 		super.onEnter();
 		if (!this.hero) return;
-		showHead(this.head, this.hero);
+		this.updateHeroListView();
 		this.openTabPageById(TANKOPENWINDOW_ID.LEVELUP);
 	}
 	protected override onExit(): void {
@@ -31,8 +31,10 @@ export class NewTankStrengthenMainLayer extends PageHost {
 		lineupArgs.isFromCSA = 0;
 	}
 
-	/** There is no list. */
-	updateHeroListView(): void {}
+	/** There is but one. */
+	updateHeroListView(): void {
+		if (this.hero) showHead(this.head, this.hero);
+	}
 
 	private back(): void {
 		if (lineupArgs.isFromCSA) csaFormationArgs.type = lineupArgs.isFromCSA;

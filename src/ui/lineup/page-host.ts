@@ -8,6 +8,7 @@ import { buildPage } from "#ui/framework/pages";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { type LineupHost, type LineupPage, lineupArgs, pageArea, TANKOPENWINDOW_ID } from "./args";
 import { TabStrip } from "./tab-strip";
 import { lockOf, pageFor, type Tabs } from "./tabs";
@@ -42,6 +43,9 @@ export abstract class PageHost extends Panel implements LineupHost {
 		this.lb_zrs2zr_zhanli = find(this.ui, `lb_${prefix}_zhanli`, Text);
 		this.strip = new TabStrip(find(this.ui, "panel_tabs", Panel), tabs, `btn_${prefix}_anniu`, (id) => this.onTab(id));
 	}
+
+	/** Every change of the record, and every entry, draws all that is there. */
+	readonly redraw = followRecord(this, () => this.draw(), { isBusy: () => this.page(this.openId)?.isBusy === true });
 
 	protected get hero(): RoleTank | null {
 		return TankManager.getTankInfo(lineupArgs.tankID);
@@ -101,6 +105,11 @@ export abstract class PageHost extends Panel implements LineupHost {
 	}
 
 	// ---- draw
+
+	protected draw(): void {
+		this.updateBottomInfo();
+		this.updateHeroListView();
+	}
 
 	updateBottomInfo(): void {
 		if (this.openId === NO_PAGE) return;

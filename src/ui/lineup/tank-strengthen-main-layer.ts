@@ -59,8 +59,7 @@ export class TankStrengthenMainLayer extends PageHost implements LineupHub {
 	private select(heroIdx: number): void {
 		this.stopAnimations();
 		lineupArgs.heroIdx = heroIdx;
-		this.updateBottomInfo();
-		this.updateHeroListView();
+		this.redraw();
 	}
 
 	/** Past the last hero it is the lead. */

@@ -22,35 +22,38 @@ export class BuyPropsLayer extends CountLayer {
 	}
 
 	open(...order: Order): void {
-		const { good, left, leftText, costs, payable, send } = purchaseOf(...order);
-		this.ask({
-			title: STRID.GMSLI,
-			verb: STRID.GM,
-			good: shown(good, leftText && toldLeft(leftText, left)),
-			costs,
-			bound: (wanted) => Math.max(1, Math.min(wanted, left, payable(wanted), MAXNUMONCE)),
-			confirm(count) {
-				send(count);
-				return true;
-			},
+		this.ask(() => {
+			const { good, left, leftText, costs, payable, send } = purchaseOf(...order);
+			return {
+				title: STRID.GMSLI,
+				verb: STRID.GM,
+				good: shown(good, leftText && toldLeft(leftText, left)),
+				costs,
+				bound: (wanted) => Math.max(1, Math.min(wanted, left, payable(wanted), MAXNUMONCE)),
+				confirm(count) {
+					send(count);
+					return true;
+				},
+			};
 		});
 	}
 }
 
-/** `num`: what one exchange gives; `haveMoney`: what the player has of its one cost. */
-export type Exchange = Thing & { rewardId: number; costArr: Thing[]; buyTimes: number; haveMoney: number };
+/** `num`: what one exchange gives. */
+export type Exchange = Thing & { rewardId: number; costArr: Thing[]; buyTimes: number };
 
 /** How many times one exchange of the spring festival? The festival's screen hears of the reply. */
 export class BatchBuyPropsLayer extends CountLayer {
 	open(_costType: typeof BATCHBUY_TYPE.SPRINGEXCHANGE, exchange: Exchange, callback: ReplyCallback<"3026">): void {
-		const { rewardId, costArr, buyTimes, haveMoney } = exchange;
+		const { rewardId, costArr, buyTimes } = exchange;
 		const [cost] = costArr;
-		const payable = cost && costArr.length === 1 ? Math.trunc(haveMoney / cost.num) : 0;
-		this.ask({
+		const payable = (): number =>
+			cost && costArr.length === 1 ? Math.trunc(heldOf(cost.type, cost.id) / cost.num) : 0;
+		this.ask(() => ({
 			title: STRID.GMSLI,
 			good: shown(exchange, toldLeft(STRID.KGMC, timesLeft(buyTimes))),
 			costs: (count) => times(costArr, count),
-			bound: (wanted) => Math.min(wanted, timesLeft(buyTimes), payable),
+			bound: (wanted) => Math.min(wanted, timesLeft(buyTimes), payable()),
 			confirm(count) {
 				if (count < 1) {
 					UI_Tools.showTips(STRID.QXZSL);
@@ -60,7 +63,7 @@ export class BatchBuyPropsLayer extends CountLayer {
 				festivalArgs.rewardArr = getItemsOf(...times([exchange], count));
 				return true;
 			},
-		});
+		}));
 	}
 }
 

@@ -27,7 +27,7 @@ const mall = {
 	batchBuyPropsLayer: pair("showBatchBuyPropsLayer", "removeBatchBuyPropsLayer", BatchBuyPropsLayer, {
 		sample: () => [
 			BATCHBUY_TYPE.SPRINGEXCHANGE,
-			{ ...pill, rewardId: 1, costArr: getThingsByStr("4,70167,3"), buyTimes: 20, haveMoney: 40 },
+			{ ...pill, rewardId: 1, costArr: getThingsByStr("4,70167,3"), buyTimes: 20 },
 			nobody,
 		],
 	}),

@@ -1,12 +1,12 @@
 import { listen } from "#kit";
 import { ports } from "#model/ports";
-import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { MANOR_PATROL, MSG_RESULT_MANORPATROL as RESULT } from "#msg/manor-patrol";
 import { isMsg } from "#net/net";
 import type { Net_Client } from "#net/net-client";
 import { NetManager, REQUEST_LOST } from "#net/net-manager";
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 
 /** The queue repeats a request whose reply was lost; when the first was carried out, these refuse the second. */
 const DONE_ALREADY: readonly number[] = [
@@ -24,7 +24,7 @@ export abstract class PatrolScreen extends PlaceScreen {
 	constructor(layout: string, title: string) {
 		super({ layout, title });
 		this.hideChatButton();
-		listen(this, RECORD_CAUGHT_UP, () => this.updateInfo());
+		followRecord(this, () => this.updateInfo());
 		listen(this, REQUEST_LOST, (sender) => sender === MANOR_PATROL && ports.doubtRecord());
 	}
 

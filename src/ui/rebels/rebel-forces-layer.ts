@@ -2,7 +2,7 @@ import { LAYER_ID } from "#cfg/layer-id";
 import type { RebelInfo } from "#cfg/messages.gen";
 import { ui_tiaozhan_wjlj_weijiaoluanjun1_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
-import { Bar, find, listen, Panel, pt } from "#kit";
+import { Bar, find, Panel, pt } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { RoleFriendInfo } from "#model/friends/role-friend-info";
 import { RebelRole } from "#model/rebels/rebel-role";
@@ -11,10 +11,10 @@ import { MSG_rebel_friend, Msg_friends_add_friend_with_uid } from "#msg/friends"
 import { MSG_rebel_info } from "#msg/rebels";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { PlaceScreen } from "#ui/framework/place-screen";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
+import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { Parts } from "#utils/parts";
 import { onReply } from "#utils/replies";
@@ -54,7 +54,7 @@ export class RebelForcesLayer extends PlaceScreen {
 		this.onButton("btn_tzwjljwjlj3_haoyou", allies.recommend);
 		this.onButton("lb_tzwjljwjlj3_dianjiqianwang", () => GoToAnywhere.go(TO_THE_ROAD));
 		this.onButton("btn_rebel", () => this.enemy && isStillThere(this.enemy) && host().showRebelInfoLayer(this.enemy));
-		listen(this, RECORD_REFRESHED, () => this.showRecord());
+		followRecord(this, () => this.showRecord());
 	}
 
 	protected override onEnter(): void {

@@ -1,16 +1,16 @@
 import { ITEM_IDS } from "#cfg/item-type";
 import { ui_tiaozhan_wjlj_gongji_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
-import { Bar, find, listen, Panel, Text } from "#kit";
+import { Bar, find, Panel, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import type { RebelRole } from "#model/rebels/rebel-role";
 import { ALL_OUT_FIGHT, NORMAL_FIGHT, Rebels } from "#model/rebels/rebels";
 import { MSG_rebel_fight } from "#msg/rebels";
 import { beginFight } from "#ui/framework/begin-fight";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { onReply } from "#utils/replies";
 import { TickingLabel } from "#utils/ticking-label";
 import { isStillThere, RebelFigure } from "./rebel-figure";
@@ -38,7 +38,7 @@ export class RebelInfoLayer extends PopUpWindow {
 		this.onButton("btn_tzwjljgj_jia", () => host.showUseBaseItemLayer(ITEM_IDS.CRUSADE));
 		this.onButton("btn_tzwjljgj_pugong", () => this.attack(NORMAL_FIGHT));
 		this.onButton("btn_tzwjljgj_quangong", () => this.attack(ALL_OUT_FIGHT));
-		listen(this, RECORD_REFRESHED, this.reloadData);
+		followRecord(this, this.reloadData);
 		this.closeWhenCaughtUp();
 		this.schedule(this.reloadData, 1);
 		this.reloadData();

@@ -7,7 +7,7 @@ import {
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { Bar, Button, clamp, director, find, listen, Node, Picture, pt, Text } from "#kit";
+import { Bar, Button, clamp, director, find, Node, Picture, pt, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { campDrawsLeft, canPay, isFree, priceOf, timeUntil } from "#model/recruit/prices";
 import { type CampResult, campResults } from "#model/recruit/results";
@@ -17,12 +17,12 @@ import { MSG_ID_LUCKYTANK, MSG_ID_YINYUAN, MSG_luckyTank, MSG_RESULT_YINYUAN, MS
 import type { ReplyCallback } from "#net/net";
 import { CHOOSEREWARD_OPENTYPE } from "#ui/bag/args";
 import { afterRefresh } from "#ui/framework/after-refresh";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { altarTop, backdrop, showCamp } from "#ui/widgets/hero-stage";
 import { Suspense } from "#ui/widgets/suspense";
+import { followRecord } from "#utils/follow-record";
 import { countDraw } from "./draw";
 import { EllipseRotateLayer } from "./ellipse-rotate-layer";
 import { PriceTag } from "./price-tag";
@@ -89,7 +89,7 @@ export class ZhenYingJiangXingLayer extends Node {
 		UI_Tools.onClick(find(this.head, "btn_sczxqxjx1_xingyunmingjiang", Button), () => this.onXingYunMingJiang());
 		UI_Tools.onClick(find(this.foot, "btn_sczxqxjx3_zhanxing1ci", Button), () => this.call(ZHENYING_ONE, 1));
 		UI_Tools.onClick(this.tenButton, () => this.call(ZHENYING_TEN, 10));
-		listen(this, RECORD_REFRESHED, () => this.updateInfo());
+		followRecord(this, () => this.updateInfo());
 		this.schedule(() => this.tickOn(), 1);
 	}
 

@@ -1,15 +1,15 @@
 import { ui_dianjiangtai_paiqian_json, ui_dianjiangtai_shichang_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
-import { Button, find, ListView, listen, Panel, rgb, Text, WHITE } from "#kit";
+import { Button, find, ListView, Panel, rgb, Text, WHITE } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getItemByStr } from "#model/items";
 import { choicesOf, type Place } from "#model/roll-call/dian-jiang-tai";
 import { MSG_Get_start_dianjiang, MSG_RESULT_DIANJIANG } from "#msg/roll-call";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { offerVigorPills } from "#ui/widgets/vigor-pills";
+import { followRecord } from "#utils/follow-record";
 import { onReply } from "#utils/replies";
 import { tellDispatchesChanged } from "./news";
 
@@ -31,7 +31,7 @@ export class TopChooseDianJiangTai extends PopUpWindow {
 	constructor() {
 		super(ui_dianjiangtai_paiqian_json);
 		this.list.scrollEnabled = false;
-		listen(this, RECORD_REFRESHED, () => this.changeVigor());
+		followRecord(this, () => this.changeVigor());
 		this.closeWhenCaughtUp();
 	}
 

@@ -38,23 +38,22 @@ export class ArmyGroupShopBuyProps extends CountLayer {
 	open(good: CountedGood, owner: BuyCountOwner): void {
 		this.propInfo = good;
 		this.buyNum = 1;
-		const [type, most] = [itemType(good.type), mostToBuy(good)];
-		const held = UI_Tools.getNumString(heldOf(type, int(good.shopid)));
-		this.ask({
+		const type = itemType(good.type);
+		this.ask(() => ({
 			title: STRID.GMSLI,
 			verb: STRID.GM,
 			good: {
 				item: getItemByIdAndType(type, good.shopid, good.num),
-				owned: COUNTED.includes(type) ? makeStr(STRID.GGG, held) : "",
+				owned: COUNTED.includes(type) ? makeStr(STRID.GGG, UI_Tools.getNumString(heldOf(type, int(good.shopid)))) : "",
 				left: int(good.buytime) === -1 ? "" : makeStr(STRID.JRKGNC, good.leftTime ?? 0),
 			},
 			costs: (count): Thing[] => pricesOf(good).map((price) => ({ ...price, num: price.num * count })),
-			bound: (wanted) => Math.max(1, Math.min(wanted, most)),
+			bound: (wanted) => Math.max(1, Math.min(wanted, mostToBuy(good))),
 			confirm: (count) => {
 				this.buyNum = count;
 				Msg_shop_buy.send(good.shoptype, good.position, count, (...reply) => owner.OnMsg(...reply));
 				return false;
 			},
-		});
+		}));
 	}
 }

@@ -2,17 +2,17 @@ import type { kxLuckDrawInfo, response4202, response4203 } from "#cfg/messages.g
 import { DIR_NEWUIANIM, ui_choujiang_zhong_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { clamp, curves, ease, find, listen, Panel, Picture, rotateBy, Text } from "#kit";
+import { clamp, curves, ease, find, Panel, Picture, rotateBy, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr, getTypeListByItemList } from "#model/items";
 import { PRICE } from "#model/smelt/prize-ring";
 import { MSG_smelt_dice, MSG_smelt_dice_refresh, MSG_smelt_dice_state } from "#msg/smelt";
 import type { ErrorCallback, MsgId, ReplyCallback } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { Suspense } from "#ui/widgets/suspense";
+import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { Parts } from "#utils/parts";
 import { TickingLabel } from "#utils/ticking-label";
@@ -51,7 +51,7 @@ export class DiceLayer extends SmelterScreen {
 			this.request<"4202">(MSG_smelt_dice, (reply) => this.BeginDice(reply)),
 		);
 		this.onButton("btn_choujiangx_shuaxin", () => this.refresh());
-		listen(this, RECORD_REFRESHED, () => this.showValue());
+		followRecord(this, () => this.showValue());
 	}
 
 	protected override onEnter(): void {

@@ -6,7 +6,7 @@ import { ui_tiaozhan_jxld_xuanzeduishou1_json } from "#cfg/res";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
-import { type Button, find, listen, Panel } from "#kit";
+import { type Button, find, Panel } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { getItemByIdAndType } from "#model/items";
@@ -16,12 +16,12 @@ import { MSG_RESULT_SNATCH, MSG_snatch_rival_list, MSG_snatch_treasure } from "#
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { FullScreen } from "#ui/framework/full-screen";
 import { ItemCell } from "#ui/framework/item-cell";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { RowList } from "#ui/widgets/row-list";
 import { offerVigorPills } from "#ui/widgets/vigor-pills";
+import { followRecord } from "#utils/follow-record";
 import { onReply } from "#utils/replies";
 import { chooseRivalArgs, snatchTreasureArgs } from "./args";
 import { LIST_REFUSALS } from "./refusals";
@@ -54,7 +54,7 @@ export class ChooseRival extends FullScreen implements RivalRowOwner {
 		this.write("lb_tzjxldxzds2_xiaohao", ROB_COST);
 		this.onButton("btn_tzjxldxzds1_fanhui", () => this.backToAltar());
 		this.onButton("btn_tzjxldxzds2_huanduishou", () => this.changeRivals());
-		listen(this, RECORD_REFRESHED, () => this.setJingli());
+		followRecord(this, () => this.setJingli());
 		SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.Rank);
 	}
 

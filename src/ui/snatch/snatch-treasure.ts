@@ -4,7 +4,7 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { ui_tiaozhan_jxld_junxielueduo1_json } from "#cfg/res";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { makeStr, STRID } from "#cfg/texts";
-import { find, ListView, listen, Node, PageView, Panel, pt, Text } from "#kit";
+import { find, ListView, Node, PageView, Panel, pt, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { getItemByIdAndType } from "#model/items";
@@ -13,11 +13,11 @@ import { TreasureManager, treasureOf } from "#model/treasure/treasure-manager";
 import { MSG_RESULT_SNATCH, MSG_snatch_rival_list, MSG_treasure_combine } from "#msg/snatch";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { PlaceScreen } from "#ui/framework/place-screen";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { CellStrip } from "#ui/widgets/cell-strip";
 import { Suspense } from "#ui/widgets/suspense";
+import { followRecord } from "#utils/follow-record";
 import { onReply } from "#utils/replies";
 import { TickingLabel } from "#utils/ticking-label";
 import { AltarPage, circleOn } from "./altar-page";
@@ -55,7 +55,7 @@ export class SnatchTreasure extends PlaceScreen {
 		this.book.onTurn((index) => this.turned(index));
 		UI_Tools.onGuidedClick(this.composeButton, GUIDE_BTN_NAME.ROB_COMPOSE, () => this.compose());
 		this.hideChatButton();
-		listen(this, RECORD_REFRESHED, () => this.draw());
+		followRecord(this, () => this.draw());
 	}
 
 	protected override onEnter(): void {

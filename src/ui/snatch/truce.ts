@@ -3,7 +3,7 @@ import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
 import { ui_tiaozhan_jxld_mianzhan_json } from "#cfg/res";
 import { int, type RowId } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { find, listen, Panel } from "#kit";
+import { find, Panel } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getItemByIdAndType } from "#model/items";
 import { MSG_use_item } from "#msg/bag";
@@ -11,10 +11,10 @@ import { MSG_RESULT_PROPS, Msg_Props } from "#msg/mall";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { BuyOrUseLayer } from "#ui/widgets/buy-or-use-layer";
+import { followRecord } from "#utils/follow-record";
 import { onReply } from "#utils/replies";
 
 const TRUCES = [ITEM_IDS.WARFREEBIG, ITEM_IDS.WARFREESMALL];
@@ -41,7 +41,7 @@ export class Warfree extends PopUpWindow {
 
 	constructor() {
 		super(ui_tiaozhan_jxld_mianzhan_json, ["btn_tzjxldmz_guanbi"]);
-		listen(this, RECORD_REFRESHED, () => this.open());
+		followRecord(this, () => this.open());
 	}
 
 	open(): void {
@@ -84,7 +84,7 @@ export class WarFreeUseItem extends BuyOrUseLayer {
 
 	constructor() {
 		super();
-		listen(this, RECORD_REFRESHED, () => this.reloadData());
+		followRecord(this, () => this.reloadData());
 	}
 
 	protected override get left(): number {

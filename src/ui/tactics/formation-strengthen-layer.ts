@@ -1,7 +1,7 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import { makeStr, STRID } from "#cfg/texts";
-import { listen, WHITE } from "#kit";
+import { WHITE } from "#kit";
 import { SITES } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import type { RoleTactical } from "#model/record/role-tactical";
@@ -11,7 +11,6 @@ import { MSG_tactical_upgrade } from "#msg/tactics";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
-import { LINEUP_CHANGED } from "#ui/lineup/args";
 import { GAIN_SIZE, gainLines } from "./gains";
 import { type Site, UI_FormationStrengthenCell } from "./site-cell";
 import { TacticScreen } from "./tactic-screen";
@@ -35,7 +34,6 @@ export class FormationStrengthenLayer extends TacticScreen<Site> {
 		super({ title: STRID.ZJM_ZHENFA, helpId: HELP_ID.TACTICAL }, ROW_HEIGHT);
 		this.onButton("btn_zxqh1_buzhen", () => SceneManager.getTopLayer().showFormationLayer());
 		this.onButton("btn_zxqh1_huanzhen", () => SceneManager.showLayer(LAYER_ID.TACTICALLIST));
-		listen(this, LINEUP_CHANGED, this.redraw);
 	}
 
 	protected newRow(): UI_FormationStrengthenCell {

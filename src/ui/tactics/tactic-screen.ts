@@ -1,7 +1,6 @@
 import { ui_zhenxing_qianghua1_json } from "#cfg/res";
-import { find, listen, Panel, Picture, pt } from "#kit";
+import { find, Panel, Picture, pt } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { FormationStrengthenManager } from "#model/tactics/formation-strengthen-manager";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
@@ -9,6 +8,7 @@ import { PlaceScreen } from "#ui/framework/place-screen";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { type ListRow, RowList } from "#ui/widgets/row-list";
+import { followRecord } from "#utils/follow-record";
 
 /** A list below the tactic in use: of its sites, or of all tactics. */
 export abstract class TacticScreen<Entry> extends PlaceScreen {
@@ -20,7 +20,7 @@ export abstract class TacticScreen<Entry> extends PlaceScreen {
 		Object.assign(box.addChild(this.list), { name: "list", anchor: pt(0, 0), size: box.size });
 		this.list.heightOf = () => rowHeight;
 		this.hideChatButton();
-		listen(this, RECORD_CAUGHT_UP, () => this.updateInfo(true));
+		followRecord(this, () => this.updateInfo(true));
 	}
 
 	protected abstract newRow(): ListRow<Entry>;

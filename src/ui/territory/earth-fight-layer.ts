@@ -11,10 +11,10 @@ import { Territories } from "#model/territory/territories";
 import { MSG_earthFight_fightRecord, MSG_earthFight_info, MSG_earthFight_refresh } from "#msg/territory";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { PlaceScreen } from "#ui/framework/place-screen";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { GuideMark } from "#utils/clicks";
+import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
 import { TickingLabel } from "#utils/ticking-label";
@@ -52,7 +52,7 @@ export class EarthFightLayer extends PlaceScreen {
 		this.cityList[0]?.addChild(new GuideMark(GUIDE_BTN_NAME.ICON_SHIJI));
 		UI_Tools.onClick(this.refresh, () => this.onRefresh());
 		UI_Tools.setBtnEnabled(this.refresh, false);
-		listen(this, RECORD_REFRESHED, () => this.showRefreshTerms());
+		followRecord(this, () => this.showRefreshTerms());
 		listen(this, TERRITORY_CHANGED, () => this.lookAround());
 	}
 

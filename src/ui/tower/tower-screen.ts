@@ -27,9 +27,9 @@ import type { ReplyCallback } from "#net/net";
 import { STAR_RANK_TYPE } from "#ui/campaign/args";
 import { afterRefresh, receive } from "#ui/framework/after-refresh";
 import { beginFight } from "#ui/framework/begin-fight";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { onReply } from "#utils/replies";
 import { MORE_BUFF_TYPE, towerShopArgs, YZGQSHOP_PAGE } from "./args";
 import { YZGQChooseBuffLayer } from "./choose-buff-layer";
@@ -73,7 +73,7 @@ export class YuanZhengGuanQiaMainLayer extends TowerView {
 		);
 		this.onButton("btn_tzyzgqyz3_jingyingtiaozhan", () => UI_Tools.showTips(STRID.GNZWKQ));
 		for (const news of [TOWER_POP_UP_CLOSED, RECORD_CAUGHT_UP]) listen(this, news, this.checkStatus);
-		listen(this, RECORD_REFRESHED, () => this.showStanding());
+		followRecord(this, () => this.showStanding());
 	}
 
 	protected override onEnter(): void {

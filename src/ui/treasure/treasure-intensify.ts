@@ -1,6 +1,6 @@
 import { bigImage_baowu_baoku_webp, ui_baowu_qianghua_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
-import { find, layOut, listen, Panel, Picture, Text } from "#kit";
+import { find, layOut, Panel, Picture, Text } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { DataManager } from "#model/data-manager";
 import { isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
@@ -11,12 +11,12 @@ import { TreasureManager } from "#model/treasure/treasure-manager";
 import { SKILL_LINE } from "#ui/equipment/args";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { FullScreen } from "#ui/framework/full-screen";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { Showpiece } from "#ui/widgets/showpiece";
 import { TabFrame } from "#ui/widgets/tab-frame";
+import { followRecord } from "#utils/follow-record";
 import { type GainLine, Gains, masterBlock } from "#utils/gains";
 import { onReply } from "#utils/replies";
 import { treasureIntensifyArgs as args, FLAG } from "./args";
@@ -81,7 +81,7 @@ export class TreasureIntensify extends FullScreen implements Treasury {
 		for (const back of [this.button("btn_sflqh_fanhui"), this.room.picture])
 			UI_Tools.onClick(back, () => SceneManager.showLastLayer());
 		this.hideChatButton();
-		listen(this, RECORD_REFRESHED, () => this.draw());
+		followRecord(this, () => this.draw());
 		SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.EQUIP);
 	}
 

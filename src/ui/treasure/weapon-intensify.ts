@@ -3,7 +3,7 @@ import { bigImage_junqi_chengtou_webp, ui_junqiqianghua1_json } from "#cfg/res";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { int, num } from "#cfg/table";
 import { makeStr, STRID, textOf } from "#cfg/texts";
-import { find, layOut, listen, Panel, Text } from "#kit";
+import { find, layOut, Panel, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getItemByIdAndType } from "#model/items";
 import { lineupHeroes, PLACES } from "#model/lineup/order";
@@ -14,12 +14,12 @@ import { MSG_RESULT_WEAPON, MSG_weapon_intensify } from "#msg/treasure";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { FullScreen } from "#ui/framework/full-screen";
 import { ItemCell } from "#ui/framework/item-cell";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { CostCell, writeNeed } from "#ui/widgets/cost-cell";
 import { Showpiece } from "#ui/widgets/showpiece";
+import { followRecord } from "#utils/follow-record";
 import { GAIN_COLOR, type GainLine, Gains } from "#utils/gains";
 import { onReply } from "#utils/replies";
 import { weaponIntensifyArgs as args } from "./args";
@@ -68,7 +68,7 @@ export class WeaponIntensify extends FullScreen {
 		this.onButton("btn_jqqh1_fanhui", () => SceneManager.showLastLayer());
 		this.onButton("btn_jqqh1_chushou", () => sellBanners(args.id));
 		this.hideChatButton();
-		listen(this, RECORD_REFRESHED, () => this.draw());
+		followRecord(this, () => this.draw());
 		SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.WEAPON);
 	}
 

@@ -3,17 +3,17 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { ui_liebiao_junqi1_json, ui_liebiao_junqi2_json, ui_liebiao_junqi2_xiala_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { STRID, textOf } from "#cfg/texts";
-import { find, listen, Panel } from "#kit";
+import { find, Panel } from "#kit";
 import type { RoleWeapon } from "#model/record/role-weapon";
 import { WeaponManager } from "#model/treasure/weapon-manager";
 import { FullScreen } from "#ui/framework/full-screen";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { GEAR_DETAIL } from "#ui/lineup/args";
 import { FLAG as RECYCLE, toRecycleBin } from "#ui/recycle/args";
 import { DrawerRow, Drawers } from "#ui/widgets/drawer-row";
 import { RowList } from "#ui/widgets/row-list";
+import { followRecord } from "#utils/follow-record";
 import { weaponIntensifyArgs } from "./args";
 import { sellBanners } from "./sell-banners";
 
@@ -66,7 +66,7 @@ export class WeaponList extends FullScreen {
 		this.list.name = "list";
 		this.onButton("btn_lbjq1_fanhui", () => SceneManager.showLastLayer());
 		this.onButton("btn_lbjq1_chushou", () => sellBanners());
-		listen(this, RECORD_REFRESHED, () => this.list.redraw(WeaponManager.getSortWeaponList()));
+		followRecord(this, () => this.list.redraw(WeaponManager.getSortWeaponList()));
 		SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.WEAPON);
 	}
 

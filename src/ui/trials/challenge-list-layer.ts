@@ -1,15 +1,15 @@
 import { LAYER_ID } from "#cfg/layer-id";
 import { ui_tiaozhan_kuaijie_json, ui_tiaozhan_liebiao2_json } from "#cfg/res";
-import { type Button, director, find, layOut, listen, loadLayout, Panel, pt, ScrollView } from "#kit";
+import { type Button, director, find, layOut, loadLayout, Panel, pt, ScrollView } from "#kit";
 import { isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { GuideManager } from "#model/guide/guide-manager";
-import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { TreasureManager } from "#model/treasure/treasure-manager";
 import { FullScreen } from "#ui/framework/full-screen";
 import { TAB_BAR, TOP_BAR } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { BTN_TYPE, TILES } from "./tiles";
 import { TrialTile } from "./trial-tile";
 
@@ -49,7 +49,7 @@ export class ChallengeListLayer extends FullScreen {
 		light.position = pt(this.shortcut.width / 2, 93);
 		light.play(0);
 		UI_Tools.onClick(this.shortcut, () => SceneManager.showLayer(LAYER_ID.SNATCHTREASURE));
-		listen(this, RECORD_CAUGHT_UP, () => this.redraw());
+		followRecord(this, () => this.redraw());
 	}
 
 	protected override onEnter(): void {

@@ -3,7 +3,7 @@ import { DIR_ICON, ui_shizhuang1_json } from "#cfg/res";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { int, type RowId } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { find, ListView, listen, Node, Panel, Picture, pt, Text } from "#kit";
+import { find, ListView, Node, Panel, Picture, pt, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager, isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { RoleUniform } from "#model/record/role-uniform";
@@ -14,12 +14,12 @@ import type { ReplyCallback } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { FullScreen } from "#ui/framework/full-screen";
 import type { ItemCell } from "#ui/framework/item-cell";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { CellStrip } from "#ui/widgets/cell-strip";
 import { TabFrame } from "#ui/widgets/tab-frame";
+import { followRecord } from "#utils/follow-record";
 import { Gains } from "#utils/gains";
 import { onReply } from "#utils/replies";
 import { FittingRoom } from "./fitting-room";
@@ -97,7 +97,7 @@ export class UniformLayer extends FullScreen implements Wardrobe {
 			SceneManager.getTopLayer().showUpgradePreviewLayer(this.getCurUniformRole()),
 		);
 		this.hideChatButton();
-		listen(this, RECORD_REFRESHED, () => this.reloadData());
+		followRecord(this, () => this.reloadData());
 		SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.DEFAUT);
 	}
 

@@ -1,13 +1,13 @@
 import { ui_tiaozhan_jbjs_yijiantiaozhan1_json, ui_tiaozhan_jbjs_yijiantiaozhan2_json } from "#cfg/res";
-import { find, listen, Panel, Text } from "#kit";
+import { find, Panel, Text } from "#kit";
 import { VIGOR_PER_FIGHT } from "#model/arena/ladder";
 import { boundFights, FIGHTS, GAINS_PER_ROW, type Gains } from "#model/arena/series";
 import { DataManager } from "#model/data-manager";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { LayoutRow } from "./layout-row";
 import { RowList } from "./row-list";
 import { offerVigorPills } from "./vigor-pills";
@@ -42,7 +42,7 @@ export class AutoFightWindow extends PopUpWindow {
 			this.onButton(`btn_tzjxldyjtz1_${name}`, () => this.choose(this.count + by));
 		this.onButton("btn_tzjxldyjtz1_tiaozhan", () => this.onFight());
 		this.onButton("btn_tzjxldyjtz1_fanhui", offerVigorPills);
-		listen(this, RECORD_REFRESHED, () => this.showVigor());
+		followRecord(this, () => this.showVigor());
 	}
 
 	/** `index`: the opponent's. */

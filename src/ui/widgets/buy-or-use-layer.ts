@@ -2,17 +2,17 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { ui_goumaidaoju_json } from "#cfg/res";
 import type { ConfigRow } from "#cfg/table";
 import { STRID } from "#cfg/texts";
-import { find, listen, Panel, Text } from "#kit";
+import { find, Panel, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getItemByIdAndType } from "#model/items";
 import { PropsManager } from "#model/mall/props-manager";
-import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { MSG_use_item } from "#msg/bag";
 import { Msg_Props } from "#msg/mall";
 import type { ReplyCallback } from "#net/net";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { showOnPaper } from "./goods-page";
 
 /** One item that is bought for ingots and used on the spot. */
@@ -27,7 +27,7 @@ export abstract class BuyOrUseLayer extends PopUpWindow {
 
 	constructor() {
 		super(ui_goumaidaoju_json, ["btn_gmdj_guanbi"]);
-		listen(this, RECORD_CAUGHT_UP, () => this.reloadData());
+		followRecord(this, () => this.reloadData());
 	}
 
 	get table(): ConfigRow<"item"> | null {

@@ -9,6 +9,7 @@ import { MAXNUMONCE } from "#model/mall/props-manager";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { Parts } from "#utils/parts";
 import { showOnPaper } from "./goods-page";
 
@@ -45,8 +46,9 @@ export interface Counting {
 export abstract class CountLayer extends PopUpWindow {
 	protected readonly sure = this.onButton("btn_ok", () => this.onSure());
 	private readonly icon = ItemCell.inBox(find(this.ui, "panel_icon", Panel));
-	private counting: Counting | null = null;
+	private read: (() => Counting) | null = null;
 	private count = 1;
+	private readonly redraw = followRecord(this, () => this.draw());
 
 	constructor() {
 		super(ui_shangcheng_daoju_goumai_json, ["btn_close", "btn_cancel"]);
@@ -54,10 +56,16 @@ export abstract class CountLayer extends PopUpWindow {
 		this.closeWhenCaughtUp();
 	}
 
-	protected ask(counting: Counting): void {
-		this.counting = counting;
+	/** `read`: with prices and amounts as they are now; it is asked again whenever the player record has changed. */
+	protected ask(read: () => Counting): void {
+		this.read = read;
 		this.count = 1;
-		const { title, verb = STRID.QD, good, gains, isUse } = counting;
+		this.redraw();
+	}
+
+	private draw(): void {
+		if (!this.read) return;
+		const { title, verb = STRID.QD, good, costs, gains, isUse } = this.read();
 		this.write("lb_title", title);
 		this.write("lb_total", gains ? STRID.HSHH : STRID.ZJIA);
 		Parts.caption(this.ui, "btn_ok", verb);
@@ -67,10 +75,6 @@ export abstract class CountLayer extends PopUpWindow {
 		this.write("lb_owned", good?.owned ?? "");
 		find(this.ui, "panel_owned", Panel).visible = Boolean(good?.owned);
 		this.write("lb_left", good?.left ?? "").visible = Boolean(good?.left);
-		this.draw(counting);
-	}
-
-	private draw({ costs, gains }: Counting): void {
 		this.write("lb_count", this.count);
 		const totals = getItemsOf(...((costs ?? gains)?.(this.count) ?? []));
 		find(this.ui, "panel_total", Panel).visible = totals.length > 0;
@@ -87,7 +91,7 @@ export abstract class CountLayer extends PopUpWindow {
 	// ---- taps
 
 	private onChangeNum(by: number): void {
-		const { counting } = this;
+		const counting = this.read?.();
 		if (!counting) return;
 		if (by < 0) this.count = Math.max(1, this.count + by);
 		else this.count = counting.bound(counting.isUse && by > 1 ? Number.POSITIVE_INFINITY : this.count + by);
@@ -95,10 +99,10 @@ export abstract class CountLayer extends PopUpWindow {
 			this.count = MAXNUMONCE;
 			UI_Tools.showTips(makeStr(STRID.ZDSYDJ, MAXNUMONCE));
 		}
-		this.draw(counting);
+		this.redraw();
 	}
 
 	protected onSure(): void {
-		if (this.counting?.confirm(this.count)) this.remove();
+		if (this.read?.().confirm(this.count)) this.remove();
 	}
 }

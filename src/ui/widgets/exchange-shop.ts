@@ -1,13 +1,13 @@
 /** The screen of every shop whose goods stand in a table: what differs is a list of `ShopTab`s. */
 import { ui_duihuan_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
-import { find, layOut, listen, Panel, Picture } from "#kit";
+import { find, layOut, Panel, Picture } from "#kit";
 import { heldOf, lackingOf } from "#model/cost-test";
 import { GuideManager } from "#model/guide/guide-manager";
 import { getItemByIdAndType, getItemsOf, type Thing } from "#model/items";
 import { PlaceScreen } from "#ui/framework/place-screen";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { Parts } from "#utils/parts";
 import { GoodsPage } from "./goods-page";
@@ -134,7 +134,7 @@ export class ExchangeShop extends PlaceScreen {
 		this.tabs = new TabFrame(tabs, (page, isFirst) => page.show(isFirst));
 		this.tabs.fill(find(this.ui, "panel_pages", Panel));
 		this.tabs.onChange = this.showStanding;
-		listen(this, RECORD_REFRESHED, this.showStanding);
+		followRecord(this, this.showStanding);
 	}
 
 	protected override onEnter(): void {

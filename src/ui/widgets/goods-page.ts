@@ -1,11 +1,11 @@
 /** A page that is one list of things to buy or to use: the mall's, the member shop's, the bag's. */
 
 import { ui_liebiao_kong_json } from "#cfg/res";
-import { find, listen, Panel, pt, type Size, size, type TableView, Text, Widget } from "#kit";
+import { find, Panel, pt, type Size, size, type TableView, Text, Widget } from "#kit";
 import type { ItemRecord } from "#model/items";
 import { ItemCell } from "#ui/framework/item-cell";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { LayoutRow } from "./layout-row";
 import { RowList } from "./row-list";
 
@@ -60,7 +60,7 @@ export abstract class GoodsPage<Good> extends Widget {
 		this.list.heightOf = () => rowHeight;
 		this.nothing.visible = false;
 		find(this.nothing, "lb_empty", Text).text = whenEmpty;
-		listen(this, RECORD_REFRESHED, this.redraw);
+		followRecord(this, this.redraw);
 	}
 
 	/** What is listed now, in its order. */

@@ -7,9 +7,8 @@
 
 import { BUTTON_DELAY_TIME } from "#cfg/constants";
 import type { Replies } from "#cfg/messages.gen";
-import { type Button, find, isShown, layOut, listen, Panel, type Text, Widget } from "#kit";
+import { type Button, find, isShown, layOut, Panel, type Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import type { RoleTank } from "#model/record/role-tank";
 import type { AttributeMap } from "#model/tables/table-lookups";
 import { TankManager } from "#model/tank/tank-manager";
@@ -53,12 +52,12 @@ export abstract class GrowthPage extends Widget implements LineupPage {
 	protected readonly heroPanel: HeroPanel;
 	private readonly locked = new Set<Button>();
 	private readonly counting = new Set<Text>();
+	private isCelebrating = false;
 
 	constructor(layout: string, look?: HeroPanelLook) {
 		super();
 		this.ui = this.addChild(UI_Tools.getUI(layout));
 		this.heroPanel = find(this.ui, "panel_hero", Panel).addChild(new HeroPanel(() => this.host, look), -1);
-		listen(this, RECORD_CAUGHT_UP, this.errorCallback);
 	}
 
 	get host(): LineupHost {
@@ -67,6 +66,11 @@ export abstract class GrowthPage extends Widget implements LineupPage {
 	/** The hero shown, as the record has him now. */
 	get tankInfo(): RoleTank | null {
 		return TankManager.getTankInfo(lineupArgs.tankID);
+	}
+
+	/** A show is on that ends with a drawing of its own. */
+	get isBusy(): boolean {
+		return this.isCelebrating;
 	}
 
 	// ---- drawing
@@ -137,16 +141,15 @@ export abstract class GrowthPage extends Widget implements LineupPage {
 
 	private refreshed<Id extends MsgId>(growth: Growth<Id>, tankID: string, before: Standing | null): void {
 		if (!this.running) return;
-		this.host.updateHeroListView();
-		this.host.updateRedDot();
 		const hero = this.tankInfo;
-		if (!hero || !isShown(this)) return;
-		if (!before || hero.id !== tankID) return this.UpdateInfo();
+		if (!before || hero?.id !== tankID || !isShown(this)) return this.host.redraw();
 		const arrive = (): void => {
+			this.isCelebrating = false;
 			this.stopCounting();
-			this.UpdateInfo();
+			this.host.redraw();
 			growth.grown?.(before, hero);
 		};
+		this.isCelebrating = true;
 		if (growth.celebrate) growth.celebrate(arrive, hero);
 		else arrive();
 	}
@@ -180,6 +183,7 @@ export abstract class GrowthPage extends Widget implements LineupPage {
 	}
 
 	stopLabelAnimation(): void {
+		this.isCelebrating = false;
 		this.stopCounting();
 	}
 

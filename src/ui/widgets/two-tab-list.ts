@@ -3,11 +3,11 @@
  * anew whenever the player record was refreshed. A screen says what it lists, and opens a tab when it enters.
  */
 import { ui_shangfenlie_liebiao_json } from "#cfg/res";
-import { find, listen, Panel } from "#kit";
+import { find, Panel } from "#kit";
 import { FullScreen } from "#ui/framework/full-screen";
-import { RECORD_REFRESHED } from "#ui/framework/refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { FragmentRow, type FragmentStack } from "./fragment-row";
 import { type NothingKind, NothingToShow } from "./nothing-to-show";
 import { type ListRow, RowList } from "./row-list";
@@ -65,7 +65,7 @@ export abstract class TwoTabList<Thing> extends FullScreen {
 		const sell = this.onButton("btn_sell", () => this.sell());
 		if (sell.caption && look.sellCaption) sell.caption.text = look.sellCaption;
 		this.onButton("btn_back", () => SceneManager.showLastLayer());
-		listen(this, RECORD_REFRESHED, () => this.redraw());
+		followRecord(this, () => this.redraw());
 		SceneManager.SetTopInfoType(look.topInfo);
 	}
 

@@ -16,8 +16,7 @@ const PILL = VIPLIMIT_TYPE.JINGLIDAN;
 
 export function offerVigorPills(): void {
 	const haveNum = DataManager.roleBaseInfo.getItemNumByItemId(PILL);
-	if (haveNum > 0)
-		SceneManager.getTopLayer().showBatchUsePropsLayer({ type: ITEM_TYPE.ITEM, id: PILL, haveNum }, onUsed);
+	if (haveNum > 0) SceneManager.getTopLayer().showBatchUsePropsLayer({ type: ITEM_TYPE.ITEM, id: PILL }, onUsed);
 	else offerPurchase();
 }
 
