@@ -8,7 +8,7 @@ import { nextStep } from "#model/tank/awakening";
 import { nextRank } from "#model/tank/legendary";
 import { runeOf } from "#model/tank/rank-steps";
 import { TankManager } from "#model/tank/tank-manager";
-import { accountOf, withPlayer } from "../accounts";
+import { accountOf, stored, withPlayer } from "../accounts";
 import "../game";
 import { grant } from "../goods";
 import { handlers } from "../handlers";
@@ -108,4 +108,26 @@ test.each([
 	const before = pills();
 	send(2022, { state, time: 1 });
 	expect({ pills: before - pills(), coin: 1e6 - role.roleinfo.coin, ingot: 100 - role.roleinfo.ingot }).toEqual(price);
+});
+
+test("break-through raises the lead's quality up to gold, and no loss of it lowers him", () => {
+	const { role, uid } = accountOf("lead who rises");
+	const [lead] = role.roletank;
+	Object.assign(role.roleinfo, { level: 160, coin: 1e9 });
+	Object.assign(lead ?? {}, { tankLevel: 160 });
+	grant(accountOf(uid), ITEMS);
+	const qualities = Array.from({ length: 16 }, () => {
+		handlers.get(2021)?.({ uid, tankSeqId: lead?.id });
+		return role.roleinfo.Quality;
+	});
+	expect(qualities).toEqual([2, 3, 3, 4, 4, 4, 5, 5, 5, 6, 6, 6, 6, 6, 6, 7]);
+
+	const reload = (breakthrough: number): number => {
+		stored.put(structuredClone(accountOf(uid)));
+		Object.assign(stored.get(uid)?.role.roletank[0] ?? {}, { tankBreakthrough: breakthrough });
+		return accountOf(uid).role.roleinfo.Quality;
+	};
+	expect(reload(3)).toBe(7);
+	accountOf(uid).role.roleinfo.Quality = 2;
+	expect(reload(8), "an account of earlier days").toBe(5);
 });

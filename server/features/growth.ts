@@ -9,6 +9,7 @@ import { AWAKE_PILL } from "#model/tank/awakening";
 import { BREAK_STONE, type BreakHindrance, hindranceOf, nextBreak } from "#model/tank/break-through";
 import { CULTIVATE_PRICES, CULTIVATION_PILL, readCultivation } from "#model/tank/cultivation";
 import { DESTINY_STONE, TANKDESTINY_MAXLEVEL } from "#model/tank/destiny";
+import { leadQuality } from "#model/tank/lead-quality";
 import type { StrengthenLimitInfo } from "#model/tank/limits";
 import { TankManager } from "#model/tank/tank-manager";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
@@ -64,6 +65,12 @@ export function eatCopies(account: Account, hero: Hero, count: number): void {
 	account.role.roletank = account.role.roletank.filter(({ id }) => !eaten.includes(id));
 }
 
+/** It never falls, whatever becomes of his break-through. */
+function raiseLead({ role: { roleinfo, roletank } }: Account): void {
+	const lead = roletank.find(({ id }) => id === roleinfo.tankSeqid);
+	roleinfo.Quality = Math.max(roleinfo.Quality, leadQuality(lead?.tankBreakthrough ?? 0));
+}
+complete(raiseLead);
 complete(weighHeroes);
 
 const ZHOU_YU = 80006;
@@ -132,6 +139,7 @@ grow("2021", (account, hero) => {
 	if (!spend(account, stones + coins(step.costGold))) return MSG_RESULT_TANK.MATERIALNOTENOUGH;
 	eatCopies(account, hero, step.tankMaterial);
 	hero.tankBreakthrough++;
+	raiseLead(account);
 	did(account, "breakThrough");
 	return {};
 });

@@ -10,6 +10,7 @@ import { baseRow } from "./base-row";
 import { RoleTankCombinedSkills } from "./combined-skills";
 import { readCultivation } from "./cultivation";
 import { HAS_AWAKENED_FORM, TANKQUALITY_ID } from "./kinds";
+import { leadQuality } from "./lead-quality";
 import { MAX_LEGENDARY_LEVEL } from "./legendary";
 import { runeOf, TankRankSteps } from "./rank-steps";
 import { ROSTER_SCOPE, type RosterBonus, rosterBonuses } from "./roster-bonuses";
@@ -163,7 +164,10 @@ export class RoleTankTotals extends RoleTankCombinedSkills {
 		const kind = this.getBaseInfo();
 		if (!kind) return null;
 		const isAwakened = (rank || this.tankwakeLevel) === MAX_LEGENDARY_LEVEL && int(kind.isawke) === HAS_AWAKENED_FORM;
-		const quality = isAwakened ? session.getBaseTankInfoById(kind.awakeid)?.TankQuality : this.getQuality();
+		// A break-through that is only looked at may raise the lead's.
+		const raised = breakLevel && this.isLead() ? leadQuality(breakLevel) : 0;
+		const own = Math.max(this.getQuality(), raised);
+		const quality = isAwakened ? session.getBaseTankInfoById(kind.awakeid)?.TankQuality : own;
 		return baseRow(kind.Tanktype, breakLevel || this.tankBreakthrough, quality ?? 0);
 	}
 	/** By how much a rank multiplies the values of level 1 and the growth. */
