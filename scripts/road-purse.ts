@@ -1,59 +1,101 @@
-/** What one player earns and spends of each currency and of everything that piles up in his bag, evening by evening. */
-import { ITEM_TYPE } from "#cfg/item-type";
+/** What a player earns and spends of each currency, and of whatever piles up in his bag, evening by evening. */
+import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
 import { getItemByIdAndType } from "#model/items";
 import type { PlayerRecord } from "../server/accounts";
 import { PURSES } from "../server/goods";
 
 interface Evening {
+	held: number;
 	earned: number;
 	spent: number;
-	held: number;
 }
 
 const WEEK = 7;
-const nothing = (held: number): Evening => ({ earned: 0, spent: 0, held });
-const sum = (list: number[]): number => list.reduce((all, one) => all + one, 0);
+/** Nothing may pile up beyond what so many weeks can spend. */
+const MOST_WEEKS = 10;
+/** In a week. What is spent less often than this is kept for later, or for a rainy day. */
+const SPENT_REGULARLY = 10;
+const SHOWN_AFTER = [3, 7, 14, 21];
+const SHOWN = 15;
 
 export class Purse {
-	/** By the thing's name. */
-	private readonly evenings = new Map<string, Evening[]>();
+	/** By item kind and id. */
+	private readonly things = new Map<string, Evening[]>();
 	private evening = 0;
 
-	/** A new evening. */
 	begin(): void {
 		this.evening++;
 	}
 
-	/** After whatever may have changed what he holds. */
+	/** Notes what has changed since the last time. */
 	count({ roleinfo, roleitem }: PlayerRecord): void {
-		for (const [kind, purse] of PURSES) this.note(`${kind}`, roleinfo[purse]);
-		for (const { itemId, itemNum } of roleitem) this.note(`${ITEM_TYPE.ITEM},${itemId}`, itemNum);
-	}
-	private note(what: string, held: number): void {
-		const evenings = this.evenings.get(what) ?? [];
-		this.evenings.set(what, evenings);
-		const before = evenings.at(-1)?.held ?? 0;
-		while (evenings.length <= this.evening) evenings.push(nothing(before));
-		const today = evenings.at(-1);
-		if (!today || held === before) return;
-		if (held > before) today.earned += held - before;
-		else today.spent += before - held;
-		today.held = held;
+		for (const [kind, purse] of PURSES) this.note(`${kind},0`, roleinfo[purse]);
+		const stacks = new Map(roleitem.map(({ itemId, itemNum }) => [`${ITEM_TYPE.ITEM},${itemId}`, itemNum]));
+		for (const thing of this.things.keys())
+			if (thing.startsWith(`${ITEM_TYPE.ITEM},`) && !stacks.has(thing)) this.note(thing, 0);
+		for (const [thing, held] of stacks) this.note(thing, held);
 	}
 
-	report() {
-		return [...this.evenings].map(([what, evenings]) => {
-			const [kind, id = 0] = what.split(",").map(Number);
-			const week = evenings.slice(-WEEK);
-			const spent = sum(week.map((one) => one.spent));
-			const held = evenings.at(-1)?.held ?? 0;
-			return {
-				what: getItemByIdAndType(kind as never, id)?.name ?? what,
-				...Object.fromEntries([3, 6, 10, 15, 20, 25, 30].map((e) => [e, evenings[e]?.held ?? ""])),
-				earned: sum(week.map((one) => one.earned)),
-				spent,
-				weeks: Math.round((10 * held) / (spent || 0.1)) / 10,
-			};
-		});
+	private note(thing: string, held: number): void {
+		const evenings = this.things.get(thing) ?? [];
+		this.things.set(thing, evenings);
+		const before = evenings.at(-1)?.held ?? 0;
+		while (evenings.length <= this.evening) evenings.push({ held: before, earned: 0, spent: 0 });
+		const today = evenings.at(-1) as Evening;
+		today.held = held;
+		if (held > before) today.earned += held - before;
+		else today.spent += before - held;
 	}
+
+	get kept(): string[] {
+		return [...this.things.keys()];
+	}
+	heldAfter(thing: string, evening = this.evening): number {
+		return this.things.get(thing)?.[evening]?.held ?? 0;
+	}
+	/** In the last week. */
+	flow(thing: string, way: "earned" | "spent"): number {
+		const week = this.things.get(thing)?.slice(-WEEK) ?? [];
+		return week.reduce((sum, evening) => sum + evening[way], 0);
+	}
+}
+
+const mean = (purses: readonly Purse[], figure: (purse: Purse) => number): number =>
+	Math.round(purses.reduce((sum, purse) => sum + figure(purse), 0) / purses.length);
+
+function nameOf(thing: string): string {
+	const [kind, id] = thing.split(",").map(Number);
+	const [word = thing] = Object.entries(ITEM_TYPE).find(([, value]) => value === kind) ?? [];
+	return getItemByIdAndType(kind as ItemType, id ?? 0)?.name ?? word;
+}
+
+/** Of several players, on average: what they spend regularly and what would last them longest; and what piles up. */
+export function hoards(purses: readonly Purse[]) {
+	const things = [...new Set(purses.flatMap(({ kept }) => kept))];
+	const rows = things.map((thing) => {
+		const [held, earned, spent] = [
+			mean(purses, (purse) => purse.heldAfter(thing)),
+			mean(purses, (purse) => purse.flow(thing, "earned")),
+			mean(purses, (purse) => purse.flow(thing, "spent")),
+		];
+		const course = SHOWN_AFTER.map((evening) => [
+			`evening ${evening}`,
+			mean(purses, (purse) => purse.heldAfter(thing, evening)),
+		]);
+		return {
+			thing: nameOf(thing),
+			...Object.fromEntries(course),
+			"at the end": held,
+			"earned in a week": earned,
+			"spent in a week": spent,
+			"weeks it lasts": Math.round((10 * held) / spent) / 10,
+		};
+	});
+	const table = rows
+		.filter((row) => row["spent in a week"] >= SPENT_REGULARLY)
+		.sort((one, other) => other["weeks it lasts"] - one["weeks it lasts"]);
+	return {
+		table: table.slice(0, SHOWN),
+		piledUp: table.filter((row) => row["weeks it lasts"] > MOST_WEEKS).map(({ thing }) => thing),
+	};
 }

@@ -1,7 +1,7 @@
 /**
  * `npm run road`: lets a few sensible players, who pay nothing, play the local server evening after evening. Tells how far
- * they come, how each fares by the marks of a good pace, which daily tasks they leave undone, and how often each boss is
- * beaten by their armies at its recommended power. The first evening lasts an hour. `--diary` lists all that they met;
+ * they come, how each fares by the marks of a good pace, what piles up in their purses, which daily tasks they leave undone,
+ * and how often each boss is beaten by their armies at its recommended power. The first evening lasts an hour. `--diary` lists all that they met;
  * `--wait 5` begins five days later, when the calendar has other events.
  */
 import { parseArgs } from "node:util";
@@ -13,6 +13,7 @@ import { bossTeam } from "../server/features/road-foes";
 import { fight } from "../server/fights/fight";
 import { type Team, withWorth } from "../server/fights/teams";
 import { FIRST_HOUR, LULL, marksOf } from "./road-marks";
+import { hoards } from "./road-purse";
 import { EVENING, UNLOCKS, Wayfarer } from "./wayfarer";
 
 const { values } = parseArgs({
@@ -82,8 +83,10 @@ for (const [stretch, all] of Object.entries(standings)) {
 	reached = to;
 }
 console.table(stretches);
-console.table(players[0]?.purse.report());
 console.table(players.map((player) => marksOf(player.news, int(values.evenings))));
+const { table, piledUp } = hoards(players.map(({ purse }) => purse));
+console.table(table);
+console.log(`Grows beyond ten weeks' spending: ${piledUp.join(", ") || "nothing"}`);
 console.log(`Daily tasks left undone on some evening: ${[...undone].join(", ") || "none"}`);
 if (values.diary)
 	for (const { news } of players)

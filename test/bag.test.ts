@@ -11,6 +11,7 @@ import { MSG_luckyTank } from "#msg/recruit";
 import { CHOOSEREWARD_OPENTYPE, PACKAGE_PAGE, packageArgs } from "#ui/bag/args";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { MOST_CHOICES } from "#ui/widgets/choices";
+import { handlers } from "../server/handlers";
 import {
 	account,
 	has,
@@ -67,6 +68,16 @@ test("no more than 500 are used at once", async () => {
 	expect(texts()).toContain(makeStr(STRID.ZDSYDJ, 500));
 	await press(host, "btn_plus1", "btn_ok");
 	expect(player.getItemNumByItemId(70039)).toBe(100);
+});
+
+test.each([
+	[1, 20_000],
+	[13, 20_000],
+	[50, 64_000],
+])("a purse holds more for who has risen: at level %i it is %i coins", async (level, coins) => {
+	await has("4,70039,2", { level, coin: 0 });
+	handlers.get(1504)?.({ uid: account().uid, itemid: 70039, itemnum: 2 });
+	expect(account().role.roleinfo.coin).toBe(2 * coins);
 });
 
 test("a chest of choice wants a choice; it can be moved, and the last chest takes the red dot along", async () => {

@@ -78,7 +78,7 @@ test("what counts for one hero ends when the player turns to another", async () 
 });
 
 test("a break-through uses up stones and a copy, and the next talent shows", async () => {
-	const { hero } = await train(BREAK, { ...BREAKER, owns: `4,${BREAK_STONE},25;1,${GUAN_YU},1;` });
+	const { hero } = await train(BREAK, { ...BREAKER, owns: `4,${BREAK_STONE},55;1,${GUAN_YU},1;` });
 	const talent = says("lb_talent");
 	const heroes = DataManager.roleBaseInfo.tankList.length;
 	await press(BREAK_THROUGH);

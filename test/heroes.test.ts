@@ -119,7 +119,7 @@ test("levels cost a coin for each point of experience, and make stronger", async
 test("a break-through uses up stones, coins and a spare hero", async () => {
 	Object.assign(hero, { tankLevel: 46, tankBreakthrough: 3 });
 	const food = has(80013);
-	grant(account, "4,70018,25;6,0,100000;");
+	grant(account, "4,70018,55;6,0,100000;");
 	const { coin } = account.role.roleinfo;
 	expect((await ask(order(MSG_tank_break)))[1]).toBe(1);
 	expect([hero.tankBreakthrough, held(70018), coin - account.role.roleinfo.coin]).toEqual([4, 5, 16_000]);

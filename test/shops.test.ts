@@ -69,6 +69,22 @@ test("hero shop: too few souls show the ways to more; with enough of them a good
 	expect(texts()).toContain(STRID.GXHDJL);
 });
 
+test("the hero shop always has fragments of somebody who fights for the player", async () => {
+	await has("1,80006,1;");
+	const { role, uid } = account();
+	const zhouYu = role.roletank.at(-1)?.id ?? "";
+	Object.assign(role.rolematrix, { Site2: zhouYu });
+	const chips = DataManager.getBaseTankChipById.all();
+	const kinds = Array.from({ length: 12 }, () => {
+		account().rotatingShops = {};
+		handlers.get(2031)?.({ uid, type: 1 });
+		const ids = offers().map(({ id }) => id);
+		expect(new Set(ids).size).toBe(ids.length);
+		return chips.find(({ tchipid }) => int(tchipid) === ids[0])?.tankid;
+	});
+	expect(new Set(kinds)).toEqual(new Set(["80006"]));
+});
+
 test("a token pays for new goods before ingots do; without a refresh left there is a tip", async () => {
 	account().role.rolevipinfo.soulshoprefreshcount = 7;
 	await has("4,70011,1", { ingot: 20 });

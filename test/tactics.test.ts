@@ -219,11 +219,11 @@ describe("the mastery", () => {
 	const isOpen = (level: number): boolean => shows(point(level), "img_zfyd42_jihuo");
 
 	test("the blinking point shows its costs and is inlaid; the sixth turns the page", async () => {
-		await master(5, 6, `4,${WOOD_GEM},1;4,${SPIRIT},15;`);
+		await master(5, 6, `4,${WOOD_GEM},5;4,${SPIRIT},125;`);
 		const { fight } = player;
 		expect([isOpen(5), isOpen(6), dotted(screen())]).toEqual([false, true, ["head1", "btn_zfyd5_jiangli"]]);
 		await press(screen(), "point6");
-		expect(texts(host)).toEqual(expect.arrayContaining(["Wood Gem", "1/1", "Broken Spirit", "15/10"]));
+		expect(texts(host)).toEqual(expect.arrayContaining(["Wood Gem", "5/5", "Broken Spirit", "125/120"]));
 		await press(host, "btn_zfydjh_jihuo");
 		frames(0.5);
 		expect([find(screen(), "pages", PageView).current, isOpen(6), isOpen(7), host.topActiveMagic]).toEqual([
@@ -232,10 +232,10 @@ describe("the mastery", () => {
 			true,
 			null,
 		]);
-		expect([player.getItemNumByItemId(SPIRIT), says(screen(), "lb_zfyd5_jindu")]).toEqual([5, "6/3"]);
+		expect([player.getItemNumByItemId(SPIRIT), says(screen(), "lb_zfyd5_jindu")]).toEqual([5, "17/3"]);
 		expect(player.fight).toBeGreaterThan(fight);
 		expect(worthOfTeam(teamOf(account()))).toBe(player.fight);
-		expect(says(point(8), "lb_zfyd42_tiaojian2")).toBe("Total level 40");
+		expect(says(point(8), "lb_zfyd42_tiaojian2")).toBe("Total level 16");
 
 		await press(screen(), "btn_zfyd1_shuxingjiacheng");
 		expect(texts(host).join(" ")).toMatch(/Attack.*\+60.*Life.*\+400.*Attack.*\+1%/);
@@ -255,8 +255,8 @@ describe("the mastery", () => {
 	});
 
 	test("a point waits for the levels of the sites, here and on the server", async () => {
-		await master(1, 1, `4,${WOOD_GEM},9;4,${SPIRIT},99;`);
-		await press(screen(), "point2");
+		await master(0, 0, `4,${WOOD_GEM},9;4,${SPIRIT},99;`);
+		await press(screen(), "point1");
 		expect([host.topActiveMagic, dotted(screen()), ask(6004, { tacticalId: 1 })]).toEqual([
 			null,
 			[],
@@ -280,11 +280,11 @@ describe("the mastery", () => {
 	});
 
 	test("the chest opens once enough gems are inlaid, also when the inlay's reply is lost", async () => {
-		await master(2, 3, `4,${WOOD_GEM},1;4,${SPIRIT},10;`);
+		await master(1, 3, `4,${WOOD_GEM},2;4,${SPIRIT},40;`);
 		await press(screen(), "btn_zfyd5_jiangli");
 		expect([find(host, "btn_fbbxyl_lingqu", Button).bright, ask(6002, { id: 1 })]).toEqual([false, CODE.ERROR]);
 		await press(host, "btn_fbbxyl_guanbi");
-		await press(screen(), "point3");
+		await press(screen(), "point2");
 		loseNextReply(6004);
 		await press(host, "btn_zfydjh_jihuo");
 		await caughtUp();
@@ -292,7 +292,7 @@ describe("the mastery", () => {
 		const { ingot } = player;
 		await press(screen(), "btn_zfyd5_jiangli");
 		await press(host, "btn_fbbxyl_lingqu");
-		expect([player.ingot - ingot, says(screen(), "lb_zfyd5_jindu")]).toEqual([50, "3/10"]);
+		expect([player.ingot - ingot, says(screen(), "lb_zfyd5_jindu")]).toEqual([50, "3/15"]);
 		expect(ask(6002, { id: 1 })).toBe(CODE.TACTICAL_306);
 	});
 
@@ -302,7 +302,7 @@ describe("the mastery", () => {
 		await press(screen(), "btn_zfyd5_jiangli");
 		await press(host, "btn_fbbxyl_lingqu");
 		expect([shows(screen(), "img_zfyd5_yilingqu"), shows(screen(), "btn_zfyd5_jiangli")]).toEqual([true, false]);
-		expect([says(screen(), "lb_zfyd5_jindu"), ask(6004, { tacticalId: 1 })]).toEqual(["300/300", CODE.TACTICAL_307]);
+		expect([says(screen(), "lb_zfyd5_jindu"), ask(6004, { tacticalId: 1 })]).toEqual(["1200/1200", CODE.TACTICAL_307]);
 	});
 
 	test("the home asks once for its dot, and the next account sees nothing of it", async () => {

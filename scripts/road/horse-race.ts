@@ -1,4 +1,4 @@
-/** He runs every race on his best horse, bets nothing, and claims the reward for his rank. */
+/** He trains his horses, runs every race on the best, bets nothing, and claims the reward for his rank. */
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { FIND_TYPE } from "#model/horse-race/record";
@@ -11,5 +11,6 @@ export const habit: Habit = {
 		do player.insist("5106", { horsetype: FIND_TYPE.WHIP });
 		while (horses.some(({ horseid }) => player.ask("5104", { horseid: int(horseid) })));
 		player.ask("5108");
+		for (const { id } of DataManager.getBaseRaceUpStableInfoById.all()) player.insist("5102", { upgradetype: int(id) });
 	},
 };

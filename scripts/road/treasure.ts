@@ -1,4 +1,4 @@
-/** He snatches a few times a day, composes what he can, hands it to his heroes and feeds the lead's with the rest. */
+/** He snatches a few times a day, composes what he can, hands it to his heroes, refines what they wear and feeds the lead's with the rest. */
 
 import { LOAD_FLAG } from "#cfg/hero-kinds";
 import { entries, int } from "#cfg/table";
@@ -47,6 +47,11 @@ function wear(player: Wayfarer): void {
 	}
 }
 
+/** That takes others of its kind, which are not to be eaten before. */
+function refine(player: Wayfarer): void {
+	for (const { id, tankSeqid } of player.role.roletreasure) if (tankSeqid) player.ask("2006", { treasureSeqId: id });
+}
+
 function feed(player: Wayfarer): void {
 	const meal = withPlayer(player.account, () => {
 		const [worn] = TreasureManager.getSortTreasureList();
@@ -60,6 +65,7 @@ export const habit: Habit = {
 		if (!player.account.snatch.isTaught) followGuide(player);
 		while ((player.account.deeds.today.snatch ?? 0) < ROBS_A_DAY && rob(player));
 		wear(player);
+		refine(player);
 		feed(player);
 	},
 };

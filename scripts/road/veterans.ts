@@ -1,6 +1,6 @@
 /** What a grown army does: bundles are opened, heroes awaken, fates are lit from the rear, banners and uniforms rise. */
 import { LOAD_FLAG } from "#cfg/hero-kinds";
-import { GIFTBAGOPEN_TYPE, ITEM_TYPE } from "#cfg/item-type";
+import { GIFTBAGOPEN_TYPE } from "#cfg/item-type";
 import { entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
@@ -10,12 +10,12 @@ import type { Habit, Wayfarer } from "../wayfarer";
 
 const REAR = [1, 2, 3, 4, 5, 6];
 
-/** Vigor keeps until he needs it. Of a choice he takes each gift in turn. */
+/** Of a choice he takes each gift in turn. */
 function unpack(player: Wayfarer): void {
 	for (const { itemId: itemid, itemNum } of [...player.role.roleitem]) {
 		const { reward = "", itemType } = DataManager.getBaseItemInfoById(itemid) ?? {};
 		const gifts = goodsOf(reward);
-		if (gifts.every(({ kind }) => kind === ITEM_TYPE.JINGLI)) continue;
+		if (gifts.length === 0) continue;
 		const isChoice = int(itemType) === GIFTBAGOPEN_TYPE.CHOOSE;
 		const valueid = String(gifts[(player.account.deeds.ever.itemUse ?? 0) % gifts.length]?.id);
 		player.ask("1504", { itemid, valueid, itemnum: isChoice ? 1 : itemNum });
@@ -33,6 +33,18 @@ function lightFates(player: Wayfarer): void {
 		(one) => !places[`helpSite${one}`] && player.mayUse(LEVELLIMIT_TYPE.HELP_POS1 + one - 1),
 	))
 		wanted.some(({ id: tankSeqId }) => player.ask("2028", { tankSeqId, site }));
+}
+
+function placeViceHeroes(player: Wayfarer): void {
+	const offers = player.sees(() =>
+		player.army.flatMap(({ id: maintankid }) =>
+			TankManager.getHeroPersonFateList(maintankid).map(({ FateId }) => {
+				const [best] = TankManager.getCanAddViceHeroList(FateId);
+				return { maintankid, fateid: int(FateId), vicetankid: best?.id ?? "" };
+			}),
+		),
+	);
+	for (const offer of offers) if (offer.vicetankid) player.ask("2030", offer);
 }
 
 function raiseBanners(player: Wayfarer): void {
@@ -60,12 +72,12 @@ export const habit: Habit = {
 	grow(player) {
 		unpack(player);
 		for (const { id: tankSeqId } of player.army) player.insist("2024", { tankSeqId });
+		tailor(player);
 	},
 	leave(player) {
 		cultivate(player);
 		lightFates(player);
+		placeViceHeroes(player);
 		raiseBanners(player);
-		tailor(player);
-		for (const { id, tankSeqid } of player.role.roletreasure) if (tankSeqid) player.ask("2006", { treasureSeqId: id });
 	},
 };

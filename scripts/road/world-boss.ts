@@ -1,7 +1,6 @@
-/** He challenges the boss when he comes and when he goes, if the boss stands then. */
+/** He challenges the boss now and then, whenever the boss stands. */
 import type { Habit } from "../wayfarer";
 
-export const habit: Habit = {
-	arrive: (player) => void player.ask("1502", {}),
-	leave: (player) => void player.ask("1502", {}),
-};
+const fight: Habit["arrive"] = (player) => void player.ask("1502", {});
+
+export const habit: Habit = { arrive: fight, grow: fight, leave: fight };

@@ -5,6 +5,7 @@ import { int } from "#cfg/table";
 import { ActivityType } from "#model/activity/activity-type";
 import { bowlBoxes, bowlPrice, mealAt, readListQianDao, signInFactor } from "#model/activity/every-day";
 import { getDailyVipBagsInfo, getWeeklyVipBagsInfo, VIPBAGS_PAGE } from "#model/activity/vip-packs";
+import { fortuneOf } from "#model/mall/props-manager";
 import { CELL_BTN_STATE } from "#model/rewards/claim-state";
 import { MSG_RESULT_ACTIVITY } from "#msg/activity-claims";
 import { type Account, complete, everyDay, everyWeek, fill } from "../accounts";
@@ -51,7 +52,7 @@ everyDay((account) => {
 });
 
 const hour = (): number => Math.floor((clock.now() - startOfDay(dayOf(clock.now()))) / HOUR);
-const bowlCoins = ({ role }: Account): number => 4_000 + 400 * role.roleinfo.level;
+const bowlCoins = ({ role }: Account): number => fortuneOf(role.roleinfo.level);
 
 const packsOf = ({ vipPacks }: Account) => ({
 	vipdaystr: vipPacks.hasDaily ? "1" : "",

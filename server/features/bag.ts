@@ -3,7 +3,8 @@
 import { GIFTBAGOPEN_TYPE, ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import { MAXNUMONCE } from "#model/mall/props-manager";
+import { coinsInPurse, MAXNUMONCE } from "#model/mall/props-manager";
+import { VIPLIMIT_TYPE } from "#model/vip-limit-manager";
 import { MSG_RESULT_USE } from "#msg/bag";
 import type { Account } from "../accounts";
 import { clock, HOUR } from "../clock";
@@ -25,6 +26,13 @@ for (const id of [ITEM_IDS.WARFREEBIG, ITEM_IDS.WARFREESMALL])
 		roleinfo.Freefighttime = Math.max(roleinfo.Freefighttime, clock.now()) + time;
 		return `${ITEM_TYPE.ITEM},${id},${time};`;
 	});
+
+/** Coins buy less and less as the player rises. */
+onUse(VIPLIMIT_TYPE.YINLIANG, (account, count) => {
+	const coins = `${ITEM_TYPE.COIN},0,${coinsInPurse(account.role.roleinfo.level) * count};`;
+	grant(account, coins);
+	return coins;
+});
 
 onUse(ITEM_IDS.CRUSADE, (account, count) => {
 	const tokens = `${ITEM_TYPE.REBEL_COUNT},0,${count};`;

@@ -131,3 +131,15 @@ test("break-through raises the lead's quality up to gold, and no loss of it lowe
 	accountOf(uid).role.roleinfo.Quality = 2;
 	expect(reload(8), "an account of earlier days").toBe(5);
 });
+
+test("who bought his heroes' levels when they were cheaper does not pay again", () => {
+	const account = accountOf("early riser");
+	const [lead] = account.role.roletank;
+	Object.assign(lead ?? {}, { tankLevel: 60, tankExp: 183_000 });
+	stored.put(structuredClone(account));
+	const { role, uid } = accountOf(account.uid);
+	Object.assign(role.roleinfo, { level: 61, coin: 1e6 });
+	const price = TankManager.getNeedExpOfLevelUpTimes(true, 0, 60, 1);
+	handlers.get(2020)?.({ uid, tankSeqId: lead?.id, upnum: 1 });
+	expect([role.roletank[0]?.tankLevel, 1e6 - role.roleinfo.coin]).toEqual([61, price]);
+});

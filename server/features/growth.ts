@@ -71,6 +71,15 @@ function raiseLead({ role: { roleinfo, roletank } }: Account): void {
 	roleinfo.Quality = Math.max(roleinfo.Quality, leadQuality(lead?.tankBreakthrough ?? 0));
 }
 complete(raiseLead);
+/** Levels were cheaper once. Nobody pays again for one that he has. */
+complete(({ role: { roleinfo, roletank } }) => {
+	for (const hero of roletank) {
+		const quality = DataManager.getBaseTankInfoById(hero.tankID)?.TankQuality ?? 0;
+		const isLead = hero.id === roleinfo.tankSeqid;
+		if (hero.tankExp > 0)
+			hero.tankExp = Math.max(hero.tankExp, TankManager.getAllExpByQuaAndLevel(isLead, quality, hero.tankLevel));
+	}
+});
 complete(weighHeroes);
 
 const ZHOU_YU = 80006;

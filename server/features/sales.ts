@@ -145,7 +145,7 @@ export const SHOP_GOODS: Offer[] = (
 		["4,70017,20;", 32, 5, 0],
 		["4,70012,20;", 64, 5, 0],
 		["4,70015,5;", 32, 4, 1],
-		["4,70021,1;", 32, 3, 3],
+		["4,70021,1;", 20, 3, 3],
 		["4,70084,1;", 96, 1, 5],
 	] as const
 ).map(([item, price, limit, viplimit], i) => ({ id: i + 1, item, price, limit, viplimit }));

@@ -5,9 +5,11 @@ import { ITEM_IDS, ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { lineupHeroes } from "#model/lineup/order";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_RESULT_PROPS } from "#msg/mall";
-import { type Account, complete, everyDay } from "../accounts";
+import { type Account, complete, everyDay, withPlayer } from "../accounts";
+import { draw } from "../chance";
 import { clock, HOUR } from "../clock";
 import { did } from "../deeds";
 import { type Good, grant, spend } from "../goods";
@@ -63,6 +65,8 @@ interface Kind {
 	stock(): Stock;
 	/** One of these is always among its goods. */
 	sideline?(): Stock;
+	/** The first of its goods is one of these, if there are any. */
+	favourites?(account: Account): Stock;
 	/** How often the player may ask for new goods in a day, and how often he did. */
 	refreshes: "Tkshuaxin" | "Jxshuaxin";
 	used: "soulshoprefreshcount" | "awakerefreshcount";
@@ -81,18 +85,28 @@ const runeFragments = (): Stock =>
 			int(chip.splitget) * FRAGMENTS * MARKUP,
 		]);
 
+const heroFragments = (): Stock =>
+	DataManager.getBaseTankChipById
+		.all()
+		.filter((chip) => int(chip.quality) <= BEST_QUALITY)
+		.map((chip) => [
+			{ kind: ITEM_TYPE.TANK_PIECE, id: int(chip.tchipid), count: FRAGMENTS },
+			TankManager.getSoulOfTankChipSellByQuality(chip.quality) * FRAGMENTS * MARKUP,
+		]);
+
+/** Whoever fights for the player needs copies of himself to break through and to awaken. */
+function fragmentsOfLineup(account: Account): Stock {
+	const heroes = withPlayer(account, lineupHeroes);
+	const fragments = heroes.map(({ tankID }) => int(TankManager.getTankChipIdByTankId(tankID) ?? 0));
+	return heroFragments().filter(([{ id }]) => fragments.includes(id));
+}
+
 const KINDS: Record<number, Kind> = {
 	1: {
 		feature: LEVELLIMIT_TYPE.TANKSHOP,
 		currency: SOULS,
-		stock: () =>
-			DataManager.getBaseTankChipById
-				.all()
-				.filter((chip) => int(chip.quality) <= BEST_QUALITY)
-				.map((chip) => [
-					{ kind: ITEM_TYPE.TANK_PIECE, id: int(chip.tchipid), count: FRAGMENTS },
-					TankManager.getSoulOfTankChipSellByQuality(chip.quality) * FRAGMENTS * MARKUP,
-				]),
+		stock: heroFragments,
+		favourites: fragmentsOfLineup,
 		// What awakens heroes names this shop as a way to get it.
 		sideline: () => [...awakeItems(), ...runeFragments()],
 		refreshes: "Tkshuaxin",
@@ -119,10 +133,11 @@ everyDay(({ role }) => {
 });
 
 /** Six different goods; the last two cost ingots. */
-function newOffers({ stock, sideline, currency }: Kind): Offer[] {
-	const left = stock();
+function newOffers(account: Account, { stock, favourites, sideline, currency }: Kind): Offer[] {
+	const favourite = draw(favourites?.(account) ?? [], 1, Math.random);
+	const left = stock().filter(([{ id }]) => id !== favourite[0]?.[0].id);
 	return Array.from({ length: Math.min(PLACES, left.length) }, (_, place) => {
-		const from = sideline && place === SIDELINE_PLACE ? sideline() : left;
+		const from = favourite.length > 0 ? favourite : sideline && place === SIDELINE_PLACE ? sideline() : left;
 		const [[good, price]] = from.splice(Math.floor(Math.random() * from.length), 1) as [[Good, number]];
 		const own = place < PLACES - 2;
 		return { ...good, currency: own ? currency : INGOTS, price: own ? price : Math.ceil(price / INGOT), bought: false };
@@ -134,7 +149,7 @@ function shopOf(account: Account, type: number): Shop | null {
 	if (!kind) return null;
 	const known = account.rotatingShops[type];
 	if (known && known.until > clock.now()) return known;
-	const shop = { until: (Math.floor(clock.now() / PAUSE) + 1) * PAUSE, offers: newOffers(kind) };
+	const shop = { until: (Math.floor(clock.now() / PAUSE) + 1) * PAUSE, offers: newOffers(account, kind) };
 	account.rotatingShops[type] = shop;
 	return shop;
 }
@@ -186,6 +201,6 @@ handle("2035", (account, { type = 0 }) => {
 		spend(account, `${ITEM_TYPE.YUANBAO},0,${MYSTERY_SHOP_REFRESH_COST};`);
 	if (!paid) return MSG_RESULT_PROPS.DIAMONDNOTENOUGH;
 	account.role.rolevipinfo[kind.used]++;
-	shop.offers = newOffers(kind);
+	shop.offers = newOffers(account, kind);
 	return {};
 });

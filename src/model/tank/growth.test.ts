@@ -60,9 +60,9 @@ test("what is missing to a later level, and what a hero is worth as food", () =>
 
 type Step = Parameters<typeof TankManager.getBreakMaterialInfoByBreakLevel>;
 test.each<[string, Step, string | undefined, object]>([
-	["a hero", [3, 5, 2, false], "70018 20", { tankMaterial: 1, needLevel: 30, costGold: 16_000 }],
-	["another quality", [15, 6, 4, false], "70018 80, 70376 8", { tankMaterial: 3, needLevel: 150, costGold: 80_000 }],
-	["the lead", [9, 6, 3, true], "70018 100, 70376 4", { tankMaterial: 0, needLevel: 90, costGold: 50_000 }],
+	["a hero", [3, 5, 2, false], "70018 50", { tankMaterial: 1, needLevel: 30, costGold: 16_000 }],
+	["another quality", [15, 6, 4, false], "70018 1070, 70376 8", { tankMaterial: 3, needLevel: 150, costGold: 80_000 }],
+	["the lead", [9, 6, 3, true], "70018 470, 70376 4", { tankMaterial: 0, needLevel: 90, costGold: 50_000 }],
 	["nobody", [16, 5, 2, false], undefined, { tankMaterial: 0, needLevel: 0, costGold: 0 }],
 ])("a break-through of %s", (_, step, stones, costs) => {
 	const { breakStone, ...others } = TankManager.getBreakMaterialInfoByBreakLevel(...step);

@@ -35,6 +35,9 @@ const dots = (): Rule[] => (Object.keys(RULES) as Rule[]).filter((rule) => RULES
 const items = (...stacks: [itemId: number, itemNum: number][]) => ({
 	roleitem: stacks.map(([itemId, itemNum]) => ({ id: String(itemId), itemId, itemNum })),
 });
+/** What his next level and his next break-through cost. */
+const LEVEL = TankManager.getNeedExpOfLevelUp(false, 5, 89, 0);
+const STONES = TankManager.getBreakMaterialInfoByBreakLevel(6, 5, 2, false).breakStone?.[0]?.num ?? 0;
 const TWIN = { twin: { tankID: ZHAO_YUN } };
 /** What the first legendary rank asks for. */
 const RUNES = "1,121011;2,121011;3,121012;4,121013";
@@ -43,12 +46,12 @@ const EQUIPMENT = [110031, 110032, 110033, 110034].map((equipId, i) => ({ id: `e
 
 test.each<[string, Change, Rule[]]>([
 	["nothing to do", {}, []],
-	["coins for a level", { hero: { tankLevel: 89 }, role: { coin: 8900 } }, ["level"]],
-	["a coin short", { hero: { tankLevel: 89 }, role: { coin: 8899 } }, []],
+	["coins for a level", { hero: { tankLevel: 89 }, role: { coin: LEVEL } }, ["level"]],
+	["a coin short", { hero: { tankLevel: 89 }, role: { coin: LEVEL - 1 } }, []],
 	["no hero rises above the player", { role: { coin: 1e9 } }, []],
-	["all for a break-through", { role: { coin: 28000 }, others: TWIN, more: items([BREAK_STONE, 35]) }, ["break"]],
-	["a stone short", { role: { coin: 28000 }, others: TWIN, more: items([BREAK_STONE, 34]) }, []],
-	["no spare hero", { role: { coin: 28000 }, more: items([BREAK_STONE, 35]) }, []],
+	["all for a break-through", { role: { coin: 28000 }, others: TWIN, more: items([BREAK_STONE, STONES]) }, ["break"]],
+	["a stone short", { role: { coin: 28000 }, others: TWIN, more: items([BREAK_STONE, STONES - 1]) }, []],
+	["no spare hero", { role: { coin: 28000 }, more: items([BREAK_STONE, STONES]) }, []],
 	["the last break-through", { hero: { tankBreakthrough: 16 }, role: { coin: 1e9 }, others: TWIN }, []],
 	["equipment for an empty place", { more: { roleequip: [{ id: "e", equipId: 110001 }] } }, ["equip"]],
 	["no better equipment", { more: { roleequip: [...EQUIPMENT, { id: "e", equipId: 110041 }] } }, []],

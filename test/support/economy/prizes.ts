@@ -29,7 +29,7 @@ export const WAY = {
 	ROAD: 1, DUNGEONS: 3, TRIALS: 8, SNATCHING: 9, TOWER: 11, PRESTIGE_SHOP: 12, ARENA_REWARDS: 13, TOWER_SHOP: 14,
 	STAR_REWARDS: 15, MALL: 17, RECHARGE: 20, RECRUITMENT: 22, GOODS: 23, TASKS: 24, HERO_SHOP: 26, RECYCLING: 28, GUILD_SHOP: 32,
 	SMELTING: 33, TERRITORY: 37, OFFERINGS: 38, RAID: 39, WAR: 40, PRIZE_BOARD: 41, ROLL_CALL: 48, FRAGMENTS: 50, SWEEP: 51,
-	DIGGING: 53, EIGHT_FORMATIONS: 55, MEMBER_SHOP: 2600, FOUR_DIRECTIONS: 2604, CROSS_ARENA: 2606, FESTIVALS: 3200,
+	DIGGING: 53, EIGHT_FORMATIONS: 55, MEMBER_SHOP: 2600, FOUR_DIRECTIONS: 2604, CROSS_ARENA: 2606, FESTIVALS: 3200, WORLD_BOSS: 4211,
 } as const;
 
 export interface Place {
@@ -106,13 +106,14 @@ export const PRIZES: Prizes[] = [
 	daily("the tower", OPENS.TOWER, [WAY.TOWER, WAY.TRIALS], currency(FAME), currency(COIN), column("towerstarreward", "STAR3", "STAR6", "STAR9")),
 	daily("the roll-call stand", OPENS.SUIPIANGUAJI, [WAY.ROLL_CALL], column("dianjiangtai", "guareward")),
 	event("the tech study", [], listed(rows("technology_reward").map(giftOf))),
-	daily("the rebels", OPENS.WEIJIAOLUANJUN, [WAY.TRIALS], currency(EXPLOIT), column("exploitreward", "rewardinfo"), letters(2521, 2534)),
+	// No door leads to them.
+	event("the rebels", [], currency(EXPLOIT), column("exploitreward", "rewardinfo"), letters(2521, 2534)),
 	daily("the territories", OPENS.MANORFIGHT, [WAY.TERRITORY], currency(COIN), column("territory", "itemsfalling")),
 	daily("the offerings", OPENS.JUNTUAN, [WAY.OFFERINGS], column("guidheavenreward", "reward")),
 	daily("the raid", OPENS.JUNTUAN, [WAY.RAID], raidBoxes, column("guidduplicate", "cbtion"), column("guidchapterreward", "reward")),
 	daily("the guild war", OPENS.JUNTUAN, [WAY.WAR], column("legionaward", "reward")),
 	daily("the prize board", OPENS.SMELT, [WAY.PRIZE_BOARD], listed(ring.GOODS), listed(ring.LAP_TASKS.map(([, reward]) => reward))),
-	daily("the world boss", OPENS.BOSSBATTLE, [], column("bossbattle_value", "reward"), letters(3901, 3907)),
+	daily("the world boss", OPENS.BOSSBATTLE, [WAY.WORLD_BOSS], column("bossbattle_value", "reward"), letters(3901, 3907)),
 	daily("the terrace", OPENS.TONGQUETAI, [WAY.TRIALS], listed([...terrace.GOODS, ...terrace.BEST, ...Object.values(terrace.GUARDS).map(({ reward }) => reward)]), column("tongque_floor", "passreward"), column("tongque_rank", "reward1", "reward2", "reward3", "reward4")),
 	daily("digging", OPENS.WAKUANG, [WAY.DIGGING], dug(false), column("pitrank", "rankreward", "scorereward")),
 	daily("digging", OPENS.LEGENDARY, [WAY.DIGGING], dug(true)),

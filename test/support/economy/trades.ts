@@ -48,7 +48,8 @@ const TOWER_SHOP = at("the tower shop", OPENS.TOWER, WAY.TOWER_SHOP, WAY.TRIALS)
 const GUILD_SHOP = at("the guild shop", OPENS.JUNTUAN, WAY.GUILD_SHOP);
 const CROSS_SHOP = at("the cross-server shop", OPENS.CROSSSERVERARENA, WAY.CROSS_ARENA, WAY.TRIALS);
 const EXCHANGES: Record<number, Place> = {
-	[REBEL_ARMY]: at("the rebels' shop", OPENS.WEIJIAOLUANJUN, WAY.TRIALS),
+	// No door leads into this one, nor into the awakening shop.
+	[REBEL_ARMY]: during("the rebels' shop"),
 	[ARENA]: at("the prestige shop", OPENS.ARENA, WAY.PRESTIGE_SHOP, WAY.TRIALS),
 	[EXPED1]: TOWER_SHOP,
 	[EXPED2]: TOWER_SHOP,
@@ -76,7 +77,7 @@ export const BUYING: Trade[] = [
 	...rows("achieve_reward").map((row) => ({ ...trade(REWARDS[int(row.type)] ?? GUILD_SHOP, row.price, row.rewardinfo), isOnce: true })),
 	...rows("shop_gift").map((row) => ({ ...trade(during("the gift bags", WAY.MALL), ingots(row.endprice), item(row.itemid)), isOnce: true })),
 	...stockOf(1).map(([ware, price]) => trade(at("the hero shop", OPENS.TANKSHOP, WAY.HERO_SHOP), currency(JIANGHUN, price), ware)),
-	...stockOf(2).map(([ware, price]) => trade(at("the awakening shop", OPENS.TANKAWAKEN), currency(SHENHUN, price), ware)),
+	...stockOf(2).map(([ware, price]) => trade(during("the awakening shop"), currency(SHENHUN, price), ware)),
 	...rows("guidlimitgoods").map((row) => trade(GUILD_SHOP, ingots(row.discountprice), good(row.type, row.goodsid, row.num))),
 	...rows("towerlevelshop").map((row) => trade(at("the tower's bargains", OPENS.TOWER, WAY.TOWER, WAY.TRIALS), ingots(row.disCount), good(row.type, row.goodsid, row.goodsnum))),
 	...rows("zheng_zhan_shop").map((row) => trade(at("the seal shop", OPENS.ZHENGZHAN, WAY.FOUR_DIRECTIONS, WAY.TRIALS), row.item, row.award)),
