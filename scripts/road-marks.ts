@@ -5,7 +5,7 @@ import { type News, UNLOCKS } from "./wayfarer";
 export const LULL = 10;
 export const FIRST_HOUR = 60;
 /** Each of the first evenings brings a city or a feature. */
-const EVENTFUL_EVENINGS = 14;
+const EVENTFUL_EVENINGS = 30;
 
 /** The longest stretch of the first hour without any news. */
 export function longestLull(news: readonly News[]): { from: number; minutes: number } {

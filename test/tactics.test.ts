@@ -219,11 +219,11 @@ describe("the mastery", () => {
 	const isOpen = (level: number): boolean => shows(point(level), "img_zfyd42_jihuo");
 
 	test("the blinking point shows its costs and is inlaid; the sixth turns the page", async () => {
-		await master(5, 6, `4,${WOOD_GEM},5;4,${SPIRIT},125;`);
+		await master(5, 6, `4,${WOOD_GEM},5;4,${SPIRIT},65;`);
 		const { fight } = player;
 		expect([isOpen(5), isOpen(6), dotted(screen())]).toEqual([false, true, ["head1", "btn_zfyd5_jiangli"]]);
 		await press(screen(), "point6");
-		expect(texts(host)).toEqual(expect.arrayContaining(["Wood Gem", "5/5", "Broken Spirit", "125/120"]));
+		expect(texts(host)).toEqual(expect.arrayContaining(["Wood Gem", "5/5", "Broken Spirit", "65/60"]));
 		await press(host, "btn_zfydjh_jihuo");
 		frames(0.5);
 		expect([find(screen(), "pages", PageView).current, isOpen(6), isOpen(7), host.topActiveMagic]).toEqual([
@@ -280,7 +280,7 @@ describe("the mastery", () => {
 	});
 
 	test("the chest opens once enough gems are inlaid, also when the inlay's reply is lost", async () => {
-		await master(1, 3, `4,${WOOD_GEM},2;4,${SPIRIT},40;`);
+		await master(1, 3, `4,${WOOD_GEM},2;4,${SPIRIT},20;`);
 		await press(screen(), "btn_zfyd5_jiangli");
 		expect([find(host, "btn_fbbxyl_lingqu", Button).bright, ask(6002, { id: 1 })]).toEqual([false, CODE.ERROR]);
 		await press(host, "btn_fbbxyl_guanbi");
