@@ -67,10 +67,10 @@ test("a challenge is replayed and paid; then there is one fight less, a minute l
 	// No fight brings more coins, whatever its damage.
 	expect([total > 1_000_000, player.coin - coin, DataManager.battleInfo]).toMatchObject([
 		true,
-		20_000,
-		{ result: 1, damage: total, rewardcoin: 20_000 },
+		60_000,
+		{ result: 1, damage: total, rewardcoin: 60_000 },
 	]);
-	expect(words.join()).toContain("20000");
+	expect(words.join()).toContain("60000");
 	frames(1.1);
 	expect([isOn(CHALLENGE), says(screen(), "lb_sjb2b3_tiaozhan"), says(screen(), "lb_sjboss1_shujue1")]).toEqual([
 		false,

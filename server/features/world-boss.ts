@@ -47,7 +47,7 @@ declare module "../accounts" {
 const FIGHTS = 10;
 const REST = MINUTE;
 const ROUNDS = 5;
-const COINS = { least: 5000, most: 100_000, damageForOne: 15 };
+const COINS = { least: 5000, most: 60_000, damageForOne: 15 };
 const MIDDLE_SITE = 2;
 const BUFFS_DRAWN = 3;
 /** By the rows of `bossbuff_effect`, whose words tell the same. */
