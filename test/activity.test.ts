@@ -415,16 +415,20 @@ test("several of an offer are bought one by one, until one is refused", async ()
 	expect([requestsOf(3010).length, told(), shown(), player.ingot]).toEqual([3, STRID.YBAOBT, ["4,70003,6"], 10]);
 });
 
-test("a double drop has a dot until it was seen, and leads to its feature", async () => {
+test("a double drop has a dot until it was seen, leads to its feature, and is gone with its day", async () => {
 	await later(19 * DAY);
 	await enter(T.ACTIVITY_QIANDAO);
 	expect(hasDot(T.ACTIVITY_FUBENSHUANGBEI2)).toBe(true);
 	await turnTo(T.ACTIVITY_FUBENSHUANGBEI2);
 	await has("");
-	await enter(T.ACTIVITY_FUBENSHUANGBEI2);
+	await enter(T.ACTIVITY_QIANDAO);
 	expect([hasDot(T.ACTIVITY_FUBENSHUANGBEI2), hasDot(T.ACTIVITY_BANJIAXIANGOU)]).toEqual([false, true]);
+	await turnTo(T.ACTIVITY_FUBENSHUANGBEI2);
 	await press(screen(), "btn_hdgy_qianwang");
 	expect(SceneManager.getCurLayerId()).toBe(LAYER_ID.DAILYFIGHT);
+	await later(7 * DAY);
+	await enter(T.ACTIVITY_QIANDAO);
+	expect(screen().byName(`tab${T.ACTIVITY_FUBENSHUANGBEI2}`)).toBeNull();
 });
 
 test("a gift code that is empty, wrong or used gets a tip of its own", async () => {

@@ -191,7 +191,7 @@ test("the ranking has twenty with their servers; a week later its reward comes o
 	await enter();
 	expect([dotted(screen()), says(screen(), "lb_smbx1_shujue2")]).toEqual([[RANKS], "0"]);
 	await press(screen(), RANKS);
-	expect(own()).toEqual(expect.arrayContaining([STRID.SZPH, "Points 200"]));
+	expect(own()).toEqual(expect.arrayContaining([STRID.SZPH, "Points 200", "200"]));
 	await press(host, "btn_smbxph1_lingqu");
 	// The band of the places 4 to 10, without the reward for 250 points.
 	expect([player.ingot, player.getItemNumByItemId(70033)]).toEqual([2550, 0]);

@@ -22,6 +22,7 @@ import {
 	refuseNext,
 	requestsOf,
 	row,
+	rowAt,
 	says,
 	screen,
 	sent,
@@ -230,6 +231,7 @@ test("dice and buffs end with the day, laps with the week, whose rank is then re
 	await press(screen(), RANKS);
 	frames(1);
 	expect(own()).toEqual([STRID.SZPH, "101", "9"]);
+	expect(texts(rowAt(10, host.topEightBattleRankRewardsLayer as Node))).toEqual(expect.arrayContaining(["100", "350"]));
 	await press(host.topEightBattleRankRewardsLayer, "btn_tzbztphjl1_lingqu");
 	expect([own(), player.ingot, dotted(screen()), ask(5505)]).toEqual([[STRID.BZPH, STRID.WSB, "0"], 20, [], 0]);
 });

@@ -404,6 +404,9 @@ describe("the end of a season", () => {
 
 		setTo(SUNDAY);
 		await turnTo("ranks");
+		await press(screen(), "btn_kfzphcj2_chanka");
+		expect(texts(popUp())).toEqual(expect.arrayContaining([STRID.BAWANG, "600", "800"]));
+		await press(popUp(), "btn_kfzckjl1_guanbi");
 		await press(screen(), "btn_kfzphcj2_lingqu");
 		expect([isOn("btn_kfzphcj1_lingqu"), isOn("btn_kfzphcj2_lingqu"), ask("5211", { rewardtype: 2 })]).toEqual([
 			true,

@@ -261,6 +261,7 @@ describe("ranks", () => {
 		frames(0.1);
 		await settled();
 		expect(requestsOf(5107)).toMatchObject([{ startRank: 21, endRank: 40 }]);
+		expect(texts(places.cellAtIndex(19))).toEqual(expect.arrayContaining(["60", "30", "200"]));
 
 		await press(ranks, "btn_smphb1_lingqu");
 		expect([gained(), owned(70030)]).toEqual([expect.stringContaining("Red Armoury Chest"), 1]);

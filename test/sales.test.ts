@@ -24,6 +24,7 @@ import {
 	press,
 	refuseNext,
 	row,
+	rowAt,
 	says,
 	screen,
 	sent,
@@ -85,8 +86,12 @@ describe.each([
 		]).toEqual([name, "0 left", false]);
 	});
 
-	test("without ingots, and after its end, a purchase is refused in words", async () => {
-		await has("", { ingot: 1 });
+	test("without VIP, without ingots, and after its end, a purchase is refused in words", async () => {
+		const sale = here();
+		await has("", { ingot: 1, vipLevel: 0 });
+		await visit(LAYER_ID.MAIN);
+		await visit(sale);
+		expect(texts(rowAt(2))).toContain("From VIP 1");
 		await press(screen(), BUY);
 		expect(told()).toBe(STRID.YBAOBZ);
 		// The screen has not heard of it yet.

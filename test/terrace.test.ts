@@ -24,6 +24,7 @@ import {
 	player,
 	press,
 	refuseNext,
+	rowAt,
 	says,
 	screen,
 	sent,
@@ -307,6 +308,7 @@ test("last week's camp reward is claimed once, by who scored in it; its feathers
 	await press(screen(), "btn_tqt1_anniu3");
 	const ranks = host.topBPTRankListLayer;
 	expect(texts(ranks)).toContain(STRID.SZZY);
+	expect(texts(rowAt(3, ranks as Node))).toEqual(expect.arrayContaining(["3", "100"]));
 	await press(ranks, "btn_tqtph_lingqu");
 	await settled();
 	expect([stock(70209), player.ingot, shows(ranks, "btn_tqtph_lingqu"), send("4910")]).toEqual([10, 2850, false, 0]);

@@ -19,6 +19,7 @@ import {
 	press,
 	refuseNext,
 	row,
+	rowAt,
 	says,
 	screen,
 	sent,
@@ -122,6 +123,8 @@ test.each([
 	await recharge(price, times);
 	expect(own()).toEqual(expect.arrayContaining([String(price * times * 10)]));
 	expect(shows(find(screen(), "own", Node), "panel_reward5")).toBe(rank === 1);
+	// The second has the prizes of his own range.
+	expect(texts(rowAt(1))).toEqual(expect.arrayContaining(["300", "600K"]));
 	await press(screen(), "btn_rewards");
 	expect(texts(host.topTWRewardsLayer)).toEqual(
 		expect.arrayContaining(["Rank 1", "Rank 2–3", "Recharge 6480 or more for the extra reward"]),
