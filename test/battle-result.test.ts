@@ -14,6 +14,7 @@ import { challengeKingArgs } from "#ui/cross-arena/args";
 import { beginFight } from "#ui/framework/begin-fight";
 import { SceneManager } from "#ui/framework/scene-manager";
 import "#ui/level-up/index";
+import "#ui/login/index";
 import { lineupArgs } from "#ui/lineup/args";
 import type { Listening } from "../server/listen";
 import { answered, frames, logIn, tap } from "./support/player";
@@ -146,7 +147,7 @@ test("when the screen of the way back can't open, the player lands on the idle s
 test.each([
 	[12, 1, "LoseGuide1", LAYER_ID.ZHENRONG],
 	[13, 3, "LoseGuide2", LAYER_ID.FUBEN],
-] as const)("the first defeat at level %i points at shortcut %i, once", (level, shortcut, key, screen) => {
+] as const)("an account's first defeat at level %i points at shortcut %i, once", (level, shortcut, key, screen) => {
 	DataManager.roleBaseInfo.level = level;
 	markers.g_LoseGuide1 = markers.g_LoseGuide2 = 0;
 	lineupArgs.heroIdx = shortcut === 1 ? 3 : 0;
@@ -164,4 +165,12 @@ test.each([
 	markers[`g_${key}_1`] = false;
 	lose(1);
 	expect(markers[`g_${key}_1`]).toBe(false);
+	const shownTo = (uid: string): number => {
+		SceneManager.showLogin();
+		DataManager.uid = uid;
+		SceneManager.showScene();
+		frames(0.1);
+		return markers[`g_${key}`];
+	};
+	expect(["another", "filled"].map(shownTo)).toEqual([0, 1]);
 });

@@ -58,6 +58,8 @@ describe("the way back", () => {
 			return [id, SceneManager.getCurLayerId(), SceneManager.isLastLayer];
 		});
 		expect(seen).toEqual(seen.map(([id]) => [id, id, true]));
+		walk(PACKAGE);
+		expect(SceneManager.isLastLayer).toBe(false);
 	});
 });
 
