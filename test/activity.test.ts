@@ -41,6 +41,7 @@ import {
 	texts,
 	told,
 	visit,
+	wait,
 } from "./support/newcomer";
 import { caughtUp, dotted, frames } from "./support/player";
 
@@ -72,11 +73,6 @@ async function turnTo(activity: number): Promise<void> {
 	frames(1);
 }
 
-async function later(time: number): Promise<void> {
-	clock.advance(time);
-	await has("");
-}
-
 /** As a store's purchase arrives: behind the hub's back. */
 async function recharge(product: number): Promise<void> {
 	credit(account(), DataManager.getBaseChongZhiInfoById(product) ?? expect.unreachable());
@@ -94,7 +90,7 @@ const heroes = (kind: number): number => player.tankList.filter(({ tankID }) => 
 test("a new day leads to the sign-in; its reward comes once, and a day that is missed is not lost", async () => {
 	offerSignIn();
 	expect(SceneManager.getCurLayerId()).not.toBe(LAYER_ID.ACTIVITY);
-	await later(3 * DAY);
+	await wait(3 * DAY);
 	offerSignIn();
 	await settled();
 	expect([SceneManager.getCurLayerId(), dotted(screen())]).toEqual([
@@ -180,16 +176,16 @@ test("one recharge earns the luxury reward, the day's reward and the first gift,
 test("three days in a row earn their tier; a day without a recharge begins anew", async () => {
 	const THREE = makeStr(STRID.LXCZNT, 3);
 	for (let day = 0; day < 3; day++) {
-		await later(DAY);
+		await wait(DAY);
 		await recharge(SIX_YUAN);
 	}
 	await enter(T.ACTIVITY_LIANXUCHONGZHI);
 	await claim(THREE);
 	expect(shown()).toEqual(["4,70026,2"]);
-	await later(DAY);
+	await wait(DAY);
 	await enter(T.ACTIVITY_LIANXUCHONGZHI);
 	expect([shows(row(THREE), "img_stamp"), shows(row(STRID.JRCZRY), "btn_go")]).toEqual([true, true]);
-	await later(DAY);
+	await wait(DAY);
 	await recharge(SIX_YUAN);
 	expect(says(row(THREE), "lb_progress")).toBe("1/3");
 });
@@ -245,13 +241,13 @@ test("the fund asks for VIP 1; once it is bought, the levels and the buyers that
 		false,
 	]);
 
-	await later(DAY);
+	await wait(DAY);
 	await enter(T.ACTIVITY_KAIFUJIJIN);
 	await press(screen(), "btn_tab2");
 	frames(1);
 	await claim("100 players");
 	expect([shown(), texts(screen().byName("panel_buyers")).join("")]).toEqual([["6,0,100000"], "0184buyers"]);
-	await later(200 * DAY);
+	await wait(200 * DAY);
 	await enter(T.ACTIVITY_KAIFUJIJIN);
 	expect(texts(screen().byName("panel_buyers")).join("")).toBe("9999buyers");
 });
@@ -259,7 +255,7 @@ test("the fund asks for VIP 1; once it is bought, the levels and the buyers that
 // ---- every day
 
 test("the kitchen serves vigor from twelve, once, and not at fourteen", async () => {
-	await later(2 * HOUR);
+	await wait(2 * HOUR);
 	await enter(T.ACTIVITY_WEIXIU);
 	const { vigor } = player;
 	expect(hasDot(T.ACTIVITY_WEIXIU)).toBe(true);
@@ -269,7 +265,7 @@ test("the kitchen serves vigor from twelve, once, and not at fourteen", async ()
 	await press(screen(), "btn_hdwxz_baoyang");
 	expect([told(), account().role.roleinfo.vigor - vigor]).toEqual([STRID.JLYLQ, 50]);
 
-	await later(DAY + 2 * HOUR);
+	await wait(DAY + 2 * HOUR);
 	await enter(T.ACTIVITY_WEIXIU);
 	await press(screen(), "btn_hdwxz_baoyang");
 	expect([told(), sent(), hasDot(T.ACTIVITY_WEIXIU)]).toEqual([STRID.WDKFSJ, [], false]);
@@ -313,7 +309,7 @@ test("a refused pack's rewards are never shown; a weekly pack can be bought agai
 	frames(1);
 	await claim(PACK);
 	expect([player.ingot, says(row(PACK), "lb_stamp"), shows(row(PACK), "img_stamp")]).toEqual([0, STRID.YGM, true]);
-	await later(7 * DAY);
+	await wait(7 * DAY);
 	await enter(T.ACTIVITY_VIPLIBAO);
 	await press(screen(), "btn_tab2");
 	expect(shows(row(PACK), "btn_claim")).toBe(true);
@@ -324,9 +320,9 @@ test("a refused pack's rewards are never shown; a weekly pack can be bought agai
 test("a goal leads to its feature, and counts what was done there since its run began", async () => {
 	const TEN = "Fight 10 times on patrol";
 	did(account(), "idleFight", 50);
-	await later(14 * DAY);
+	await wait(14 * DAY);
 	did(account(), "idleFight", 9);
-	await later(DAY);
+	await wait(DAY);
 	await enter(T.ACTIVITY_ZHUXIANFUBEN2);
 	expect([says(row(TEN), "lb_progress"), hasDot(T.ACTIVITY_ZHUXIANFUBEN2)]).toEqual(["9/10", false]);
 	await has("", { signactivity: "2,1" });
@@ -346,8 +342,8 @@ test.each([
 	[T.ACTIVITY_QITIANDENGLU, "Log in on 3 days", "1,80028,1"],
 	[T.ACTIVITY_HONGJIANGDENGCHANG, STRID.DLYT, "16,280005,8"],
 ])("on the third day, %i gives the thing that was chosen", async (activity, day, chosen) => {
-	await later(DAY);
-	await later(DAY);
+	await wait(DAY);
+	await wait(DAY);
 	await enter(activity);
 	await claim(day);
 	await press(host, "choice3", "btn_ok");
@@ -379,7 +375,7 @@ test.each([
 	[3, T.ACTIVITY_JINGJICHANG1, LAYER_ID.JUNBEIJINGSAI],
 	[7, T.ACTIVITY_DUOBAO1, LAYER_ID.SNATCHTREASURE],
 ])("after %i days the goals of %i lead to screen %i", async (days, activity, layer) => {
-	await later(days * DAY);
+	await wait(days * DAY);
 	await enter(activity);
 	await press(list().cellAtIndex(0), "btn_go");
 	expect(SceneManager.getCurLayerId()).toBe(layer);
@@ -416,7 +412,7 @@ test("several of an offer are bought one by one, until one is refused", async ()
 });
 
 test("a double drop has a dot until it was seen, leads to its feature, and is gone with its day", async () => {
-	await later(19 * DAY);
+	await wait(19 * DAY);
 	await enter(T.ACTIVITY_QIANDAO);
 	expect(hasDot(T.ACTIVITY_FUBENSHUANGBEI2)).toBe(true);
 	await turnTo(T.ACTIVITY_FUBENSHUANGBEI2);
@@ -426,7 +422,7 @@ test("a double drop has a dot until it was seen, leads to its feature, and is go
 	await turnTo(T.ACTIVITY_FUBENSHUANGBEI2);
 	await press(screen(), "btn_hdgy_qianwang");
 	expect(SceneManager.getCurLayerId()).toBe(LAYER_ID.DAILYFIGHT);
-	await later(7 * DAY);
+	await wait(7 * DAY);
 	await enter(T.ACTIVITY_QIANDAO);
 	expect(screen().byName(`tab${T.ACTIVITY_FUBENSHUANGBEI2}`)).toBeNull();
 });

@@ -43,6 +43,7 @@ import {
 	texts,
 	told,
 	visit,
+	wait,
 } from "./support/newcomer";
 import { peer } from "./support/peer";
 import { caughtUp, dotted, frames } from "./support/player";
@@ -80,8 +81,7 @@ async function onBoard(rank: number, post?: number): Promise<void> {
 }
 
 async function later(time: number): Promise<void> {
-	clock.advance(time);
-	await has("");
+	await wait(time);
 	await visit(LAYER_ID.CROSSSERVERARENA);
 	await visit(LAYER_ID.CROSSSERVER_GUANWEI);
 }
