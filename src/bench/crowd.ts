@@ -2,8 +2,9 @@
 // biome-ignore lint/style/noRestrictedImports: this is what the kit is measured against
 import * as pixi from "pixi.js";
 import { Button, director, Node, Picture, Scene, TEXT_FACE, Text } from "#kit";
+import { penOf } from "#kit/draw/canvas";
 import type { Painter } from "#kit/draw/painter";
-import { pictureOf, textureOf } from "#kit/draw/textures";
+import { pictureOf } from "#kit/draw/textures";
 
 const SPRITES = 2000;
 const TEXTS = 300;
@@ -65,6 +66,16 @@ export function byKit(painter: Painter): Frame {
 
 const at = ([x, y]: [number, number]): { x: number; y: number } => ({ x, y });
 
+async function textureOf(path: string): Promise<pixi.Texture> {
+	const { width, height, sharpness, ...picture } = pictureOf(path);
+	const pixels = await picture.pixels;
+	if (typeof pixels !== "function") return pixi.Texture.from(pixels as ImageBitmap);
+	const pen = penOf(width * sharpness, height * sharpness);
+	pen.scale(sharpness, sharpness);
+	pixels(pen);
+	return new pixi.Texture({ source: new pixi.ImageSource({ resource: pen.canvas, resolution: sharpness }) });
+}
+
 /** What stands still is a render group of its own, so that it is not packed again with what moves. */
 export async function byPixi(resolution: number): Promise<Frame> {
 	const renderer = new pixi.WebGLRenderer();
@@ -73,7 +84,7 @@ export async function byPixi(resolution: number): Promise<Frame> {
 	const stage = new pixi.Container();
 	const crowd = stage.addChild(new pixi.Container());
 	const still = stage.addChild(new pixi.Container({ isRenderGroup: true }));
-	const textures = ICONS.map((icon) => textureOf(pictureOf(icon)));
+	const textures = await Promise.all(ICONS.map(textureOf));
 	const sprites = Array.from({ length: SPRITES }, (_, i) => {
 		const sprite = new pixi.Sprite({
 			texture: textures[i % ICONS.length] as pixi.Texture,
@@ -89,7 +100,7 @@ export async function byPixi(resolution: number): Promise<Frame> {
 		text.position.set(...textPlace(i));
 	}
 	const ground = pictureOf(GROUND);
-	const texture = textureOf(ground);
+	const texture = await textureOf(GROUND);
 	const cut = ground.insets + ground.margin;
 	const slices = { texture, leftWidth: cut, rightWidth: cut, topHeight: cut, bottomHeight: cut };
 	for (let i = 0; i < BUTTONS; i++) {

@@ -1,7 +1,7 @@
 /** Drawing on canvases: skins, icons and letters. The pens count in design units. */
 
 import { type Font, LINE, TEXT_FACE, TITLE_FACE } from "../fonts";
-import type { Color } from "../geometry";
+import type { Color, Size } from "../geometry";
 import type { Paint } from "../paint";
 import type { Art } from "../pictures";
 import { cssColor, parseColor, type Skin } from "../theme";
@@ -11,20 +11,22 @@ export const SHARPNESS = 2;
 
 type Pen = CanvasRenderingContext2D;
 
-export interface Sheet {
-	canvas: HTMLCanvasElement;
-	pen: Pen;
+/** The pen of a new canvas, in pixels. */
+export function penOf(width: number, height: number): Pen {
+	const canvas = document.createElement("canvas");
+	canvas.width = width;
+	canvas.height = height;
+	// Keeps the canvas in the main memory, where small things are drawn and copied fastest.
+	return canvas.getContext("2d", { willReadFrequently: true }) as Pen;
 }
 
-/** A canvas whose pen counts in design units. */
-export function sheet(width: number, height: number, sharpness = SHARPNESS): Sheet {
-	const canvas = document.createElement("canvas");
-	canvas.width = Math.max(1, Math.ceil(width * sharpness));
-	canvas.height = Math.max(1, Math.ceil(height * sharpness));
-	// Keeps the canvas in the main memory, where small things are drawn and copied fastest.
-	const pen = canvas.getContext("2d", { willReadFrequently: true }) as Pen;
-	pen.scale(sharpness, sharpness);
-	return { canvas, pen };
+/** Clears a part of a canvas that is used again and again: making one takes ten times as long as drawing on it. */
+export function wipe(pen: Pen, { width, height }: Size): void {
+	const { canvas } = pen;
+	if (canvas.width < width) canvas.width = width;
+	if (canvas.height < height) canvas.height = height;
+	pen.resetTransform();
+	pen.clearRect(0, 0, width, height);
 }
 
 /** A soft shadow under whatever is drawn next. Canvases blur in pixels, whatever the pen's scale. */

@@ -1,13 +1,14 @@
 /** What nodes show, ready to be drawn: pictures by path, lines of text, the signs of numbers. Equal ones are one. */
-import type { Texture, WebGLRenderer } from "pixi.js";
+import type { WebGLRenderer } from "pixi.js";
 import { type Font, fonts, LINE, TITLE_FACE } from "../fonts";
 import type { Ink, Insets } from "../paint";
 import { pictures } from "../pictures";
 import { Atlas, type Spot } from "./atlas";
 import { drawText, type Letters, SHARPNESS, TEXT_MARGIN } from "./canvas";
-import { Surface } from "./quads";
+import type { Surface } from "./quads";
 import { ALL_OF_IT, type Sizes, within } from "./shapes";
-import { type Picture, pictureOf, textureOf } from "./textures";
+import { allLevels, Sheet } from "./sheet";
+import { type Picture, type Pixels, pictureOf } from "./textures";
 
 /** A part of a texture, and how large it is in design units. */
 export interface Cut extends Sizes {
@@ -25,8 +26,9 @@ interface Life {
 }
 
 interface Kept extends Cut {
-	/** null: it has a texture of its own. */
+	/** Either a place on a page or a sheet of its own. */
 	spot: Spot | null;
+	own: Sheet | null;
 	/** null: it is written. */
 	picture: Picture | null;
 }
@@ -87,28 +89,20 @@ export class Surfaces {
 		const shares = !alone && wide * high <= SMALL.area && Math.max(wide, high) <= SMALL.side;
 		const atlas = this.atlases[picture.shrinks ? "shrinking" : "plain"];
 		const spot = shares ? atlas.reserve(wide, high) : null;
-		const surface = spot?.page.surface ?? new Surface(textureOf(picture));
+		const own = spot ? null : new Sheet(this.renderer, wide, high, picture.shrinks ? allLevels(wide, high) : 1);
 		const insets = inset > 0 ? { left: inset, right: inset, top: inset, bottom: inset } : null;
+		const take = (pixels: Pixels): void =>
+			spot ? atlas.put(spot, pixels, sharpness) : own?.fill(pixels, wide, high, sharpness);
 		if (pixels instanceof Promise)
 			pixels.then((bitmap) => {
 				if (!bitmap) return;
 				picture.pixels = bitmap;
-				if (spot) atlas.put(spot, bitmap);
-				else this.handOver(bitmap, surface.texture);
+				take(bitmap);
 				this.onArrival();
 			});
-		else if (spot) atlas.put(spot, pixels);
-		return { width, height, margin, uv: spot?.uv ?? ALL_OF_IT, surface, insets, life: newLife(), spot, picture };
-	}
-
-	/** A large file goes to the graphics card as it comes, not in the frame that first shows it, and stays there alone. */
-	private handOver(bitmap: ImageBitmap, { source, destroyed }: Texture): void {
-		if (!destroyed) {
-			source.resource = bitmap;
-			source.update();
-			this.renderer.texture.initSource(source);
-		}
-		bitmap.close();
+		else take(pixels);
+		const { surface } = spot?.page ?? (own as Sheet);
+		return { width, height, margin, uv: spot?.uv ?? ALL_OF_IT, surface, insets, life: newLife(), spot, own, picture };
 	}
 
 	/** One white point, for plain colours. */
@@ -172,7 +166,7 @@ export class Surfaces {
 				draw(pen);
 			});
 			const { surface } = spot.page;
-			kept = { ...box, margin, uv: spot.uv, surface, insets: null, life: newLife(), spot, picture: null };
+			kept = { ...box, margin, uv: spot.uv, surface, insets: null, life: newLife(), spot, own: null, picture: null };
 			this.written.set(key, kept);
 		}
 		return kept;
@@ -195,11 +189,11 @@ export class Surfaces {
 		const shown = all.flatMap(({ spot, life }) => (spot && life.shown ? spot : []));
 		for (const atlas of Object.values(this.atlases)) atlas.reclaim(shown);
 		for (const list of [this.pictures, this.written])
-			for (const [key, { spot, surface, life, picture }] of list) {
+			for (const [key, { spot, own, life, picture }] of list) {
 				// A file that has not come is asked for anew when it is shown next.
 				const staysOnPage = spot && !(picture?.pixels instanceof Promise);
 				life.gone = spot?.page.gone || (!life.shown && !staysOnPage);
-				if (life.gone && !spot) surface.texture.destroy(true);
+				if (life.gone) own?.end();
 				// What is shown moves to another page with the pixels that it has, so that no file is missed for a moment.
 				if (life.gone && !life.shown) list.delete(key);
 				life.shown = false;
@@ -222,8 +216,8 @@ export class Surfaces {
 }
 
 function forget(list: Map<string, Kept>): void {
-	for (const { spot, surface, life } of list.values()) {
-		if (!spot) surface.texture.destroy(true);
+	for (const { own, life } of list.values()) {
+		own?.end();
 		life.gone = true;
 	}
 	list.clear();

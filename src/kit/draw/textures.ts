@@ -1,18 +1,20 @@
 /** Makes the pixels of a path: a skin, a picture file or a drawing. */
-import { ImageSource, Texture } from "pixi.js";
 import { files } from "../files";
 import { clamp, type Size } from "../geometry";
 import { log } from "../log";
 import { type Art, pictures } from "../pictures";
 import type { Skin } from "../theme";
 import { addressOf } from "../web/address";
-import { drawArt, drawSkin, SHARPNESS, SKIN_MARGIN, sheet } from "./canvas";
+import { pictureFile } from "../web/picture-files";
+import { drawArt, drawSkin, SHARPNESS, SKIN_MARGIN } from "./canvas";
 
-export type Pixels = HTMLCanvasElement | ImageBitmap;
+/** Draws a picture; its pen counts in design units. */
+export type Brush = (pen: CanvasRenderingContext2D) => void;
+export type Pixels = Brush | ImageBitmap;
 
 /** Sizes are design units. */
 export interface Picture extends Size {
-	/** Of a file they come later, and nothing is seen until then; its size is known before. */
+	/** Those of a file come later, and nothing is seen until then; its size is known before. */
 	pixels: Pixels | Promise<ImageBitmap | null>;
 	/** Pixels per design unit. */
 	sharpness: number;
@@ -38,10 +40,9 @@ export function pictureOf(path: string): Picture {
 
 const WHOLE = { shrinks: false, margin: 0, insets: 0 };
 
-function painted(width: number, height: number, sharpness: number, paint: (pen: CanvasRenderingContext2D) => void) {
-	const { canvas, pen } = sheet(width, height, sharpness);
-	paint(pen);
-	return { ...WHOLE, pixels: canvas, sharpness, width: canvas.width / sharpness, height: canvas.height / sharpness };
+function painted(width: number, height: number, sharpness: number, pixels: Brush): Picture {
+	const whole = (side: number): number => Math.ceil(side * sharpness) / sharpness;
+	return { ...WHOLE, pixels, sharpness, width: whole(width), height: whole(height) };
 }
 
 function fromSkin(skin: Skin, { width, height }: Size): Picture {
@@ -80,19 +81,11 @@ function fromFile(path: string, size: Size): Picture {
 	return { ...WHOLE, ...size, pixels, sharpness: shrinks ? SHARPNESS : 1, shrinks };
 }
 
-/** From its bytes a file is decoded beside the frames; an image element would be decoded again, within one. */
 async function decoded(file: string): Promise<ImageBitmap | null> {
 	try {
-		const answer = await fetch(addressOf(file));
-		return await createImageBitmap(await answer.blob(), { premultiplyAlpha: "premultiply" });
+		return await pictureFile(addressOf(file));
 	} catch (cause) {
 		log.error(`the picture "${file}"`, cause);
 		return null;
 	}
-}
-
-/** A texture that holds this picture alone. That of a file is clear until it gets the pixels. */
-export function textureOf({ pixels, width, height, sharpness, shrinks }: Picture): Texture {
-	const content = pixels instanceof Promise ? { resource: sheet(1, 1, 1).canvas, width, height } : { resource: pixels };
-	return new Texture({ source: new ImageSource({ ...content, resolution: sharpness, autoGenerateMipmaps: shrinks }) });
 }

@@ -13,6 +13,8 @@ import { Painter } from "./painter";
 const LONGEST_FRAME = 0.1;
 /** Milliseconds that the browser gets to bring back a lost graphics context. */
 const PATIENCE = 3000;
+/** Words whose widths are known. */
+const REMEMBERED = 4000;
 
 export async function openWindow(home: HTMLElement): Promise<void> {
 	runFrames(await openCanvas(home));
@@ -58,12 +60,24 @@ export async function openCanvas(home: HTMLElement): Promise<Painter> {
 function measureLetters(): void {
 	const pen = document.createElement("canvas").getContext("2d") as CanvasRenderingContext2D;
 	let last = "";
-	fonts.width = (text: string, font: Font) => {
-		const css = cssFont(font);
+	const measure = (text: string, css: string): number => {
 		// Browsers read the whole description again, even when it is the same.
 		if (css !== last) pen.font = css;
 		last = css;
 		return pen.measureText(text).width;
+	};
+	// A layout asks for the same words again and again while it is solved.
+	const known = new Map<string, number>();
+	fonts.width = (text: string, font: Font) => {
+		const css = cssFont(font);
+		const key = css + text;
+		let width = known.get(key);
+		if (width === undefined) {
+			width = measure(text, css);
+			if (known.size === REMEMBERED) known.clear();
+			known.set(key, width);
+		}
+		return width;
 	};
 }
 

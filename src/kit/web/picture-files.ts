@@ -1,0 +1,47 @@
+/** Picture files come and are decoded in a thread of their own: a screen brings dozens, and its frames go on meanwhile. */
+import { log } from "../log";
+import { readPicture } from "./picture-file";
+import Reader from "./picture-files.worker?worker&inline";
+
+export type Order = [id: number, address: string];
+/** The pixels, or why there are none. */
+export type Answer = [id: number, result: ImageBitmap | string];
+
+interface Waiting {
+	address: string;
+	done: (pixels: ImageBitmap | Promise<ImageBitmap>) => void;
+	failed: (cause: Error) => void;
+}
+
+let reader: Worker | null = null;
+/** This browser gives the page no further thread. */
+let isAlone = false;
+const orders = new Map<number, Waiting>();
+let last = 0;
+
+function open(): Worker {
+	const made = new Reader();
+	made.addEventListener("message", ({ data: [id, result] }: MessageEvent<Answer>) => {
+		const order = orders.get(id);
+		orders.delete(id);
+		if (typeof result === "string") order?.failed(new Error(result));
+		else order?.done(result);
+	});
+	made.addEventListener("error", ({ message }) => {
+		log.warn(`no thread for pictures: ${message}`);
+		isAlone = true;
+		for (const { address, done } of orders.values()) done(readPicture(address));
+		orders.clear();
+	});
+	return made;
+}
+
+export function pictureFile(path: string): Promise<ImageBitmap> {
+	const address = new URL(path, document.baseURI).href;
+	if (isAlone) return readPicture(address);
+	return new Promise((done, failed) => {
+		reader ??= open();
+		orders.set(++last, { address, done, failed });
+		reader.postMessage([last, address] satisfies Order);
+	});
+}
