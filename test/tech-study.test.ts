@@ -15,6 +15,7 @@ import {
 	says,
 	screen,
 	sent,
+	settled,
 	shows,
 	swipe,
 	texts,
@@ -45,6 +46,9 @@ test("a light takes scrolls, moves the mark on and strengthens the heroes; witho
 
 	await press(screen(), LIGHT);
 	expect([told(), sent(), player.technologylevel]).toEqual([STRID.DJUBZ, ["2041", "1101", "2041"], 1]);
+	// They come a moment later, as the chronicle's refresh does not carry them.
+	await settled();
+	expect(player.getMainTank()?.tankfight).toBe(account().role.roletank[0]?.tankfight);
 });
 
 test("the fifth point brings its reward and turns to the next chapter", async () => {

@@ -25,7 +25,7 @@ beforeEach(() => {
 	const { send } = NET;
 	vi.spyOn(NET, "send").mockImplementation((request, id, ...rest) => {
 		const [, , isQuiet] = rest;
-		const isCatchingUp = id === "1101" && isQuiet && "flag" in request && request.flag === "1";
+		const isCatchingUp = id === "1101" && isQuiet;
 		if (id !== "1104" && !isCatchingUp) asked.push({ id, request });
 		send(request, id, ...rest);
 	});

@@ -1,5 +1,6 @@
 /** Asks the server for what it knows better. Screens call these as operations of `SceneManager`. */
 import type { response1101 } from "#cfg/messages.gen";
+import { ROLE_FLAG } from "#cfg/role-flag";
 import { DataManager } from "#model/data-manager";
 import { perAccount } from "#model/per-account";
 import { ports } from "#model/ports";
@@ -34,7 +35,12 @@ export const Refresh = {
 			const parts = partsOf(reply.flag ?? "");
 			const old = parts.filter(isOld);
 			for (const part of parts) if (!old.includes(part)) broughtBy().set(part, number);
+			const { fight } = DataManager.roleBaseInfo;
 			MSG_user_roleInfo.recv(old.length > 0 ? without(reply, old) : reply);
+			// Tactics, studies and whatever comes after them strengthen the heroes: the player's value tells of it.
+			const isStronger = fight > 0 && fight !== DataManager.roleBaseInfo.fight;
+			if (isStronger && !parts.includes(ROLE_FLAG.TANK))
+				Refresh.UpdateRoleBaseInfo(String(ROLE_FLAG.TANK), undefined, undefined, true);
 		};
 		const heard: ReplyCallback<"1101"> = (reply, stateCode, msgId) => {
 			if (stateCode === MSG_STATE_OK && reply) load(reply);
