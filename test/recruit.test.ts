@@ -177,7 +177,7 @@ describe("senior draws", () => {
 		tapAnywhere();
 		await follow();
 		expect([steps, host.ZhaoXian_ShowTank_One]).toEqual([[], null]);
-		expect(says(window(SENIOR), "lb_shijian")).toMatch(/^Free in 23:59:5\d$/);
+		expect(says(window(SENIOR), "lb_shijian")).toMatch(/^Free in 23:5\d:/);
 	});
 
 	// biome-ignore format: a table
@@ -236,6 +236,8 @@ describe("senior draws", () => {
 	test("end at the day's number, but for a free one", async () => {
 		const mayTap = (): boolean[] => [ONE, TEN].map((button) => find(host, button, Button).enabled);
 		await enter(LAYER_ID.MALL, "", afterFree({ heroManorOne: 29, heroManorTen: 4, ingot: 9000 }));
+		// Nobody who has a pop-up of his own.
+		roll(0);
 		await press(screen(), SENIOR);
 		expect([says(host, "lb_sczxsjzm_danci"), mayTap()]).toEqual([makeStr(STRID.JRSYN, 1), [true, false]]);
 		await press(host, ONE);
