@@ -5,11 +5,10 @@ import { ui_chongzhi1_json } from "#cfg/res";
 import { type ConfigRow, int, type RowId } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { HOST_CLASS } from "#host/host";
-import { Button, director, find, listen, Panel, pt, Text, type Widget } from "#kit";
+import { Button, director, find, Panel, pt, Text, type Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
 import { VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
-import { ROLE_INFO_LOADED } from "#model/record/role-news";
 import { MSG_ID_GET_PAY_SWITCH, Msg_get_pay_switch } from "#msg/login";
 import type { PayInfo } from "#msg/payment";
 import {
@@ -31,6 +30,7 @@ import { afterRefresh, receive } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { pay, payAsSwitched, payInfoOf } from "./purchase";
 import { reportMonthCard, reportPayer, reportTier, reportUnits } from "./recharge-report";
@@ -95,7 +95,7 @@ export class VipRechargeLayer extends TopBaseLayer {
 			SceneManager.getTopLayer().removeVipRechargeLayer();
 			SceneManager.getTopLayer().showVipLayer();
 		});
-		listen(this, ROLE_INFO_LOADED, () => this.initVipLevelExp());
+		followRecord(this, () => this.initVipLevelExp());
 	}
 
 	private card(type: 1 | 2, row: number, name: string): MonthCard {
