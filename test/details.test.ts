@@ -26,6 +26,13 @@ beforeEach(() => {
 const host = () => SceneManager.getTopLayer();
 const says = (name: string): string => find(host(), name, Text).text;
 
+/** Of the uppermost place that leads somewhere: what the road brings has none. */
+function go(root: Node): void {
+	const BUTTON = "btn_tzjxldldxq2_2_huoqu";
+	const rows = (node: Node): Node[] => (node.name === BUTTON ? [node] : node.children.flatMap(rows));
+	tap(rows(root).find(isShown) as Node, BUTTON);
+}
+
 test("from an icon to its fragment's shop", () => {
 	const item = UI_Tools.getItemByStr("2,110051,1") as NonNullable<ReturnType<typeof UI_Tools.getItemByStr>>;
 	const cell = (director.scene as Node).addChild(new ItemCell()).showItem(item).openDetailOnTap(item);
@@ -37,7 +44,7 @@ test("from an icon to its fragment's shop", () => {
 	// Of the four tabs, gear has the two in the middle.
 	tap(host(), "btn_tzjxldldxq1_tanke");
 	expect(says("lb_tzjxldldxq2_1_shuliang")).toMatch(/^\d+\/60$/);
-	tap(host(), "btn_tzjxldldxq2_2_huoqu");
+	go(host());
 	expect([SceneManager.getCurLayerId(), host().detailInfo?.parent]).toEqual([LAYER_ID.TOWERSHOP, null]);
 });
 
@@ -47,7 +54,7 @@ test("the ways of a fate's partner lie over the details; a jump from there close
 	tap(host(), "btn_tzjxldldxq5_2_huoqu");
 	const ways = host().pathDetailIndependent as Node;
 	expect(find(ways, "lb_tzjxldldxq6_1_mingcheng", Text).text).toBe("Guan Yu");
-	tap(ways, "btn_tzjxldldxq2_2_huoqu");
+	go(ways);
 	expect([SceneManager.getCurLayerId(), host().pathDetailIndependent, host().detailInfo?.parent]).toEqual([
 		LAYER_ID.MALL,
 		null,
@@ -72,7 +79,7 @@ test("what comes from nowhere says so, and the rows of the last list are used ag
 	const { inner } = find(host(), "slv_tzjxldldxq6_1_tujing", ScrollView);
 	const rows = [...inner.children];
 	host().pathDetailIndependent?.open(ITEM_TYPE.TANK, 80001);
-	expect([rows.length > 3, inner.children.map((row) => rows.indexOf(row))]).toEqual([true, [0, 1, 2, 3]]);
+	expect([rows.length > 3, inner.children.map((row) => rows.indexOf(row))]).toEqual([true, [0, 1, 2, 3, -1]]);
 	host().pathDetailIndependent?.open(ITEM_TYPE.TANK, 85001);
 	const words = (node: Node): string[] => [
 		...(node instanceof Text && node.visible ? [node.text] : []),

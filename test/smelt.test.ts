@@ -57,7 +57,10 @@ test("the plainest five are added, their chances shown, and they become one", as
 	await has(fragments([4, 4], [6, 9], [2, 1], [3, 2]));
 	host.showPathDetailIndependent(ITEM_TYPE.TANK_PIECE, chipOf(5));
 	frames(1);
-	const ways = find(host, "slv_tzjxldldxq6_1_tujing", ScrollView).inner.children;
+	const list = find(host, "slv_tzjxldldxq6_1_tujing", ScrollView);
+	list.scrollTo({ vertical: 100 });
+	frames(1);
+	const ways = list.inner.children;
 	await press(ways.find((way) => texts(way).includes("Smelting")) ?? null, "btn_tzjxldldxq2_2_huoqu");
 	await press(screen(), SMELT);
 	expect([told(), sent()]).toEqual([STRID.MYRLCL, []]);

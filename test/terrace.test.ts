@@ -270,8 +270,8 @@ test("a discount good flies to the shop, where it is bought once and below the m
 	frames(0.4);
 	const offer = host.topBPTShowDiscountGoodLayer;
 	expect([says(offer, "lb_tqtsd_jiage"), says(offer, "lb_tqtsd_jiage2"), shows(offer, "btn_tqtsd_goumai")]).toEqual([
-		"40",
-		"80",
+		"25",
+		"50",
 		false,
 	]);
 	await press(offer, "btn_tqtsd_guanbi");
@@ -281,7 +281,7 @@ test("a discount good flies to the shop, where it is bought once and below the m
 	await press(screen(), "btn_tqt1_anniu2");
 	frames(1);
 	await press(screen(), "byn_tqtsd4_goumai");
-	expect([stock(70021), player.ingot, shows(screen(), "img_tqtsd4_yigoumai")]).toEqual([2, 2310, true]);
+	expect([stock(70021), player.ingot, shows(screen(), "img_tqtsd4_yigoumai")]).toEqual([2, 2325, true]);
 	expect(send("4907", { gooduid: account().terraceOffers[0]?.uid ?? "" })).toBe(0);
 	frames(4);
 	swipe(screen(), "slv_tqtsd2_xuanxiang", -300);

@@ -38,12 +38,12 @@ describe("the ways to a thing", () => {
 	test.each([
 		["plain equipment, listed by itself", EQUIP, 110001, "1"],
 		["better equipment, as its fragments", EQUIP, 110011, "1;14"],
-		["a hero, as its fragments", TANK, 80001, "22;26;33;8"],
+		["a hero, as its fragments", TANK, 80001, "1;22;26;33;8"],
 		["a soldier", TANK, 80078, ""],
 		["an experience hero", TANK, 85001, ""],
 		["the experience hero that is sold", TANK, 85003, "23"],
 		["a treasure, as its first piece", TREASURE, 40001, "9"],
-		["a fragment", TANK_PIECE, 280001, "22;26;33;8"],
+		["a fragment", TANK_PIECE, 280001, "1;22;26;33;8"],
 		["an item, by its jump", ITEM, 70199, "24;14;11;8"],
 		["coins", COIN, 0, "1;51;28;53"],
 	])("%s", (_what, type, id, list) => {
