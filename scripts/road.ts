@@ -1,8 +1,8 @@
 /**
  * `npm run road`: lets a few sensible players, who pay nothing, play the local server evening after evening. Tells how far
  * they come, how each fares by the marks of a good pace, what piles up in their purses, which daily tasks they leave undone,
- * and how often each boss is beaten by their armies at its recommended power. The first evening lasts an hour. `--diary` lists all that they met;
- * `--wait 5` begins five days later, when the calendar has other events.
+ * and how often each boss is beaten by their armies at its recommended power. The first evening lasts an hour. `--diary`
+ * lists all that they met; `--wait 5` begins five days later, when the calendar has other events.
  */
 import { parseArgs } from "node:util";
 import { type ConfigRow, int } from "#cfg/table";
