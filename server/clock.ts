@@ -25,6 +25,8 @@ export const clock = {
 	today: (): string => new Date(clock.now() + ZONE).toISOString().slice(0, 10),
 	/** As "2026-12-26 09:30:00". */
 	moment: (time: number): string => new Date(time + ZONE).toISOString().slice(0, 19).replace("T", " "),
+	/** The hour that people here live by: meals, raids and wars keep it. Days begin where the servers stand. */
+	hour: (): number => new Date(clock.now()).getHours(),
 	/** When the next day begins. */
 	midnight: (): number => startOfDay(dayOf(clock.now()) + 1),
 

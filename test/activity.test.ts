@@ -16,13 +16,14 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { TOP_BTN_TYPE } from "#ui/home/buttons";
 import type { MainLayer } from "#ui/home/main-layer";
-import { clock, DAY, HOUR } from "../server/clock";
+import { clock, DAY } from "../server/clock";
 import { did } from "../server/deeds";
 import { credit } from "../server/features/recharge";
 import { handlers } from "../server/handlers";
 import { ask } from "./support/events";
 import {
 	account,
+	atHour,
 	has,
 	host,
 	list,
@@ -254,18 +255,22 @@ test("the fund asks for VIP 1; once it is bought, the levels and the buyers that
 
 // ---- every day
 
-test("the kitchen serves vigor from twelve, once, and not at fourteen", async () => {
-	await wait(2 * HOUR);
+test("the kitchen serves vigor from twelve, once, also who has waited before it, and not at fourteen", async () => {
+	await atHour(11, 58);
 	await enter(T.ACTIVITY_WEIXIU);
 	const { vigor } = player;
-	expect(hasDot(T.ACTIVITY_WEIXIU)).toBe(true);
+	await press(screen(), "btn_hdwxz_baoyang");
+	expect([told(), sent(), hasDot(T.ACTIVITY_WEIXIU)]).toEqual([STRID.WDKFSJ, [], false]);
+
+	await atHour(12, 3);
 	await press(screen(), "btn_hdwxz_baoyang");
 	expect([player.vigor - vigor, hasDot(T.ACTIVITY_WEIXIU), texts().includes(STRID.TLJ)]).toEqual([50, false, true]);
 	host.removeAllLayers();
 	await press(screen(), "btn_hdwxz_baoyang");
 	expect([told(), account().role.roleinfo.vigor - vigor]).toEqual([STRID.JLYLQ, 50]);
 
-	await wait(DAY + 2 * HOUR);
+	await wait(DAY);
+	await atHour(14);
 	await enter(T.ACTIVITY_WEIXIU);
 	await press(screen(), "btn_hdwxz_baoyang");
 	expect([told(), sent(), hasDot(T.ACTIVITY_WEIXIU)]).toEqual([STRID.WDKFSJ, [], false]);

@@ -18,9 +18,10 @@ import { fight } from "../server/fights/fight";
 import { livesAfter } from "../server/fights/wounds";
 import { madeUp, numberAtLevel } from "../server/people";
 import { undoneIn } from "../server/undone";
-import { atHour, enterBuilding, guildNamed, inGuild, isAt } from "./support/guild-life";
+import { enterBuilding, guildNamed, inGuild, isAt } from "./support/guild-life";
 import {
 	account,
+	atHour,
 	has,
 	holdNextReply,
 	host,

@@ -19,9 +19,10 @@ import { weighHeroes } from "../server/fights/fight";
 import { grant } from "../server/goods";
 import { handlers } from "../server/handlers";
 import { madeUp } from "../server/people";
-import { atHour, enterBuilding, inGuild, isAt, typeIn } from "./support/guild-life";
+import { enterBuilding, inGuild, isAt, typeIn } from "./support/guild-life";
 import {
 	account,
+	atHour,
 	has,
 	host,
 	loseNext,

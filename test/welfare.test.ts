@@ -2,12 +2,13 @@
 import { expect, test } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
-import { Button, find, Node } from "#kit";
+import { Button, find, ListView, Node } from "#kit";
 import { PayGuideManager } from "#model/home/pay-guide-manager";
 import { contentsOf } from "#model/rewards/waiting-rewards";
 import { readDetail, TWACTIVITY_TYPE } from "#model/welfare/details";
 import { TWActivityManager } from "#model/welfare/tw-activity-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { DAY } from "../server/clock";
 import { payIngots } from "../server/goods";
 import { ask, daysLater, gained, owned, recharge, titles } from "./support/events";
 import {
@@ -27,16 +28,16 @@ import {
 	texts,
 	told,
 	visit,
+	wait,
 } from "./support/newcomer";
 import { dotted, frames } from "./support/player";
 
 const [IDLE_BUTTON, HOME_BUTTON] = ["btn_gjgj0_fulihd", "btn_zjm_fuli"];
 
 const title = (place: number): Node => find(screen(), `title${place}`, Node);
+const events = (): string[] => find(screen(), "slv_titles", ListView).items.flatMap((place) => texts(place));
 const lit = (): string[] =>
-	[0, 1, 2].flatMap((place) =>
-		find(title(place), "btn_title", Button).ground === "skin/tab-on" ? texts(title(place)) : [],
-	);
+	events().filter((_, place) => find(title(place), "btn_title", Button).ground === "skin/tab-on");
 async function turnTo(place: number): Promise<void> {
 	frames(0.6);
 	await press(title(place), "btn_title");
@@ -62,6 +63,24 @@ test("it opens from the idle screen, the home screen and the pay guide, while an
 		await press(screen(), button);
 		expect(opened()).toEqual(expected);
 	}
+});
+
+test("at midnight the event that ends gives way to the one that begins, and one that runs on stays chosen", async () => {
+	await daysLater(1);
+	await visit(LAYER_ID.MAIN);
+	await press(screen(), HOME_BUTTON);
+	const shown = () => [events(), lit(), titles()[0]];
+	const [gifts, spending, patrons] = ["Single recharge", "Spending gifts", "Top patrons"];
+	for (const [days, expected] of [
+		[0, [[gifts, spending], [gifts], "Recharge 60 Ingots"]],
+		[2, [[gifts, spending, patrons], [gifts], "Recharge 60 Ingots"]],
+		[2, [[spending, patrons], [spending], "Spend 200 Ingots"]],
+	] as const) {
+		await wait(days * DAY);
+		expect(shown()).toEqual(expected);
+	}
+	await wait(2 * DAY);
+	expect([events(), shows(screen(), "list"), says(screen(), "lb_describe")]).toEqual([[], false, STRID.FLHDZW]);
 });
 
 test("a recharge from a tier's row makes it claimable on the spot, as often as its limit allows", async () => {

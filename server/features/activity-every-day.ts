@@ -9,7 +9,7 @@ import { fortuneOf } from "#model/mall/props-manager";
 import { CELL_BTN_STATE } from "#model/rewards/claim-state";
 import { MSG_RESULT_ACTIVITY } from "#msg/activity-claims";
 import { type Account, complete, everyDay, everyWeek, fill } from "../accounts";
-import { clock, dayOf, HOUR, startOfDay } from "../clock";
+import { clock } from "../clock";
 import { goodsOf, grant, payIngots, rewardString } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { regrow } from "../regrowth";
@@ -17,8 +17,10 @@ import { asTold, claim, refusalOf } from "./activity-claims";
 
 declare module "../accounts" {
 	interface Account {
-		/** Those that were taken today. */
+		/** Those that were taken on `mealDay`. */
 		meals: number[];
+		/** The kitchen's hours are of a day that begins at midnight here, not with the server's. */
+		mealDay: string;
 		bowl: { draws: number; points: number; boxes: number[] };
 		vipPacks: { hasDaily: boolean; weekly: number[] };
 	}
@@ -28,8 +30,15 @@ const DRAWS = 10;
 /** The multiples of a draw, in tenths: one of these is drawn. */
 const CRITS = [10, 10, 10, 10, 10, 10, 10, 15, 20, 30];
 
+const hereToday = (): string => new Date(clock.now()).toDateString();
+function mealsOf(account: Account): number[] {
+	if (account.mealDay !== hereToday()) Object.assign(account, { mealDay: hereToday(), meals: [] });
+	return account.meals;
+}
+
 complete((account) => {
 	account.meals ??= [];
+	account.mealDay ??= hereToday();
 	account.bowl ??= { draws: 0, points: 0, boxes: [] };
 	account.vipPacks ??= { hasDaily: false, weekly: [] };
 });
@@ -46,12 +55,10 @@ everyDay((account) => {
 	const [day, taken] = roleinfo.signactivity.split(",");
 	// A day that was missed is not lost.
 	if (taken === "1") roleinfo.signactivity = `${int(day) + 1},0`;
-	account.meals = [];
 	account.bowl.draws = 0;
 	account.vipPacks.hasDaily = false;
 });
 
-const hour = (): number => Math.floor((clock.now() - startOfDay(dayOf(clock.now()))) / HOUR);
 const bowlCoins = ({ role }: Account): number => fortuneOf(role.roleinfo.level);
 
 const packsOf = ({ vipPacks }: Account) => ({
@@ -68,7 +75,7 @@ export const everyDayInfo = (account: Account): response3001 => ({
 		jubaoBaseCoin: bowlCoins(account),
 		jubaoReward: account.bowl.boxes.join(),
 	},
-	activityid2: { activityid2: ActivityType.ACTIVITY_WEIXIU, nowhour: hour(), energystr: account.meals.join() },
+	activityid2: { activityid2: ActivityType.ACTIVITY_WEIXIU, nowhour: clock.hour(), energystr: mealsOf(account).join() },
 	activityid3: { activityid3: ActivityType.ACTIVITY_QIANDAO, thirtyday: account.role.roleinfo.signactivity },
 	activityid4: { activityid4: ActivityType.ACTIVITY_VIPLIBAO, ...packsOf(account) },
 });
@@ -83,17 +90,17 @@ handle("3019", (account) => {
 });
 
 handle("3002", (account, { chooseindex = 0 }) => {
-	const meal = mealAt(hour());
+	const [meal, meals] = [mealAt(clock.hour()), mealsOf(account)];
 	if (!meal || int(meal.id) !== chooseindex) return MSG_RESULT_ACTIVITY.NOT_RUNNING;
-	if (account.meals.includes(chooseindex)) return MSG_RESULT_ACTIVITY.CLAIMED;
+	if (meals.includes(chooseindex)) return MSG_RESULT_ACTIVITY.CLAIMED;
 	const [lucky = 0, of = 1] = meal.jiangligailv.split(",").map(int);
 	const isreward = Number(Math.random() * of < lucky);
 	// What has grown back until now comes first: above the limit nothing grows.
 	regrow(account);
 	grant(account, `${ITEM_TYPE.JINGLI},0,${meal.huifushuliang};`);
 	if (isreward) grant(account, `${ITEM_TYPE.YUANBAO},0,${meal.jianglishuzhi};`);
-	account.meals.push(chooseindex);
-	return { isreward, energystr: account.meals.join() };
+	meals.push(chooseindex);
+	return { isreward, energystr: meals.join() };
 });
 
 handle("3006", (account) => {

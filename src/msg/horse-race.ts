@@ -1,6 +1,7 @@
 /** The horse race. Every message keeps its last reply; the state's is the record, into which the others write. */
 import type { Replies, Requests } from "#cfg/messages.gen";
 import { announce } from "#kit";
+import { DataManager } from "#model/data-manager";
 import { HORSE_RACE_CHANGED, horseRace, RANK_REWARD, type RaceInfo, raceInfo } from "#model/horse-race/record";
 import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
 import { sender } from "./player-request";
@@ -54,7 +55,9 @@ function message<Id extends keyof Kept, const Fields extends readonly (keyof Req
 /** Without a record there is nothing to write into. */
 const note = (fields: RaceInfo): void => void Object.assign(raceInfo() ?? {}, fields);
 
-export const MSG_horseRace_info = message(MSG_ID_HORSERACE_INFO, []);
+export const MSG_horseRace_info = message(MSG_ID_HORSERACE_INFO, [], () => {
+	horseRace().vipLevel = DataManager.roleBaseInfo.vipLevel;
+});
 export const MSG_horseRace_upStable = message(MSG_ID_HORSERACE_UPSTABLE, ["upgradetype"], note);
 export const MSG_horseRace_chooseRace = message(MSG_ID_HORSERACE_CHOOSEHORSE, ["horseid"]);
 export const MSG_horseRace_startRace = message(

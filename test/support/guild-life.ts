@@ -5,10 +5,9 @@ import { EditBox, find, type Node } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { accountOf } from "../../server/accounts";
-import { clock } from "../../server/clock";
 import { admit, type Guild } from "../../server/features/guild-record";
 import { found, guilds } from "../../server/features/guilds";
-import { has, press, screen, shownIn, visit, wait } from "./newcomer";
+import { has, press, screen, shownIn, visit } from "./newcomer";
 import { frames } from "./player";
 
 export const guildNamed = (name: string): Guild =>
@@ -21,13 +20,6 @@ export async function inGuild(...members: string[]): Promise<Guild> {
 	for (const uid of others) admit(guild, uid);
 	await has("");
 	return guild;
-}
-
-/** On to the next time that the clocks of this machine show so; the client is told. */
-export async function atHour(hour: number, minute = 0, second = 0): Promise<void> {
-	const next = new Date(clock.now());
-	if (next.setHours(hour, minute, second, 0) < clock.now()) next.setDate(next.getDate() + 1);
-	await wait(next.getTime() - clock.now());
 }
 
 export const isAt = (id: number): boolean => SceneManager.getCurLayerId() === id;

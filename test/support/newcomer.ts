@@ -112,6 +112,13 @@ export async function wait(milliseconds: number): Promise<void> {
 	await dayTurned();
 }
 
+/** On to the next time that the clocks of this machine show so; the client is told. */
+export async function atHour(hour: number, minute = 0, second = 0): Promise<void> {
+	const next = new Date(clock.now());
+	if (next.setHours(hour, minute, second, 0) < clock.now()) next.setDate(next.getDate() + 1);
+	await wait(next.getTime() - clock.now());
+}
+
 /** After midnight what stands open asks again, at the latest when the players' spread is over. */
 async function dayTurned(): Promise<void> {
 	const today = dayOf(clock.now());

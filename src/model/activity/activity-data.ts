@@ -19,7 +19,10 @@ export class ActivityData {
 	jubaoBaseCoin = 0;
 	jubaoReward = "";
 
-	/** The server's hour, and the meals that were taken today. */
+	/** When the server told all this. */
+	toldAt = 0;
+
+	/** The server's hour then, and the meals that were taken that day. */
 	nowhour = 0;
 	energystr = "";
 
@@ -105,6 +108,7 @@ export const SALE_SLOTS: Readonly<Record<number, 7 | 8 | 9 | 10>> = {
 export function readActivities(reply: response3001, data = new ActivityData()): ActivityData {
 	const blank = new ActivityData();
 	data.isOpen = {};
+	data.toldAt = DataManager.getServerTime().getTime();
 	/** What the record of an open activity leaves out is empty. */
 	const open = (id: number | undefined, fields: { [F in keyof ActivityData]?: ActivityData[F] | undefined }): void => {
 		if (!id) return;

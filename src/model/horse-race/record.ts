@@ -22,6 +22,8 @@ export const HORSE_RACE_CHANGED = "the horse race has changed";
 export const horseRace = perAccount(() => ({
 	/** The last granted reply to each message. */
 	replies: {} as { [Id in `510${1 | 2 | 3 | 4 | 5 | 6 | 7 | 8}`]?: Replies[Id] },
+	/** The player's when the server told what he has left, which follows from it. */
+	vipLevel: 0,
 	/** The item of the horse that is to race. */
 	horseId: 0,
 	/** The state was asked for, and its reply has not been heard. */

@@ -4,6 +4,7 @@ import { find, listen, Panel, pt, ScrollView, size } from "#kit";
 import { ActivityManage } from "#model/activity/activity-manage";
 import { DataManager } from "#model/data-manager";
 import { RECHARGE_ARRIVED, VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
+import { LEVEL_RISEN } from "#model/record/role-news";
 import { MSG_Activity_Award } from "#msg/activity";
 import { MSG_ID_ACTIVE_FIRST_RECHARGE_REV } from "#msg/activity-claims";
 import { MSG_update_activity_info } from "#msg/role";
@@ -13,6 +14,7 @@ import { FullScreen } from "#ui/framework/full-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { ActivityItemCell } from "./activity-item-cell";
 import type { GameActivity } from "./game-activity";
@@ -30,6 +32,8 @@ export class ActivityMainLayer extends FullScreen {
 	private readonly strip = find(this.ui, "slv_huodong_icon", ScrollView);
 	private readonly _contentLayer = find(this.ui, "panel_pages", Panel);
 	private _menuList: ActivityItemCell[] = [];
+	/** By the activity's id; each is built when its tab is first chosen. */
+	private readonly pages = new Map<string, GameActivity>();
 	private page: GameActivity | null = null;
 
 	/** Without an answer it shows what it knew before. */
@@ -45,17 +49,24 @@ export class ActivityMainLayer extends FullScreen {
 
 	constructor() {
 		super(ui_huodong_json);
-		listen(this, RECHARGE_ARRIVED, () => this.activity_send.quietly());
+		// A recharge earns gifts, and the bowl pays by the level.
+		for (const news of [RECHARGE_ARRIVED, LEVEL_RISEN]) listen(this, news, () => this.activity_send.quietly());
+		followRecord(this, () => this.updateInfo());
 	}
 
 	protected override onEnter(): void {
 		SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.EQUIP);
 		// It would float over the pages' own tabs.
 		UI_Tools.setChatIconVisible(false);
+		if (this._menuList.length > 0) this.initActivity();
 		this.activity_send();
 	}
 	protected override onExit(): void {
 		UI_Tools.setChatIconVisible(true);
+		this.closePage();
+	}
+	protected override onDestroy(): void {
+		for (const page of this.pages.values()) page.destroy();
 	}
 
 	// ---- draw
@@ -98,18 +109,30 @@ export class ActivityMainLayer extends FullScreen {
 
 	private OnDailyBtnClick(tab: ActivityItemCell | undefined): void {
 		if (tab && int(tab.entry.id) === this.page?.id) return;
-		this.page?.remove();
-		this.page = null;
-		const Page = tab && PAGES[tab.entry.id];
-		if (!tab || !Page) return;
+		this.closePage();
+		if (!tab) return;
 		const { entry } = tab;
 		for (const one of this._menuList) one.setHighlight(one === tab);
 		UI_Tools.setFoucusCenter(pt(tab.x + tab.width / 2, 0), this.strip, true);
 		ActivityManage.openActivity = int(entry.id);
-		const { _contentLayer: box, messageCallback } = this;
-		this.page = box.addChild(new Page({ entry, room: box.size, messageCallback }));
+		this.page = this._contentLayer.addChild(this.pages.get(entry.id) ?? this.build(entry));
 		this.page.myOnEnter();
 		if (int(entry.type) === NOTICE && !ActivityManage.checkIfTaped(int(entry.id))) this.markSeen(entry.id);
+	}
+
+	private build(entry: ActivityItemCell["entry"]): GameActivity {
+		const { _contentLayer: box, messageCallback } = this;
+		const Page = PAGES[entry.id] as (typeof PAGES)[string];
+		const page = new Page({ entry, room: box.size, messageCallback });
+		page.retained = true;
+		this.pages.set(entry.id, page);
+		return page;
+	}
+
+	/** It pauses until its tab is chosen again. */
+	private closePage(): void {
+		this.page?.remove();
+		this.page = null;
 	}
 
 	/** The dot goes at once. Should the server not hear of it, it comes back with the next player record. */

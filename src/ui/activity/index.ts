@@ -7,7 +7,7 @@ import { BuyLayer, SelectLayer } from "./sale-dialogs";
 import { PAGE_SAMPLES, sampleGoods, signInSample } from "./samples";
 import { UI_EwaiJiangLi } from "./wei-xiu-zhan-layer";
 
-defineScreen(LAYER_ID.ACTIVITY, ActivityMainLayer, { sample: signInSample, samples: PAGE_SAMPLES });
+defineScreen(LAYER_ID.ACTIVITY, ActivityMainLayer, { retained: true, sample: signInSample, samples: PAGE_SAMPLES });
 
 const activity = {
 	selectLayer: pair("showSelectLayer", "removeSelectLayer", SelectLayer, { sample: () => [sampleGoods(4), () => {}] }),

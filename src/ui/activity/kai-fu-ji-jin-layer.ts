@@ -32,7 +32,6 @@ export class KaiFuJiJinLayerLayer extends BannerPage {
 
 	constructor(setting: Setting) {
 		super(setting, "jinku", true);
-		this.curPage = activityArgs.KaiFuJiJin_TYPE;
 		this.setTabs(
 			{ caption: STRID.KFJJIN, hasDot: isHaveDrawKaiFuJiJin },
 			{ caption: STRID.QMFL, hasDot: isHaveDrawQuanFuFund },
@@ -40,6 +39,10 @@ export class KaiFuJiJinLayerLayer extends BannerPage {
 		this.write("lb_price", FUND.price);
 		this.onButton("btn_hdjj01kfjj_goumai", () => this.onBuy());
 		this.onButton("btn_chongzhi", () => SceneManager.getTopLayer().showVipRechargeLayer()).visible = true;
+	}
+
+	protected override onEnter(): void {
+		this.curPage = activityArgs.KaiFuJiJin_TYPE;
 	}
 
 	override myOnEnter(): void {

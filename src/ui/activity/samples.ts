@@ -7,7 +7,7 @@ import { FUND_KIND } from "#model/activity/fund";
 import type { SaleGoods } from "#model/activity/sales";
 import { DataManager } from "#model/data-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
-import type { ActivityMainLayer } from "./activity-main-layer";
+import { ActivityMainLayer } from "./activity-main-layer";
 import { activityArgs } from "./args";
 
 const END = Date.UTC(2027, 0, 4);
@@ -17,10 +17,9 @@ const at =
 	(id: number, told: Partial<ActivityData> = {}, fundTab: number = FUND_KIND.KAIFU) =>
 	(): void => {
 		const hub = SceneManager.getLayer(LAYER_ID.ACTIVITY) as ActivityMainLayer;
-		const initActivity = hub.initActivity.bind(hub);
 		hub.initActivity = () => {
 			Object.assign(ActivityManage.activitydata, told).isOpen[id] = 1;
-			initActivity();
+			ActivityMainLayer.prototype.initActivity.call(hub);
 		};
 		ActivityManage.openActivity = id;
 		activityArgs.KaiFuJiJin_TYPE = fundTab;

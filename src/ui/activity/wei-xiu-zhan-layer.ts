@@ -6,12 +6,18 @@ import { type Meal, mealAt, mealState } from "#model/activity/every-day";
 import { DataManager } from "#model/data-manager";
 import type { ItemRecord } from "#model/items";
 import { CELL_BTN_STATE } from "#model/rewards/claim-state";
+import { MSG_Activity_Award } from "#msg/activity";
 import { MSG_LingQuTiLi } from "#msg/activity-claims";
+import { NET } from "#net/net";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { Parts } from "#utils/parts";
+import { onReply } from "#utils/replies";
 import { GameActivity, type Setting } from "./game-activity";
+
+/** Milliseconds for which the hour that the server told holds good. */
+const A_MINUTE = 60_000;
 
 /** The camp kitchen: vigor at noon and in the evening, by the hour that the server told last. */
 export class WeiXiuZhanLayer extends GameActivity {
@@ -21,7 +27,7 @@ export class WeiXiuZhanLayer extends GameActivity {
 		this.write("lb_desc", setting.entry.shuoming);
 		this.part("img_hdwxz_tankedonghua").addChild(UI_Tools.createNewUIAnimation("weixiuzhan")).play(0);
 		this.part("panel_cook").addChild(UI_Tools.getMainRoleAni()).playStandAni();
-		this.onButton("btn_hdwxz_baoyang", () => this.WeiXiuCallBack());
+		this.onButton("btn_hdwxz_baoyang", () => this.onEat());
 	}
 
 	updateInfo(): void {
@@ -37,6 +43,19 @@ export class WeiXiuZhanLayer extends GameActivity {
 		plate.ground = state === CELL_BTN_STATE.REACHED ? "skin/paper-on" : "skin/paper";
 		Parts.write(plate, "lb_hours", `${meal.qishishijian}:00${STRID.YZ}${meal.jieshushijian}:00`);
 		Parts.write(plate, "lb_state", state === CELL_BTN_STATE.COMPLETED ? STRID.YLQ : vigor);
+	}
+
+	/** What was told a while ago may be of another meal, or of none. */
+	private onEat(): void {
+		const heard = onReply<"3001">((reply) => {
+			MSG_Activity_Award.recv(reply);
+			if (!this.running) return;
+			this.updateInfo();
+			this.WeiXiuCallBack();
+		});
+		const isNews = DataManager.getServerTime().getTime() - ActivityManage.activitydata.toldAt < A_MINUTE;
+		if (isNews) this.WeiXiuCallBack();
+		else NET.asQuestion(() => MSG_Activity_Award.send(heard));
 	}
 
 	private WeiXiuCallBack(): void {

@@ -73,12 +73,13 @@ export class Day7Layer extends PlaceScreen {
 	// ---- drawing
 
 	private reloadData(): void {
+		const isFirst = this._curDayIdx === 0;
 		this._curDayIdx ||= Math.min(carnival().curDay, LAST_DAY);
-		this.draw();
+		this.draw(!isFirst);
 		this.street.countDown();
 	}
 
-	private draw(): void {
+	private draw(keepsPlace = false): void {
 		const [day, shown] = [this._curDayIdx, this.tabs.current ?? DAY7_TAB.DAILY];
 		this.street.showDays(day);
 		for (const tab of TABS) {
@@ -89,7 +90,8 @@ export class Day7Layer extends PlaceScreen {
 		this.list.visible = day > 0 && shown !== DAY7_TAB.HALF_PRICE;
 		if (this.halfPrice.visible) this.halfPrice.reloadData(day);
 		this.list.entries = this.list.visible ? Carnival.listOf(day, shown) : [];
-		this.list.reloadData();
+		if (keepsPlace) this.list.redraw();
+		else this.list.reloadData();
 	}
 
 	// ---- taps

@@ -7,8 +7,6 @@ import { fadeOut, find, forever, layOut, listen, Panel, pt, scaleTo, sequence, T
 import { DataManager } from "#model/data-manager";
 import { BOX_ID, chestOf, Digs, STATUS_ID } from "#model/digging/digs";
 import { getItemListByStr, type Thing } from "#model/items";
-import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
-import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import {
 	MSG_mysticalTreasures_excavate,
 	MSG_mysticalTreasures_info,
@@ -23,6 +21,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
+import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
 import { RANK_REWARD_TAKEN } from "./news";
@@ -89,7 +88,7 @@ export class MysticalTreasuresMainLayer extends FullScreen {
 		this.onButton("btn_smbx2ts3_kaiqi", () => this.onOpen());
 		this.onButton("btn_smbx2ts4_lingqu", () => this.collect(1));
 		this.onButton("btn_smbx2ts4_shuangbei", () => this.onDoubleRewards());
-		for (const news of [RECHARGE_ARRIVED, RECORD_CAUGHT_UP]) listen(this, news, () => this.gate || this.initInfo());
+		followRecord(this, () => this.updateStatusInfo(), { isBusy: () => this.gate !== null });
 		listen(this, RANK_REWARD_TAKEN, () => this.updateInfo());
 	}
 

@@ -20,6 +20,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { BATCHBUY_TYPE } from "#ui/mall/args";
 import { type Exchange, ExchangeRow } from "#ui/widgets/exchange-row";
 import { RowList } from "#ui/widgets/row-list";
+import { followRecord } from "#utils/follow-record";
 
 const exchangeList = (): SpringExchangeRow[] =>
 	SpringActivityManager.sortSpringExchangeList(SpringActivityManager.exchanges());
@@ -36,6 +37,7 @@ export class SpringActivityExchangeLayer extends PopUpWindow {
 		this.list.size = box.size;
 		this.list.heightOf = () => ExchangeRow.HEIGHT;
 		box.addChild(this.list);
+		followRecord(this, () => this.updateAfterRecv());
 	}
 
 	open(onExchanged: ReplyCallback<"3026">): void {

@@ -81,6 +81,7 @@ export class ArmyGroupCommandCenter extends PlaceScreen {
 		this.tabs.begin(firstTab.take());
 		// The hall has asked, unless its reply was lost.
 		if (roster().groupRoleList.length === 0) this.askGuild();
+		else this.askGuild.whenCaughtUp();
 	}
 
 	// ---- draw
@@ -151,6 +152,5 @@ export class ArmyGroupCommandCenter extends PlaceScreen {
 		const { wayOut } = this;
 		this.wayOut = null;
 		if (wayOut !== null && !DataManager.roleBaseInfo.guid) ArmyGroupManage.loseGuild(wayOut);
-		else this.askGuild();
 	}
 }

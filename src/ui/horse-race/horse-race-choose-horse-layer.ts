@@ -27,11 +27,11 @@ export class HorseRaceChooseHorseLayer extends RaceScreen {
 		super({ layout: ui_saima_saima1_json, title: STRID.SM_XUANMA });
 	}
 
-	protected updateInfo(): void {
+	protected updateInfo(keepsPlace = false): void {
 		const horseList = HorseRaceManager.getChooseHorseList(horseRaceArgs.chooseType);
 		this.write("lb_smsm1_shuoming1", STRID.JRSYBS + racesLeft());
 		this.write("lb_smsm1_shuoming2", horseList.length > 0 ? STRID.BSCSWL : STRID.SM_WUMA);
-		this.list.present(horseList);
+		this.list.present(horseList, keepsPlace);
 	}
 
 	private buttonOf({ horseid }: Horse): HorseButton {

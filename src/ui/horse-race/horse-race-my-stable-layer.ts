@@ -37,13 +37,12 @@ export class HorseRaceMyStableLayer extends RaceScreen {
 		for (const kind of KINDS) this.onButton(`btn_smmj2_xunyang${kind}`, () => this.onUpgrade(kind));
 	}
 
-	protected updateInfo(marksChanges = false): void {
+	protected updateInfo(keepsPlace = false): void {
 		const { purpleAdd, orangeAdd, redAdd } = HorseRaceManager.getStableAddInfo();
-		if (marksChanges) this.list.redraw(HorseRaceManager.getMyStableList());
-		else this.list.present(HorseRaceManager.getMyStableList());
+		this.list.present(HorseRaceManager.getMyStableList(), keepsPlace);
 		this.write("lb_sm1gn3_shuliang3", HorseRaceManager.getMyHorseNum());
 		[purpleAdd, orangeAdd, redAdd].forEach((bonus, i) => {
-			this.showBonus(i + 1, bonus, marksChanges);
+			this.showBonus(i + 1, bonus, keepsPlace);
 			this.showCost(i + 1);
 		});
 	}

@@ -52,8 +52,16 @@ export class HorseRaceStartGameLayer extends RaceScreen {
 
 	// ---- drawing
 
-	protected updateInfo(): void {
+	protected updateInfo(keepsPlace = false): void {
 		if (this.suspense.isOn) return;
+		if (!keepsPlace) this.lineUp();
+		this.updateBetWidget(this.bets);
+		// A race whose reply was lost may have used up the last one of its kind.
+		Factories.setBtnEnabled(this.button("btn_smsm3_saima"), owned(horseRace().horseId) > 0);
+	}
+
+	/** All begins anew: no race has been run, and no bet made. */
+	private lineUp(): void {
 		const { horseId } = horseRace();
 		const horse = getItemByIdAndType(ITEM_TYPE.ITEM, horseId);
 		if (horse) {
@@ -65,10 +73,8 @@ export class HorseRaceStartGameLayer extends RaceScreen {
 		}
 		this.playerList = HorseRaceManager.getRacePlayerList(getServerNameByServerId);
 		this.lanes.lineUp(this.playerList);
-		this.updateBetWidget([]);
+		this.bets = [];
 		this.setButtonsTouchedEnable(true);
-		// A race whose reply was lost may have used up the last one of its kind.
-		Factories.setBtnEnabled(this.button("btn_smsm3_saima"), owned(horseId) > 0);
 	}
 
 	private updateBetWidget(bets: number[]): void {

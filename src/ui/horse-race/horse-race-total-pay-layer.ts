@@ -1,11 +1,9 @@
 import { ui_saima_leijichongzhi_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { listen } from "#kit";
 import { HorseRaceManager, type PayTier } from "#model/horse-race/horse-race-manager";
 import { raceInfo } from "#model/horse-race/record";
 import { getItemListByStr } from "#model/items";
-import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
 import { MSG_horseRace_totalPay } from "#msg/horse-race";
 import { receive } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -27,20 +25,18 @@ export class HorseRaceTotalPayLayer extends RaceScreen {
 	constructor() {
 		super({ layout: ui_saima_leijichongzhi_json, title: STRID.SM_LEICHONG });
 		this.write("lb_saima1_shuoming", described(DESCRIPTION));
-		listen(this, RECHARGE_ARRIVED, () => this.ask.quietly());
 	}
 
-	protected updateInfo(): void {
+	protected updateInfo(keepsPlace = false): void {
 		this.write("lb_time", timeRange(raceInfo() ?? {}));
-		this.list.entries = HorseRaceManager.getHorseRaceTotalPayList();
-		this.list.reloadData();
+		this.list.present(HorseRaceManager.getHorseRaceTotalPayList(), keepsPlace);
 	}
 
 	private describe({ money, reward, rechargeNum, buttonType }: PayTier): Claim {
 		const rewards = getItemListByStr(reward);
 		const heard = onReply<"5105">((reply) => {
 			MSG_horseRace_totalPay.recv(reply);
-			receive(rewards, () => this.alive && this.updateInfo());
+			receive(rewards, () => this.alive && this.updateInfo(true));
 		}, REFUSALS);
 		return {
 			title: makeStr(STRID.HDQJMR, money),

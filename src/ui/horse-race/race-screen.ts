@@ -1,14 +1,16 @@
 /** What the screens of the horse race share: their frame, the state request, and the words for refusals. */
 import { ITEM_TYPE } from "#cfg/item-type";
 import { STRID } from "#cfg/texts";
-import { announce, find, Panel } from "#kit";
+import { announce, find, listen, Panel } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { HORSE_RACE_CHANGED, horseRace } from "#model/horse-race/record";
+import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
 import { MSG_horseRace_info, MSG_RESULT_HORSERACE } from "#msg/horse-race";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { type ListRow, listIn, type RowList } from "#ui/widgets/row-list";
+import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
 
@@ -40,13 +42,17 @@ export abstract class RaceScreen extends PlaceScreen {
 	constructor(place: Place) {
 		super({ topInfo: UI_TopInfoPanel.TYPE.VIP, headUpTo: HEAD_PAINTING, ...place });
 		this.ask.whenCaughtUp();
+		followRecord(this, () => this.updateInfo(true));
+		// Gifts count what was paid, and a higher VIP level allows more races and finds.
+		listen(this, RECHARGE_ARRIVED, () => this.ask.quietly());
 	}
 
-	protected abstract updateInfo(): void;
+	/** `keepsPlace`: it is drawn again before the player's eyes, and lists, bets and choices stay. */
+	protected abstract updateInfo(keepsPlace?: boolean): void;
 
 	/** A new record has come, and the screen is still the player's. */
 	protected heardInfo(): void {
-		this.updateInfo();
+		this.updateInfo(true);
 	}
 
 	protected override onEnter(): void {

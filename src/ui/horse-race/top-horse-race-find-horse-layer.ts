@@ -5,7 +5,7 @@ import { announce, Button, clamp, find, listen, Panel, pt, rgb, WHITE } from "#k
 import { DataManager } from "#model/data-manager";
 import { Formats } from "#model/formats";
 import { HorseRaceManager } from "#model/horse-race/horse-race-manager";
-import { FIND_TYPE, HORSE_RACE_CHANGED, raceInfo, WHIP } from "#model/horse-race/record";
+import { FIND_TYPE, HORSE_RACE_CHANGED, horseRace, raceInfo, WHIP } from "#model/horse-race/record";
 import { getItemListByStr, type ItemRecord } from "#model/items";
 import { MSG_horseRace_findHorse, MSG_RESULT_HORSERACE } from "#msg/horse-race";
 import { afterRefresh } from "#ui/framework/after-refresh";
@@ -16,6 +16,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { LayoutRow } from "#ui/widgets/layout-row";
 import { Strip } from "#ui/widgets/row-list";
 import { Factories } from "#utils/factories";
+import { followRecord } from "#utils/follow-record";
 import { Parts } from "#utils/parts";
 import { onReply } from "#utils/replies";
 import { owned, REFUSALS } from "./race-screen";
@@ -53,6 +54,7 @@ export class TopHorseRaceFindHorseLayer extends PopUpWindow {
 		this.strip.touchEnabled = false;
 		this.schedule((seconds) => this.glide(seconds));
 		listen(this, HORSE_RACE_CHANGED, () => this.updateInfo());
+		followRecord(this, () => this.updateInfo());
 	}
 
 	open(): void {
@@ -62,8 +64,8 @@ export class TopHorseRaceFindHorseLayer extends PopUpWindow {
 	}
 
 	private updateInfo(): void {
-		const { ingot, vipLevel } = DataManager.roleBaseInfo;
-		const [total, left] = [HorseRaceManager.findsAllowed(vipLevel), raceInfo()?.horseleftnum ?? 0];
+		const { ingot } = DataManager.roleBaseInfo;
+		const [total, left] = [HorseRaceManager.findsAllowed(horseRace().vipLevel), raceInfo()?.horseleftnum ?? 0];
 		const price = HorseRaceManager.findPrice(total - left);
 		const hasWhip = owned(WHIP) > 0;
 		this.write("lb_whips", owned(WHIP));

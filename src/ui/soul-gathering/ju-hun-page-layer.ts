@@ -122,10 +122,14 @@ export class JuHunPageLayer extends Widget implements EventPage {
 
 	// ---- drawing
 
-	draw(): void {
+	draw(keepsPlace: boolean): void {
 		if (!this.lastDraws) this.fit();
-		this.showLastDraws(false, false);
+		if (!keepsPlace) this.showLastDraws(false, false);
 		this.updateInfo(false);
+	}
+
+	get isBusy(): boolean {
+		return this.suspense.isOn;
 	}
 
 	private updateInfo(arrives: boolean): void {

@@ -15,6 +15,7 @@ import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { askIf } from "#ui/widgets/ask-if";
 import { Clicks } from "#utils/clicks";
+import { followRecord } from "#utils/follow-record";
 import { onReply } from "#utils/replies";
 import { Tips } from "#utils/tips";
 
@@ -39,6 +40,7 @@ export class TopUseJuHunLingLayer extends PopUpWindow {
 		super(ui_huodong_juhun_xianshiling_json, ["btn_hdjhxsl_guanbi"]);
 		this.write("lb_hdjhxsl_tishi2", STRID.WJSFZN);
 		this.closeWhenCaughtUp();
+		followRecord(this, () => this.open());
 	}
 
 	open(): void {

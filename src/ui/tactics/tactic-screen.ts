@@ -35,8 +35,7 @@ export abstract class TacticScreen<Entry> extends PlaceScreen {
 		const row = DataManager.getBaseFormationTacticalInfoById(FormationStrengthenManager.inUse()?.type ?? 0);
 		find(this.ui, "img_zxqh1_icon", Picture).file = row ? UI_Tools.getIconPath(row.icon) : "";
 		this.write("lb_zxqh1_mingcheng", row?.name ?? "").keepsToOneLine = true;
-		if (keepsPlace) this.list.redraw(this.entries());
-		else this.list.present(this.entries());
+		this.list.present(this.entries(), keepsPlace);
 	}
 
 	/** Also frees the button that has asked. */

@@ -4,7 +4,6 @@ import { makeStr, STRID } from "#cfg/texts";
 import { type Button, find, listen, Node, Panel } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getTypeListByStr } from "#model/items";
-import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
 import { type FloorState, Terrace } from "#model/terrace/terrace";
 import {
 	MSG_bronzePeacockTerrace_changeDestiny,
@@ -22,6 +21,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
 import { askIf } from "#ui/widgets/ask-if";
 import { BoardScreen } from "#ui/widgets/board-screen";
+import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { onReply, orElse } from "#utils/replies";
 import { BoxField } from "./box-field";
@@ -93,7 +93,7 @@ export class BronzePeacockTerraceMainLayer extends BoardScreen {
 			helpId: HELP_ID.TONGQUETAI_HELP,
 		});
 		this.onButton("btn_tqt1_anniu3", () => host().showTopBPTRankListLayer());
-		listen(this, RECHARGE_ARRIVED, () => this.updateValue());
+		followRecord(this, () => this.updateValue(), { isBusy: () => this.boxes.isLocked });
 		listen(this, PASS_REWARDS_CLOSED, () => this.runNextChaper());
 		listen(this, DISCOUNT_GOOD_CLOSED, (offer) => flyToShop(this, offer as ClosedOffer, this.shop));
 	}

@@ -5,16 +5,16 @@ import {
 	ui_tiaozhan_yzgq_yijianyuanzheng_json,
 } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
-import { announce, find, forever, listen, Panel, Picture, rotateBy, Text } from "#kit";
+import { announce, find, forever, Panel, Picture, rotateBy, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr, getItemsOf } from "#model/items";
-import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { CHEST_STARS, firstOfGroup, lastOfGroup } from "#model/tower/floors";
 import { TowerManager } from "#model/tower/tower-manager";
 import { MSG_tower_battle, MSG_tower_oneKeyChallenge } from "#msg/tower";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { RewardCells } from "#ui/widgets/reward-cells";
+import { followRecord } from "#utils/follow-record";
 import { TOWER_POP_UP_CLOSED } from "./news";
 
 const IN_A_CHEST = 4;
@@ -53,8 +53,8 @@ export class YZGQOneKeyTowerResultLayer extends SpoilsLayer {
 		this.ground = "skin/deep-shade";
 		UI_Tools.onClick(this, this.close);
 		find(this.ui, "lb_tap", Text).run(UI_Tools.blingAction());
-		// The floor comes with a refresh, which may have been lost.
-		listen(this, RECORD_CAUGHT_UP, () => this.open());
+		// The floor comes with a refresh.
+		followRecord(this, () => this.open());
 	}
 
 	open(): void {

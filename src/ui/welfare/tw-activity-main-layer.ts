@@ -1,3 +1,4 @@
+import type { WelfareTitle } from "#cfg/messages.gen";
 import { icon_ingot_png, ui_huodong_fulihuodong1_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
 import { find, ListView, listen, Panel } from "#kit";
@@ -6,7 +7,7 @@ import { Formats } from "#model/formats";
 import { PayGuideManager } from "#model/home/pay-guide-manager";
 import { getItemListByStr } from "#model/items";
 import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
-import { RECORD_CAUGHT_UP } from "#model/record/role-news";
+import { DAY_TURNED, RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { type Detail, type Place, type Tier, TWACTIVITY_TYPE } from "#model/welfare/details";
 import { hasEnded, TWActivityManager } from "#model/welfare/tw-activity-manager";
 import { getServerNameByServerId } from "#msg/server-names";
@@ -69,8 +70,8 @@ export class TWActivityMainLayer extends PlaceScreen {
 			"btn_rewards",
 			() => this.shown && SceneManager.getTopLayer().showTopTWRewardsLayer(this.shown.detail),
 		);
-		listen(this, RECHARGE_ARRIVED, () => this.askAnew());
-		listen(this, RECORD_CAUGHT_UP, () => this.askAnew());
+		// Its opener has asked for what it shows first.
+		for (const news of [RECHARGE_ARRIVED, RECORD_CAUGHT_UP, DAY_TURNED]) listen(this, news, () => this.askAnew());
 	}
 
 	protected override onEnter(): void {
@@ -82,11 +83,15 @@ export class TWActivityMainLayer extends PlaceScreen {
 		else this.askTitles();
 	}
 
-	/** The bar keeps these titles for the whole visit. */
+	/** The bar keeps these titles until events come or go. */
 	private begin(): void {
 		this.bar.fill(TWActivityManager.getTitleInfoList());
-		if (this.bar.titles.length === 0) this.write("lb_describe", STRID.FLHDZW);
-		else this.select(welfareArgs.firstTitle);
+		if (this.bar.titles.length > 0) this.select(welfareArgs.firstTitle);
+		else {
+			this.shown = null;
+			this.draw();
+			this.write("lb_describe", STRID.FLHDZW);
+		}
 		welfareArgs.firstTitle = 0;
 	}
 
@@ -112,8 +117,7 @@ export class TWActivityMainLayer extends PlaceScreen {
 		this.write("lb_describe", detail?.activitydescribe ?? "");
 		this.write("lb_time", detail ? timeOf(detail) : "");
 		if (detail?.isRanking) this.drawRanking(detail);
-		else if (keepsPlace) this.tiers.redraw(detail?.tiers);
-		else this.tiers.present(detail?.tiers ?? []);
+		else this.tiers.present(detail?.tiers ?? [], keepsPlace);
 	}
 
 	private drawRanking({ activitytype, places, myRank }: Detail): void {
@@ -200,18 +204,31 @@ export class TWActivityMainLayer extends PlaceScreen {
 			if (stateCode !== MSG_STATE_OK) Tips.showRefusal(WELFARE_OVER, msgId, stateCode);
 			const isRead = stateCode === MSG_STATE_OK && TWActivityManager.setInfoByIdx(reply ?? {}, index);
 			const detail = isRead && TWActivityManager.getInfoByIdx(index);
-			if (index !== this.selected) return;
+			if (title !== this.bar.titles[this.selected]) return;
 			if (detail) this.showLayer(index, detail);
 			else this.backToShown();
 		});
 	}
 
 	private onTitles(reply: Parameters<typeof TWActivityManager.resetTitleInfo>[0]): void {
+		const { titles } = this.bar;
 		TWActivityManager.resetTitleInfo(reply);
-		if (this.bar.titles.length === 0) this.begin();
-		else this.bar.select(this.selected);
+		const running = TWActivityManager.getTitleInfoList();
+		if (titles.length > 0 && idsOf(titles) === idsOf(running)) return this.bar.select(this.selected);
+		// Whatever was shown stays, if it is still there. The store files details by place.
+		const known = running.findIndex(({ activityid }) => activityid === titles[this.selected]?.activityid);
+		if (known > 0) welfareArgs.firstTitle = known;
+		TWActivityManager.resetInfoList();
+		this.begin();
 	}
 }
+
+/** In whichever order they stand. */
+const idsOf = (titles: readonly WelfareTitle[]): string =>
+	titles
+		.map(({ activityid }) => activityid)
+		.sort()
+		.join();
 
 function timeOf({ startime, endtime }: Detail): string {
 	return hasEnded(endtime) ? STRID.YJSU : [startime, endtime].map(Formats.getMomentString).join(" ~ ");

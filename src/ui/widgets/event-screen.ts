@@ -9,6 +9,7 @@ import { DailyActivitiesManager } from "#model/activity/daily-activities-manager
 import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
 import { FullScreen } from "#ui/framework/full-screen";
 import { Factories } from "#utils/factories";
+import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { Parts } from "#utils/parts";
 import { type Claim, ClaimRow } from "./claim-row";
@@ -20,6 +21,8 @@ import { TabFrame } from "./tab-frame";
 export interface EventPage extends Node {
 	/** `keepsPlace`: only a row has changed, and the player stays where he is. */
 	draw(keepsPlace: boolean): void;
+	/** Something goes on in it that ends with a drawing of its own. */
+	readonly isBusy?: boolean;
 }
 
 export interface EventTab {
@@ -79,6 +82,7 @@ export abstract class EventScreen extends FullScreen {
 		this.frame = new TabFrame(framed, () => this.redraw());
 		this.frame.fill(find(this.ui, "panel_pages", Panel));
 		listen(this, RECHARGE_ARRIVED, () => this.afterRecharge());
+		followRecord(this, () => this.redraw(true), { isBusy: () => this.frame.page(this.curPage)?.isBusy === true });
 	}
 
 	/** Sends the state request; whoever hears its reply keeps it and calls `redraw`. */

@@ -32,8 +32,9 @@ export class RowList<Entry> extends TableView implements TableViewSource, TableV
 		this.delegate = this;
 	}
 
-	/** From the top; the rows fly in. */
-	present(entries: readonly Entry[]): void {
+	/** From the top, and the rows fly in; unless it only shows anew what the player looks at. */
+	present(entries: readonly Entry[], keepsPlace = false): void {
+		if (keepsPlace) return this.redraw(entries);
 		this.entries = entries;
 		this.reloadData();
 		this.cells.forEach(Motion.cellFlyIn);
