@@ -101,6 +101,9 @@ export const Gains = {
 		ChangeLabels.lableChangeAni(label, from, to, decimal, write ?? template, wait);
 	},
 
+	/** Whether one of these labels is still to say what it counts up to: drawn anew now, it would jump there. */
+	areCounting: (labels: Iterable<Text>): boolean => [...labels].some(({ busy }) => busy > 0),
+
 	/** Ends the lines, and the counts of these labels; whoever calls it draws them anew. */
 	stop(labels: Iterable<Text> = []): void {
 		ChangeLabels.removeChangeLable();

@@ -10,6 +10,7 @@ export class RoleAni extends Widget {
 	private source = "";
 	private armature: Armature | null = null;
 	private shadow: Picture | null = null;
+	private breathes = false;
 
 	constructor(name = "", shadow = false) {
 		super();
@@ -52,8 +53,11 @@ export class RoleAni extends Widget {
 	playWithIndex(index: number, loop = false): void {
 		this.armature?.play(index, { loop });
 	}
+	/** Whoever stands already goes on breathing. */
 	playStandAni(once = false): void {
-		this.play("daiji", !once);
+		const stands = this.breathes && this.armature?.playing === "daiji";
+		this.breathes = !once;
+		if (once || !stands) this.play("daiji", !once);
 	}
 	/** Figures walk as they stand. */
 	playMoveAni(): void {

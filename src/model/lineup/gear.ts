@@ -77,6 +77,10 @@ export const partName = (kind: GearKind, part: number): string => textOf(KINDS[k
 export const qualityName = (piece: Piece): string =>
 	textOf(KINDS[factsOf(piece).kind].qualityNames[piece.getQuality()]);
 
+/** The same piece as the record has it now. */
+export const asOwned = (piece: Piece): Piece | undefined =>
+	KINDS[factsOf(piece).kind].owned().find(({ id }) => id === piece.id);
+
 export const ownedOfPart = (kind: GearKind, part: number): Piece[] =>
 	KINDS[kind].owned().filter((piece) => factsOf(piece).part === part);
 

@@ -27,7 +27,7 @@ export const chancesOf = (qualities: readonly number[]): number[] =>
 		),
 	);
 
-/** It begins empty, with the fragments that the player has at that moment. */
+/** It knows the fragments that the player has at that moment. */
 export class Crucible {
 	/** The plainest first. */
 	readonly itemList: readonly Candidate[] = DataManager.roleBaseInfo.tankChipList
@@ -37,6 +37,16 @@ export class Crucible {
 		})
 		.sort((one, other) => one.item.quality - other.item.quality);
 	readonly slots = Array.from({ length: SLOTS }, (): Candidate | null => null);
+
+	/** It begins empty, or with what lay in a former one, as far as the player still has it. */
+	constructor(former?: Crucible) {
+		for (const [slot, before] of former?.slots.entries() ?? []) {
+			const candidate = this.itemList.find(({ id }) => id === before?.id);
+			if (!candidate || candidate.num <= 0) continue;
+			this.slots[slot] = candidate;
+			candidate.num--;
+		}
+	}
 
 	get isFull(): boolean {
 		return !this.slots.includes(null);

@@ -1,4 +1,4 @@
-import type { ItemType } from "#cfg/item-type";
+import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
 import { ui_shangcheng_daoju_xinxi_json } from "#cfg/res";
 import type { RowId } from "#cfg/table";
 import { STRID } from "#cfg/texts";
@@ -10,10 +10,13 @@ import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 
 /** An item, a currency, a rune: what it is, how many the player has, and the way to more. A tap anywhere else closes it. */
 export class ItemDetailInfo extends PopUpWindow {
 	private readonly cell = ItemCell.inBox(find(this.ui, "img_scdjwpxx_icon", Panel));
+	private thing: readonly [ItemType, RowId] = [ITEM_TYPE.ITEM, 0];
+	private readonly redraw = followRecord(this, () => this.draw(...this.thing));
 
 	constructor() {
 		super(ui_shangcheng_daoju_xinxi_json, ["btn_scdjwpxx_guanbi"]);
@@ -22,6 +25,11 @@ export class ItemDetailInfo extends PopUpWindow {
 
 	/** A currency needs no id. */
 	open(type: ItemType, id: RowId = 0): void {
+		this.thing = [type, id];
+		this.redraw();
+	}
+
+	private draw(type: ItemType, id: RowId): void {
 		const { item, words, held } = summaryOf(type, id) ?? { item: null, words: STRID.SJYC, held: null };
 		this.cell.setIcon(item?.img ?? "");
 		this.cell.setQuality(item?.quality ?? 0);

@@ -32,7 +32,7 @@ export class ChooseListLayer extends ChoiceList<Offer> {
 		return SALES[request.type].offers().filter(({ id }) => id !== request.except);
 	}
 
-	protected override caughtUp(): void {
+	protected override readAnew(): void {
 		this.relist(this.offers());
 	}
 

@@ -1,6 +1,6 @@
 import type { Replies } from "#cfg/messages.gen";
 import { ui_shangfenlie_qianghua_json } from "#cfg/res";
-import { find, layOut, listen, Panel, Picture, Text } from "#kit";
+import { find, layOut, Panel, Picture, Text } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { DataManager } from "#model/data-manager";
 import { EquipManager, type Growth } from "#model/equipment/equip-manager";
@@ -8,13 +8,13 @@ import { goldTabGate } from "#model/equipment/gates";
 import { hasGold } from "#model/equipment/gilding";
 import { isStarOpen } from "#model/equipment/stars";
 import { RoleEquip } from "#model/record/role-equip";
-import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { type ErrorCallback, MSG_STATE_OK, type MsgId, type ReplyCallback } from "#net/net";
 import { FullScreen } from "#ui/framework/full-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { TabFrame } from "#ui/widgets/tab-frame";
+import { followRecord } from "#utils/follow-record";
 import { GAIN_COLOR, Gains } from "#utils/gains";
 import { Anvil } from "./anvil";
 import { equipmentIntensifyArgs as args, FLAG, SKILL_LINE } from "./args";
@@ -55,6 +55,9 @@ export class EquipmentIntensify extends FullScreen implements Forge {
 	);
 	/** The tab whose gains are on their way. */
 	private showing: GrowthTab | null = null;
+	private readonly redraw = followRecord(this, () => this.draw(), {
+		isBusy: () => this.showing?.preview.isCounting === true,
+	});
 
 	constructor() {
 		super(ui_shangfenlie_qianghua_json);
@@ -65,14 +68,9 @@ export class EquipmentIntensify extends FullScreen implements Forge {
 		for (const back of [this.button("btn_sflqh_fanhui"), this.anvil.picture])
 			UI_Tools.onClick(back, () => SceneManager.showLastLayer());
 		SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.EQUIP);
-		listen(this, RECORD_CAUGHT_UP, () => this.showAnew());
 	}
 
 	protected override onEnter(): void {
-		this.showAnew();
-	}
-
-	private showAnew(): void {
 		const piece = EquipManager.getEquipInfoById(args.info?.id ?? "");
 		if (piece) this.updateUI(piece);
 		else this.turnBack();
@@ -82,19 +80,21 @@ export class EquipmentIntensify extends FullScreen implements Forge {
 
 	/** Another piece. The tab stays, unless it is closed to this one. */
 	private updateUI(piece: RoleEquip): void {
-		this.piece = args.info = piece;
+		this.piece = piece;
 		const isClosed = args.type === FLAG.STAR ? !isStarOpen(piece) : args.type === FLAG.GOLD && goldTabGate(piece);
-		this.tabs.setLocked(FLAG.STAR, !isStarOpen(piece));
-		find(this.ui, "img_sflqh_suo", Picture).visible = !isStarOpen(piece);
-		this.button("btn_sflqh_lianjin").visible = hasGold(piece);
 		this.tabs.show(isClosed ? FLAG.INTENSIFY : args.type);
-		this.draw();
+		this.redraw();
 		layOut(this.ui);
 		this.anvil.fit(this.stage.size);
 	}
 
 	private draw(): void {
-		const { piece } = this;
+		const piece = EquipManager.getEquipInfoById(this.piece.id);
+		if (!piece) return this.turnBack();
+		this.piece = args.info = piece;
+		this.tabs.setLocked(FLAG.STAR, !isStarOpen(piece));
+		find(this.ui, "img_sflqh_suo", Picture).visible = !isStarOpen(piece);
+		this.button("btn_sflqh_lianjin").visible = hasGold(piece);
 		const name = find(this.ui, "lb_tanke_mingcheng", Text);
 		name.text = piece.getBaseInfo()?.EquipName ?? "";
 		name.color = UI_Tools.getColorWithQuality(piece.getQuality());
@@ -130,7 +130,7 @@ export class EquipmentIntensify extends FullScreen implements Forge {
 		const before = standingOf(this.piece);
 		const failed = (): void => {
 			if (!this.alive) return;
-			this.draw();
+			this.redraw();
 			this.unlock();
 		};
 		const answered: ReplyCallback<Id> = (reply = {} as Replies[Id], stateCode, msgId) => {
@@ -160,8 +160,7 @@ export class EquipmentIntensify extends FullScreen implements Forge {
 		before: Standing,
 		reply: Replies[Id],
 	): void {
-		this.piece = EquipManager.getEquipInfoById(this.piece.id) ?? this.piece;
-		this.draw();
+		this.redraw();
 		if (!message.isSilent) AudioManager.playEffectByID(SOUND_ID.STRENGTHEN);
 		const formerLevel = before.piece[message.level];
 		if (this.piece[message.level] === formerLevel) {

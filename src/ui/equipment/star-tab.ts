@@ -38,6 +38,8 @@ export class StarTab extends GrowthTab {
 	private readonly added = this.words("lb_zbsx_jiajingyan");
 	private readonly cells = Array.from({ length: CELLS }, (_, i) => this.makeCell(i));
 	private heaps: Heap[] = [];
+	/** The piece's sequence id. */
+	private drawn = "";
 	private hold: { heap: Heap; units: number; waited: number } | null = null;
 
 	constructor(forge: Forge) {
@@ -72,18 +74,21 @@ export class StarTab extends GrowthTab {
 		return bonusLines(at(stars), stars < MAX_STARS ? at(stars + 1) : null);
 	}
 
-	/** Whatever was chosen is given back. */
+	/** The choice stays while the piece does, as far as the player still has what was chosen. */
 	override draw(piece: RoleEquip): void {
 		super.draw(piece);
 		this.release();
+		const chosen = piece.id === this.drawn ? this.heaps : [];
+		this.drawn = piece.id;
 		this.stars.reloadData(piece.stars);
 		const { exp, need } = starProgress(piece);
 		this.drawBar(exp, need, this.isFull ? STRID.FMDJYM : undefined);
-		this.heaps = EquipManager.getStarUpgradeMaterials(piece.id, piece.equipId, piece.stars).map((material) => ({
-			...material,
-			exp: DataManager.getItemWorthStarExpByTypeAndId(material.type, material.id) ?? 0,
-			taken: 0,
-		}));
+		this.heaps = EquipManager.getStarUpgradeMaterials(piece.id, piece.equipId, piece.stars).map((material) => {
+			const { type, id, num: owned } = material;
+			const { taken = 0 } = chosen.find((one) => one.type === type && one.id === id) ?? {};
+			const exp = DataManager.getItemWorthStarExpByTypeAndId(type, id) ?? 0;
+			return { ...material, exp, taken: Math.min(taken, owned) };
+		});
 		this.cells.forEach((cell, i) => {
 			const heap = this.heaps[i];
 			const item = heap && getItemByIdAndType(heap.type, heap.id);
@@ -160,6 +165,8 @@ export class StarTab extends GrowthTab {
 			.filter(({ taken }) => taken > 0)
 			.map((heap) => ({ materialType: heap.type, materialId: heap.id, materialNum: heap.taken }));
 		if (chosen.length === 0) return UI_Tools.showTips(STRID.QXZFMCL);
+		// Whatever becomes of the request, the next choice begins anew.
+		this.drawn = "";
 		MSG_equip_upStar.send(id, chosen, ...this.forge.expect(this, UPSTAR));
 	}
 }

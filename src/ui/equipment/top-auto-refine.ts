@@ -7,6 +7,7 @@ import { RoleEquip } from "#model/record/role-equip";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { stoneCells } from "./stone-cells";
 
 const STEPS = { btn_minus10: -10, btn_minus1: -1, btn_plus1: 1, btn_plus10: 10 };
@@ -17,6 +18,7 @@ export class TopAutoRefine extends PopUpWindow {
 	private readonly stones = stoneCells(this.ui);
 	private piece = new RoleEquip();
 	private levels = 1;
+	private readonly redraw = followRecord(this, () => this.draw());
 
 	constructor() {
 		super(ui_yijianjinglian_json, ["btn_close", "btn_cancel"]);
@@ -33,18 +35,24 @@ export class TopAutoRefine extends PopUpWindow {
 		this.write("lb_name", piece.getBaseInfo()?.EquipName ?? "").color = UI_Tools.getColorWithQualityBlack(
 			piece.getQuality(),
 		);
-		this.write("lb_now", piece.equipRefiningLevel);
 		this.onButton("btn_ok", () => {
-			if (affordableRefineLevels(piece) === 0) return UI_Tools.showTips(STRID.SZJLBZ);
+			if (affordableRefineLevels(this.piece) === 0) return UI_Tools.showTips(STRID.SZJLBZ);
 			refine(this.levels);
 			this.remove();
 		});
-		this.draw();
+		this.redraw();
+	}
+
+	private get most(): number {
+		return Math.max(1, affordableRefineLevels(this.piece));
 	}
 
 	private draw(): void {
+		this.piece = EquipManager.getEquipInfoById(this.piece.id) ?? this.piece;
+		this.levels = Math.min(this.levels, this.most);
 		const target = this.piece.equipRefiningLevel + this.levels;
 		const need = refineExpUpTo(this.piece, target);
+		this.write("lb_now", this.piece.equipRefiningLevel);
 		this.write("lb_count", this.levels);
 		this.write("lb_target", refineLevelReached(this.piece, target));
 		this.write("lb_need", need);
@@ -55,9 +63,8 @@ export class TopAutoRefine extends PopUpWindow {
 	}
 
 	private step(by: number): void {
-		const most = Math.max(1, affordableRefineLevels(this.piece));
-		if (this.levels + by > most) UI_Tools.showTips(STRID.YDKJLZ);
-		this.levels = clamp(this.levels + by, 1, most);
-		this.draw();
+		if (this.levels + by > this.most) UI_Tools.showTips(STRID.YDKJLZ);
+		this.levels = clamp(this.levels + by, 1, this.most);
+		this.redraw();
 	}
 }

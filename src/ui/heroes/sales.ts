@@ -22,6 +22,8 @@ import { SELL_TYPE } from "#ui/widgets/choice-list";
 import type { Candidate } from "#ui/widgets/choice-row";
 
 export interface Ware extends Candidate {
+	/** The record's own. */
+	owned: RoleTank | RoleTankChip;
 	/** As the request names it. */
 	entry: string;
 	/** The hero kind or the fragment, as the collection knows it. */
@@ -35,6 +37,7 @@ function heroWare(hero: RoleTank): Ware {
 	const { phase, level } = TankManager.getLegendaryPhaseAndLevel(hero.tankwakeLevel);
 	const legendary = hero.tankwakeLevel > 0 ? [[STRID.JJM, makeStr(STRID.NJNJI, phase, level)] as const] : [];
 	return {
+		owned: hero,
 		id: hero.id,
 		entry: `${hero.id};`,
 		kindId: hero.tankID,
@@ -56,6 +59,7 @@ function stackWares(stack: RoleTankChip): Ware[] {
 	const item = getItemByIdAndType(ITEM_TYPE.TANK_PIECE, tankChipId);
 	if (!item) return [];
 	const ware: Ware = {
+		owned: stack,
 		id: String(tankChipId),
 		entry: `${tankChipId},${tankChipNum};`,
 		kindId: tankChipId,

@@ -15,16 +15,16 @@ const isGuarded = ({ kindId }: Ware): boolean => HeroRosterManager.isHeroLockedB
 /** Heroes for coins, or their fragments for hero souls. It stays open for further sales. */
 export class TankSellLayer extends ChoiceList<Ware> {
 	private sale: (typeof SALES)[TankSellType] = SALES[SELL_TYPE.TANK];
-	private listArr: Ware[] = [];
+	/** Until the record has been read anew they are still in it, and must not be offered again. */
+	private sold: readonly Ware["owned"][] = [];
 
 	open(type: TankSellType): void {
 		this.sale = SALES[type];
-		this.listArr = this.sale.wares();
-		this.present(this.sale.look, this.listArr);
+		this.present(this.sale.look, this.sale.wares());
 	}
 
-	protected override caughtUp(): void {
-		this.updateAfterSell(this.sale.wares());
+	protected override readAnew(): void {
+		this.relist(this.sale.wares().filter(({ owned }) => !this.sold.includes(owned)));
 	}
 
 	protected close(): void {
@@ -53,24 +53,16 @@ export class TankSellLayer extends ChoiceList<Ware> {
 	}
 
 	private hear(sold: readonly Ware[]): ReplyCallback<"2091" | "2094"> {
-		const { message, texts, goods, wares } = this.sale;
+		const { message, texts, goods } = this.sale;
 		return (reply, stateCode, msgId) => {
 			if (stateCode !== MSG_RESULT_SELL.OK)
 				return UI_Tools.showRefusal({ [MSG_RESULT_SELL.ERROR]: texts.failed }, msgId, stateCode);
 			message.recv(reply ?? {});
 			UI_Tools.showTips(makeStr(texts.sold, message.serverInfo.getMoney));
-			// At once: if the refresh fails, what is gone must not be offered again.
-			this.updateAfterSell(this.listArr.filter((ware) => !sold.includes(ware)));
+			this.sold = sold.map(({ owned }) => owned);
+			if (this.alive) this.readAnew();
 			const preFight = DataManager.roleBaseInfo.fight;
-			afterRefresh([goods], () => {
-				this.updateAfterSell(wares().filter(({ id }) => !sold.some((one) => one.id === id)));
-				UI_Tools.showChangeLabel([], preFight, DataManager.roleBaseInfo.fight);
-			});
+			afterRefresh([goods], () => UI_Tools.showChangeLabel([], preFight, DataManager.roleBaseInfo.fight));
 		};
-	}
-
-	private updateAfterSell(listArr: Ware[]): void {
-		this.listArr = listArr;
-		if (this.alive) this.relist(listArr, []);
 	}
 }

@@ -3,6 +3,7 @@ import { type Color, find, Panel, Picture, ScrollView, Text } from "#kit";
 import type { Section } from "#model/lineup/sections";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { fitSections } from "#ui/widgets/section-list";
+import { followRecord } from "#utils/follow-record";
 
 /** What the pop-ups of a hero and of a piece share: a stage with a plate, boxes below it, and two buttons. */
 export abstract class DetailWindow extends PopUpWindow {
@@ -16,7 +17,11 @@ export abstract class DetailWindow extends PopUpWindow {
 
 	constructor() {
 		super(ui_xiangqing1_shang_json, ["btn_xq1_guanbi"]);
+		followRecord(this, () => this.draw(true));
 	}
+
+	/** As the record has it now. `keepsPlace`: the boxes' scroll. */
+	protected abstract draw(keepsPlace?: boolean): void;
 
 	protected abstract step(by: number): void;
 	protected abstract unload(): void;
@@ -29,7 +34,11 @@ export abstract class DetailWindow extends PopUpWindow {
 		find(this.ui, "img_glow", Picture).color = color;
 	}
 
-	protected showBoxes<Action>(sections: readonly Section<Action>[], act: (action: Action) => void): void {
-		fitSections(this.ui, find(this.ui, "slv_xq1_gundongqu", ScrollView), sections, act);
+	protected showBoxes<Action>(
+		sections: readonly Section<Action>[],
+		act: (action: Action) => void,
+		keepsPlace: boolean,
+	): void {
+		fitSections(this.ui, find(this.ui, "slv_xq1_gundongqu", ScrollView), sections, act, keepsPlace);
 	}
 }

@@ -23,10 +23,7 @@ export class FormationLayer extends FormationWindow {
 		const tactics = this.onButton("btn_tckbz_qianghua", () => this.onFormationStrengthen());
 		tactics.visible = FunctionOpenManager.getFunctionOpenInfo(LEVELLIMIT_TYPE.TACTICAL).isShow;
 		UI_Tools.showRedDotAction(tactics, TankManager.isTacticalShowRedDot());
-		listen(this, LINEUP_CHANGED, (change) => {
-			this.draw(formationByPlace());
-			Gains.float([], (change as LineupChange).fight);
-		});
+		listen(this, LINEUP_CHANGED, (change) => Gains.float([], (change as LineupChange).fight));
 		followRecord(this, () => this.draw(formationByPlace()));
 		this.draw(formationByPlace());
 	}

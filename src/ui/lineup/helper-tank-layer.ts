@@ -54,7 +54,7 @@ export class HelperTankLayer extends Widget {
 	// ---- draw
 
 	reloadData(): void {
-		this.showFates(this.fates.visible);
+		this.showFates(this.fates.visible, true);
 		this.jiHuoYuanFenList = fatesOfFormation().filter(({ isFinished }) => isFinished);
 		formationByPlace().forEach((hero, index) =>
 			this.heroes[index]?.show(hero, this.jiHuoYuanFenList.filter((fate) => fate.index === index).length),
@@ -76,14 +76,14 @@ export class HelperTankLayer extends Widget {
 		name.color = hero ? heroColor(hero) : CLOSED;
 	}
 
-	private showFates(shown: boolean): void {
+	private showFates(shown: boolean, keepsPlace = false): void {
 		this.formation.visible = !shown;
 		this.fates.visible = shown;
 		find(this.ui, "lb_zrjbyf_xiaoguo", Text).text = shown ? STRID.FH : STRID.YFXG;
 		layOut(this.ui);
 		if (!shown) return;
 		const sections = formationByPlace().flatMap((hero) => (hero ? fatesSection(hero) : []));
-		showSections(find(this.fates, "slv_zrjbyf_xiaoguo", ScrollView), sections);
+		showSections(find(this.fates, "slv_zrjbyf_xiaoguo", ScrollView), sections, undefined, keepsPlace);
 	}
 
 	/** Fates whose names were not among the lit ones fly to their heroes. Without any, nothing is shown. */

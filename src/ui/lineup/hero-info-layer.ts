@@ -42,16 +42,17 @@ export class HeroInfoLayer extends DetailWindow {
 		this.next.visible = isScrolling;
 		this.bar.visible = isScrolling || isHelper;
 		this.unloadButton.visible = isHelper;
-		this.reloadData();
+		this.draw();
 	}
 
 	private get hero(): RoleTank {
-		return this.heroes[this.page] as RoleTank;
+		const hero = this.heroes[this.page] as RoleTank;
+		return TankManager.getTankInfo(hero.id) ?? hero;
 	}
 
 	// ---- draw
 
-	private reloadData(): void {
+	protected draw(keepsPlace = false): void {
 		const { hero } = this;
 		const kind = hero.getBaseInfo();
 		this.figure.reload(hero.getArmatureName());
@@ -65,9 +66,9 @@ export class HeroInfoLayer extends DetailWindow {
 		this.write("lb_xq1_zhanli", hero.tankfight);
 		this.showStars(hero);
 		UI_Tools.setBtnEnabled(this.changeButton, !hero.isLead());
-		this.showBoxes(heroSections(hero), (partner) =>
-			SceneManager.getTopLayer().showPathDetailIndependent(ITEM_TYPE.TANK, partner, false),
-		);
+		const showWays = (partner: string): void =>
+			SceneManager.getTopLayer().showPathDetailIndependent(ITEM_TYPE.TANK, partner, false);
+		this.showBoxes(heroSections(hero), showWays, keepsPlace);
 	}
 
 	/** Five yellow ones, which then turn red one by one. */
@@ -85,7 +86,7 @@ export class HeroInfoLayer extends DetailWindow {
 	protected step(by: number): void {
 		if (!this.heroes[this.page + by]) return;
 		this.page += by;
-		this.reloadData();
+		this.draw();
 	}
 
 	protected unload(): void {

@@ -54,6 +54,9 @@ export class HeroOverview {
 		});
 	}
 
+	get isCounting(): boolean {
+		return Gains.areCounting(Object.values(this.attributes));
+	}
 	stop(): void {
 		Gains.stop([...Object.values(this.attributes), ...this.fates]);
 	}

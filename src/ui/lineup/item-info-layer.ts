@@ -1,6 +1,6 @@
 import { LOAD_FLAG } from "#cfg/hero-kinds";
 import { curves, ease, find, forever, moveBy, Node, sequence } from "#kit";
-import { factsOf, type Piece, partName, qualityName, wearerOf, wornBy } from "#model/lineup/gear";
+import { asOwned, factsOf, type Piece, partName, qualityName, wearerOf, wornBy } from "#model/lineup/gear";
 import { gearSections } from "#model/lineup/gear-details";
 import { type GearGrowth, growthRefusal } from "#model/lineup/gear-growth";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -44,10 +44,11 @@ export class ItemInfoLayer extends DetailWindow {
 	}
 
 	private get piece(): Piece {
-		return this.pieces[this.place] as Piece;
+		const piece = this.pieces[this.place] as Piece;
+		return asOwned(piece) ?? piece;
 	}
 
-	private draw(): void {
+	protected draw(keepsPlace = false): void {
 		const { piece } = this;
 		const { kind, name, part, gold } = factsOf(piece);
 		this.showPlate(name, qualityName(piece), partName(kind, part), UI_Tools.getColorWithQuality(piece.getQuality()));
@@ -55,7 +56,7 @@ export class ItemInfoLayer extends DetailWindow {
 		this.glow.visible = gold > 0;
 		this.previous.visible = this.place > 0;
 		this.next.visible = this.place < this.pieces.length - 1;
-		this.showBoxes(gearSections(piece), (growth) => this.grow(growth));
+		this.showBoxes(gearSections(piece), (growth) => this.grow(growth), keepsPlace);
 	}
 
 	// ---- taps

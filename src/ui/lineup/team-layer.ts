@@ -14,6 +14,7 @@ import { TankManager } from "#model/tank/tank-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { heroColor } from "#ui/widgets/owned-cells";
+import { followRecord } from "#utils/follow-record";
 import { RoleAni } from "#utils/role-ani";
 import { LINEUP_CHANGED, lineupArgs, PICKER, TANKOPENWINDOW_ID } from "./args";
 import { floatChange } from "./change-lines";
@@ -72,6 +73,7 @@ export class TeamLayer extends Panel {
 		this.slots.offerToGuide(2, GUIDE_BTN_NAME.EQUIP_BTN, 2);
 		this.slots.offerToGuide(6, GUIDE_BTN_NAME.TREASURE_BTN, 1);
 		listen(this, LINEUP_CHANGED, (change) => this.onChange(change as LineupChange));
+		followRecord(this, () => this.reloadData(), { isBusy: () => this.overview.isCounting });
 	}
 
 	private onButton(name: string, act: () => void): Button {

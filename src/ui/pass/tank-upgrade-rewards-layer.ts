@@ -1,12 +1,11 @@
 import { ui_huodong_shenjiangshengji1_json } from "#cfg/res";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { makeStr, STRID } from "#cfg/texts";
-import { find, listen, Panel } from "#kit";
+import { find, Panel } from "#kit";
 import { activityData } from "#model/activity/activity-data";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr } from "#model/items";
 import { levelRows, loginRows, PASS_PRICE, PASS_VIP, type PassRow, passTotals } from "#model/pass/pass";
-import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
 import { anyToClaim, CELL_BTN_STATE, sortedByState } from "#model/rewards/claim-state";
 import { MSG_Activity_Award } from "#msg/activity";
 import {
@@ -21,6 +20,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { GO_RECHARGE_TYPE } from "#ui/prompts/args";
 import { type Claim, claimList } from "#ui/widgets/claim-row";
 import { TabFrame } from "#ui/widgets/tab-frame";
+import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
 import { Tips } from "#utils/tips";
@@ -57,7 +57,7 @@ export class TankUpgradeRewardsLayer extends PlaceScreen {
 		this.addChild(this.tabs).onChange = () => this.list.present(this.rows());
 		this.onButton("btn_hdsjsj1_goumai", () => this.onBuy());
 		this.onButton("btn_hdsjsj1_chongzhi", () => SceneManager.getTopLayer().showVipRechargeLayer());
-		listen(this, RECHARGE_ARRIVED, () => this.changeUI());
+		followRecord(this, this.changeUI);
 	}
 
 	protected override onEnter(): void {

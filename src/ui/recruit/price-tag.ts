@@ -24,7 +24,9 @@ export class PriceTag extends Widget {
 	private readonly ui = this.addChild(UI_Tools.getUI(ui_shangcheng_zx_jiage_json));
 
 	static inBox(root: Node, box: string): PriceTag {
-		return find(root, box, Widget).addChild(new PriceTag());
+		const parent = find(root, box, Widget);
+		const [former] = parent.children;
+		return former instanceof PriceTag ? former : parent.addChild(new PriceTag());
 	}
 
 	show(price: DrawPrice, prefix = ""): void {

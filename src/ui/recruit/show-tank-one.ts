@@ -12,6 +12,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { PRECIOUSTANK_GETWAY } from "#ui/heroes/args";
 import { HeroStage, heroLight } from "#ui/widgets/hero-stage";
+import { followRecord } from "#utils/follow-record";
 import { sendDraw } from "./draw";
 import { PriceTag } from "./price-tag";
 import { RevealLayer, summon } from "./reveal-layer";
@@ -36,7 +37,9 @@ export class ZhaoXian_ShowTank_One extends RevealLayer {
 		UI_Tools.onClick(this.button("xiangqin"), () => this.onDetails());
 		UI_Tools.onClick(this.button("zaizhao"), () => this.callAgain());
 		UI_Tools.onGuidedClick(this.button("guanbi"), GUIDE_BTN_NAME.RECRUIT_CLOSE, () => this.remove());
-		this.updateInfo();
+		if (this.kind) this.stage.showHero(this.kind);
+		followRecord(this, () => this.showPrice());
+		this.showPrice();
 		this.runAnimation();
 		// A better hero's own pop-up moves the guide on.
 		if (GuideManager.isGuiding() && !this.isPrecious) this.scheduleOnce(GuideManager.nextGuide, 0.5);
@@ -49,8 +52,7 @@ export class ZhaoXian_ShowTank_One extends RevealLayer {
 		return int(this.kind?.TankQuality) >= TANKQUALITY_ID.PURPLE;
 	}
 
-	private updateInfo(): void {
-		if (this.kind) this.stage.showHero(this.kind);
+	private showPrice(): void {
 		const price = priceOf(WAYS[this.type].one);
 		PriceTag.inBox(this.controls, "panel_huafei").show(price, "x");
 		find(this.controls, "lb_sczxcj_yongyou", Text).text = UI_Tools.getNumString(price.held);

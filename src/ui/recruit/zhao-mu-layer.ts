@@ -14,6 +14,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { heroColor, seenQuality } from "#ui/widgets/hero-stage";
 import { GuideMark } from "#utils/clicks";
+import { followRecord } from "#utils/follow-record";
 import { sendDraw } from "./draw";
 import { HeroStrip } from "./hero-strip";
 import { moneyIcon, PriceTag } from "./price-tag";
@@ -28,9 +29,11 @@ const PAID = [
 
 /** Offers the free draw while one is due, else one and ten for their price. It closes as soon as a draw is sent. */
 abstract class ZhaoMuLayer extends PopUpWindow {
+	private readonly redraw = followRecord(this, () => this.draw());
+
 	constructor(
 		private readonly id: ZhaoXianId,
-		token: number,
+		private readonly token: number,
 	) {
 		super(ui_shangcheng_zx_shenjiangzm_json, [CLOSE]);
 		const way = WAYS[id];
@@ -41,25 +44,34 @@ abstract class ZhaoMuLayer extends PopUpWindow {
 		// The best ones come first: nobody waits for the strip's far end.
 		area.addChild(new HeroStrip(area, ZhaoXianManager.getTankListByArea(parnterAreaArr.toReversed())));
 		this.onButton("btn_sczxsjzm_yulan", () => SceneManager.getTopLayer().showZhaoXianYuLanLayer(way.one));
+		find(this.ui, "img_token", Picture).file = moneyIcon(token);
+		this.onDraw(FREE, "one");
+		for (const { how, button } of PAID) this.onDraw(button, how);
+		this.closeWhenCaughtUp();
+	}
 
+	protected override onEnter(): void {
+		super.onEnter();
+		this.redraw();
+	}
+
+	protected draw(): void {
+		const way = WAYS[this.id];
 		this.part("pl_sczxsjzm_zhaomu1").visible = isFree(way.one);
 		this.part("pl_sczxsjzm_zhaomu2").visible = !isFree(way.one);
-		this.onDraw(FREE, "one");
 		for (const { how, button, price } of PAID) {
 			PriceTag.inBox(this.ui, price).show(priceOf(way[how]));
-			UI_Tools.setBtnEnabled(this.onDraw(button, how), mayDraw(way[how]));
+			UI_Tools.setBtnEnabled(find(this.ui, button, Button), mayDraw(way[how]));
 		}
-		find(this.ui, "img_token", Picture).file = moneyIcon(token);
-		this.write("lb_sczxsjzm_shenjiangling", DataManager.roleBaseInfo.getItemNumByItemId(token));
-		this.closeWhenCaughtUp();
+		this.write("lb_sczxsjzm_shenjiangling", DataManager.roleBaseInfo.getItemNumByItemId(this.token));
 	}
 
 	protected part(name: string): Widget {
 		return find(this.ui, name, Widget);
 	}
 
-	private onDraw(name: string, how: "one" | "ten"): Button {
-		return UI_Tools.onClick(find(this.ui, name, Button), (button) => {
+	private onDraw(name: string, how: "one" | "ten"): void {
+		UI_Tools.onClick(find(this.ui, name, Button), (button) => {
 			GuideManager.onBtnPressed(button);
 			this.remove();
 			sendDraw(this.id, how);
@@ -70,9 +82,13 @@ abstract class ZhaoMuLayer extends PopUpWindow {
 export class ZhanJiangZhaoMuLayer extends ZhaoMuLayer {
 	constructor() {
 		super(ZHAOXIAN_ID.ZHANJIANG, RECRUIT_TOKEN);
+		this.write("lb_about", WAYS[ZHAOXIAN_ID.ZHANJIANG].about);
+	}
+
+	protected override draw(): void {
+		super.draw();
 		const { left, all } = freeCommonDraws();
 		this.write("lb_sczxsjzm1_cishu", makeStr(STRID.BCMFNN, left, all));
-		this.write("lb_about", WAYS[ZHAOXIAN_ID.ZHANJIANG].about);
 	}
 }
 
@@ -81,12 +97,16 @@ export class ShenJiangZhaoMuLayer extends ZhaoMuLayer {
 		super(ZHAOXIAN_ID.SHENJIANG, SENIOR_RECRUIT_TOKEN);
 		this.part(FREE).addChild(new GuideMark(GUIDE_BTN_NAME.RECRUIT_ONCE));
 		this.part(CLOSE).addChild(new GuideMark(GUIDE_BTN_NAME.RECRUIT_CLOSE));
-		const { one, ten } = WAYS[ZHAOXIAN_ID.SHENJIANG];
 		this.write("lb_sczxsjzm1_cishu", STRID.BCMF);
+		this.part("panel_ingots").visible = true;
+	}
+
+	protected override draw(): void {
+		super.draw();
+		const { one, ten } = WAYS[ZHAOXIAN_ID.SHENJIANG];
 		this.write("lb_sczxsjzm_danci", makeStr(STRID.JRSYN, drawsLeft(one))).visible = true;
 		this.write("lb_sczxsjzm_shici", makeStr(STRID.JRSYN, drawsLeft(ten))).visible = true;
 		this.write("lb_sczxsjzm_zuanshi", DataManager.roleBaseInfo.ingot);
-		this.part("panel_ingots").visible = true;
 		this.showSureHero();
 	}
 
@@ -94,7 +114,8 @@ export class ShenJiangZhaoMuLayer extends ZhaoMuLayer {
 	private showSureHero(): void {
 		const { times, quality } = ZhaoXianManager.getRareTankLeftTimes();
 		const hero = textOf(TANK_QUALITY_NAME[seenQuality(quality)]);
-		this.part(times > 0 ? "lb_sczxsjzm_tishi1" : "lb_sczxsjzm_tishi2").visible = true;
+		this.part("lb_sczxsjzm_tishi1").visible = times > 0;
+		this.part("lb_sczxsjzm_tishi2").visible = times <= 0;
 		this.write("lb_sczxsjzm1_zaizhao", times);
 		this.write("lb_sczxsjzm1_neirong", `${hero}:`).color = heroColor(quality);
 		this.write("lb_sczxsjzm1_neirong2", hero).color = heroColor(quality);

@@ -8,7 +8,6 @@ import {
 	delay,
 	ease,
 	find,
-	listen,
 	moveBy,
 	moveTo,
 	Picture,
@@ -25,13 +24,13 @@ import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import { getItemByIdAndType, getItemListByStr, type ItemRecord } from "#model/items";
-import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { RoleTank } from "#model/record/role-tank";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { askIf } from "#ui/widgets/ask-if";
 import { Suspense } from "#ui/widgets/suspense";
+import { followRecord } from "#utils/follow-record";
 import { Parts } from "#utils/parts";
 import { lock } from "./locks";
 import { YardPage } from "./scene";
@@ -53,6 +52,7 @@ export abstract class BinPage<T extends Thing, Tab extends BinTab<T>> extends Ya
 	private readonly suspense = this.addChild(new Suspense());
 	/** From the server's consent to the end of the result the page takes no taps. */
 	private isBusy = false;
+	private readonly redraw = followRecord(this, () => this.draw(), { isBusy: () => this.isBusy });
 
 	/** Draws the choice. */
 	protected abstract showHeads(): void;
@@ -76,7 +76,6 @@ export abstract class BinPage<T extends Thing, Tab extends BinTab<T>> extends Ya
 		UI_Tools.onGuidedClick(shop, purse?.shop?.guide ?? "", () => purse?.shop?.open());
 		this.foot.x = area.width;
 		this.foot.run(moveTo(SLIDE, 0, 0));
-		listen(this, RECORD_CAUGHT_UP, () => this.catchUp());
 	}
 
 	protected override onEnter(): void {
@@ -94,16 +93,12 @@ export abstract class BinPage<T extends Thing, Tab extends BinTab<T>> extends Ya
 		return this.chosen.flatMap(({ id }) => candidates.find((one) => one.id === id) ?? []);
 	}
 
-	private redraw(): void {
+	private draw(): void {
 		const { purse } = this.tab;
 		if (purse) Parts.write(this.purse, "lb_purse", (purse.write ?? String)(heldOf(purse.type, purse.id)));
-		this.choose(this.stillChosen());
-	}
-
-	private catchUp(): void {
-		if (this.isBusy) return;
-		if (this.stillChosen().length < this.chosen.length) SceneManager.getTopLayer().removeRecycleRewardsLayer();
-		this.redraw();
+		const still = this.stillChosen();
+		if (still.length < this.chosen.length) SceneManager.getTopLayer().removeRecycleRewardsLayer();
+		this.choose(still);
 	}
 
 	// ---- taps
@@ -147,8 +142,10 @@ export abstract class BinPage<T extends Thing, Tab extends BinTab<T>> extends Ya
 		this.isBusy = false;
 		SceneManager.ShowRewardList(gains);
 		if (!this.running) return;
-		// Should the refresh have failed, the record still shows them as they were.
-		if (!this.tab.keepsChoice) this.chosen = [];
+		// Should the refresh have failed, the record still shows them as they were. Whoever stays appears anew.
+		const kept = this.tab.keepsChoice ? this.chosen : [];
+		this.choose([]);
+		this.chosen = kept;
 		this.redraw();
 		gains.forEach((gain, i) => {
 			this.fly(gain, i);

@@ -18,6 +18,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { PRECIOUSTANK_GETWAY } from "#ui/heroes/args";
 import { askIf } from "#ui/widgets/ask-if";
+import { followRecord } from "#utils/follow-record";
 import { Parts } from "#utils/parts";
 import { onReply } from "#utils/replies";
 import { freeing, lock } from "./locks";
@@ -58,6 +59,7 @@ export class HeroChangeMainLayer extends YardPage {
 		this.onButton("shuaxin", (hero, button) => this.refresh(hero, button));
 		this.onButton("zhuanhua", (hero, button) => this.changeHero(hero, button));
 		listen(this, RECORD_CAUGHT_UP, () => this.catchUp());
+		followRecord(this, () => this.updateCostInfo());
 	}
 
 	private onButton(name: string, act: (hero: RoleTank, button: Button) => void): void {
@@ -138,7 +140,7 @@ export class HeroChangeMainLayer extends YardPage {
 		if (DataManager.roleBaseInfo.ingot < changePricesOf(hero).refreshCost) return UI_Tools.showTips(STRID.YBAOBT);
 		const hear = onReply<"1304">(({ changeIds }) => {
 			this.takeOffers(hero.id, changeIds);
-			afterRefresh([], () => this.running && this.updateCostInfo());
+			afterRefresh([]);
 		}, refusals(STRID.SXZHWJ));
 		MSG_heroChange_refresh.send(hero.id, ...freeing(lock(button), hear));
 	}

@@ -36,6 +36,8 @@ export class OfferStand extends Stand {
 
 	offer(kind = 0): void {
 		const row = DataManager.getBaseTankInfoById(kind);
+		// Also the same hero again is a new offer.
+		this.shown = "";
 		this.kind = row ? kind : 0;
 		this.head.visible = this.lookButton.visible = row !== null;
 		this.sign.file = CAMP_TYPE_ICON[row ? int(row.Camp) : this.camp] ?? "";

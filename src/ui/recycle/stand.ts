@@ -21,6 +21,8 @@ export class Stand extends Node {
 	protected readonly ui = this.addChild(UI_Tools.getUI(ui_huishouzhan_pingtai_json));
 	readonly add = find(this.ui, "btn_add", Button);
 	readonly head = this.addChild(new TankItemLayout());
+	/** The sequence id, or the kind, of who stands here. */
+	protected shown: string | number = "";
 	private readonly flash = this.addChild(UI_Tools.createNewUIAnimation("shengji_tanke"));
 
 	/** `tapped`: the plus, or whoever stands there. Without `removed` he has no cross. */
@@ -45,27 +47,32 @@ export class Stand extends Node {
 	show(thing: Thing | null | undefined): void {
 		this.add.visible = !thing;
 		this.head.visible = Boolean(thing);
-		if (!thing) return;
-		if (thing instanceof RoleTank) return this.showHero(thing.tankID, thing.getFullName());
+		if (!thing) {
+			this.shown = "";
+			return;
+		}
+		if (thing instanceof RoleTank) return this.showHero(thing.tankID, thing.getFullName(), thing.id);
 		this.head.setIcon(thing.getFigureSrc(), TankItemLayout.TYPE_IMAGE);
 		this.head.imgIcon.scale = PICTURE_SIDE / (this.head.imgIcon.width || PICTURE_SIDE);
 		this.head.setName(factsOf(thing).name, thing.getQuality(), false);
-		this.appear();
+		this.appear(thing.id);
 	}
 
-	protected showHero(kind: number, fullName?: string): void {
+	protected showHero(kind: number, fullName?: string, id: string | number = kind): void {
 		const { name = "", quality = 0 } = getItemByIdAndType(ITEM_TYPE.TANK, kind) ?? {};
 		this.head.setIcon(getImageInfoById(kind)?.armature ?? "");
 		this.head.setName(fullName ?? name, quality);
-		this.appear();
+		this.appear(id);
 	}
 
-	private appear(): void {
+	/** Somebody new arrives with a flash. */
+	private appear(id: string | number): void {
 		this.head.stopActions();
 		this.head.position = pt(0, 0);
 		this.head.scale = 1;
 		this.head.visible = true;
-		this.shine();
+		if (id !== this.shown) this.shine();
+		this.shown = id;
 	}
 
 	shine(): void {

@@ -23,6 +23,7 @@ import { FullScreen } from "#ui/framework/full-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { TickingLabel } from "#utils/ticking-label";
 import { MysteryShopCell } from "./mystery-shop-cell";
@@ -101,6 +102,8 @@ export class MysteryShop extends FullScreen {
 		this.write("lb_ingots", makeStr(STRID.HZN, MYSTERY_SHOP_REFRESH_COST));
 		this.onButton("btn_back", () => SceneManager.showLastLayer());
 		this.onButton("btn_get", () => KINDS[this.type].getMore());
+		const areFlyingIn = (): boolean => this.slots.some(({ children }) => children.some(({ busy }) => busy > 0));
+		followRecord(this, this.draw, { isBusy: areFlyingIn });
 	}
 
 	protected override onEnter(): void {

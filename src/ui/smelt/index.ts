@@ -13,7 +13,7 @@ defineScreen(LAYER_ID.DICE, DiceLayer);
 const smelt = {
 	smeltSelectLayer: pair("showSmeltSelectLayer", "removeSmeltSelectLayer", TopSmeltSelectLayer, {
 		entry: "show",
-		sample: () => [new Crucible().itemList, { OnSelectItem() {} }],
+		sample: () => [{ candidates: new Crucible().itemList, OnSelectItem() {} }],
 	}),
 	diceTaskListLayer: pair("showDiceTaskListLayer", "removeDiceTaskListLayer", TopDiceTaskListLayer, {
 		sample: () => [],

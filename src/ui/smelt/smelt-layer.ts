@@ -3,10 +3,9 @@ import { LAYER_ID } from "#cfg/layer-id";
 import type { response4201 } from "#cfg/messages.gen";
 import { ui_ronglian_zhong_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
-import { Bar, find, listen, Panel } from "#kit";
+import { Bar, find, Panel } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getItemsOf, itemType } from "#model/items";
-import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { type Candidate, Crucible, chancesOf, SLOTS } from "#model/smelt/crucible";
 import { MSG_smelt_do } from "#msg/smelt";
 import { MSG_STATE_OK } from "#net/net";
@@ -14,6 +13,7 @@ import { afterRefresh } from "#ui/framework/after-refresh";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { SmelterScreen } from "./smelter-screen";
 
 const { TANK_PIECE } = ITEM_TYPE;
@@ -39,7 +39,7 @@ export class SmeltLayer extends SmelterScreen {
 		this.onButton("btn_ronglians_choujiang", () => SceneManager.showLayer(LAYER_ID.DICE));
 		this.onButton("btn_ronglianz_yijiantianjia", () => this.OneKeyAdd());
 		this.onButton("btn_ronglianz_ronglian", () => this.onSmelt());
-		listen(this, RECORD_CAUGHT_UP, () => this.initData());
+		followRecord(this, () => this.initData(this.crucible));
 	}
 
 	protected override onEnter(): void {
@@ -47,8 +47,9 @@ export class SmeltLayer extends SmelterScreen {
 		this.initData();
 	}
 
-	private initData(): void {
-		this.crucible = new Crucible();
+	/** `former`: what lies in it stays, as far as the player still has it. */
+	private initData(former?: Crucible): void {
+		this.crucible = new Crucible(former);
 		this.write("lb_ronglians_ronglianzhi", DataManager.roleBaseInfo.smeltingValue);
 		this.showSlots();
 	}
@@ -71,15 +72,18 @@ export class SmeltLayer extends SmelterScreen {
 
 	// ---- taps
 
+	get candidates(): readonly Candidate[] {
+		return this.crucible.itemList;
+	}
 	OnSelectItem(candidate: Candidate): void {
 		if (this.crucible.isFull) return UI_Tools.showTips(STRID.RLCCYM);
-		this.crucible.add(candidate);
+		const now = this.candidates.find(({ id }) => id === candidate.id);
+		if (now) this.crucible.add(now);
 		this.showSlots();
 	}
 
 	private onSlotClick(slot: number): void {
-		if (!this.crucible.slots[slot])
-			return void SceneManager.getTopLayer().showSmeltSelectLayer(this.crucible.itemList, this);
+		if (!this.crucible.slots[slot]) return void SceneManager.getTopLayer().showSmeltSelectLayer(this);
 		this.crucible.takeOut(slot);
 		this.showSlots();
 	}

@@ -6,11 +6,13 @@ import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { GoodsRow } from "#ui/widgets/goods-page";
 import { RowList } from "#ui/widgets/row-list";
+import { followRecord } from "#utils/follow-record";
 import { Parts } from "#utils/parts";
 
 const ROW_HEIGHT = 140;
 
 interface Owner {
+	readonly candidates: readonly Candidate[];
 	OnSelectItem(candidate: Candidate): void;
 }
 
@@ -42,14 +44,14 @@ export class TopSmeltSelectLayer extends TopBaseLayer {
 		this.list.heightOf = () => ROW_HEIGHT;
 		Parts.write(this.ui, "lb_cs1_biaoti", STRID.XZSC);
 		Parts.onButton(this.ui, "btn_cs1_fanhui", () => this.remove());
-		// The smelt screen counts its fragments anew then.
 		this.closeWhenCaughtUp();
+		followRecord(this, () => this.list.redraw(this.owner?.candidates ?? []));
 	}
 
-	show(dataList: readonly Candidate[], owner: Owner): void {
+	show(owner: Owner): void {
 		this.owner = owner;
-		this.list.present(dataList);
-		find(this.ui, "lb_cs1_kong", Text).visible = dataList.length === 0;
+		this.list.present(owner.candidates);
+		find(this.ui, "lb_cs1_kong", Text).visible = owner.candidates.length === 0;
 	}
 
 	private choose(candidate: Candidate): void {

@@ -4,13 +4,14 @@ import { find, Panel, Text } from "#kit";
 import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { attributeGain } from "#model/equipment/attribute-words";
-import { bonusOf, gemOf } from "#model/tactics/mastery";
+import { bonusOf, gemOf, type MasteryPoint } from "#model/tactics/mastery";
 import { MSG_tactical_inlay } from "#msg/tactics";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { CostCell } from "#ui/widgets/cost-cell";
+import { followRecord } from "#utils/follow-record";
 import { MagicStudyMainLayer } from "./magic-study-main-layer";
 
 const HEIGHT = { bare: 352, ofTwoCosts: 72 };
@@ -30,6 +31,9 @@ export class TopActiveMagic extends PopUpWindow {
 			),
 	);
 
+	private point: MasteryPoint | null = null;
+	private readonly redraw = followRecord(this, () => this.point && this.draw(this.point));
+
 	constructor() {
 		super(ui_zhenfayandu_jihuo_json, ["btn_zfydjh_guanbi"]);
 		this.onButton("btn_zfydjh_ronglian", () => this.onSmelt());
@@ -37,9 +41,14 @@ export class TopActiveMagic extends PopUpWindow {
 	}
 
 	open(type: number, level: number): void {
-		const point = DataManager.getBaseTacticalLevelInfoById(type, level);
-		const gem = point && gemOf(point);
-		if (!point || !gem) return;
+		this.point = DataManager.getBaseTacticalLevelInfoById(type, level);
+		this.onButton("btn_zfydjh_jihuo", () => MSG_tactical_inlay.send(type, level, masteryScreen()?.messageCallback));
+		this.redraw();
+	}
+
+	private draw(point: MasteryPoint): void {
+		const gem = gemOf(point);
+		if (!gem) return;
 		this.gem.showItem({ ...gem, name: "", num: undefined }).openDetailOnTap(gem);
 		this.write("lb_gem", gem.name);
 		const gains = Object.entries(bonusOf([point])).map((gain) => attributeGain(...gain));
@@ -51,7 +60,6 @@ export class TopActiveMagic extends PopUpWindow {
 			const cost = costs[at];
 			slot.show(cost, cost ? heldOf(cost.type, cost.id) : 0, cost?.num ?? 0);
 		});
-		this.onButton("btn_zfydjh_jihuo", () => MSG_tactical_inlay.send(type, level, masteryScreen()?.messageCallback));
 	}
 
 	private onSmelt(): void {

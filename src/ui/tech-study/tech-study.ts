@@ -21,6 +21,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { MORE_BUFF_TYPE } from "#ui/tower/args";
 import { CellStrip } from "#ui/widgets/cell-strip";
 import { GuideMark } from "#utils/clicks";
+import { followRecord } from "#utils/follow-record";
 import { onReply } from "#utils/replies";
 import { burst, ChapterPage } from "./chapter-page";
 
@@ -48,6 +49,8 @@ export class TechStudy extends PlaceScreen {
 	private readonly book = this.paper.addChild(new PageView());
 	private readonly pages = Array.from({ length: countChapters() }, (_, chapter) => new ChapterPage(chapter));
 	private readonly light = this.button("btn_kjyj2_weidianliang");
+	/** What the effect of the next point stands in. */
+	private frame: string = STRID.DLH;
 
 	constructor() {
 		super({ layout: ui_kejiyanjiu2_json, title: STRID.KJ_BIAOTI, topInfo: UI_TopInfoPanel.TYPE.Rank });
@@ -78,6 +81,7 @@ export class TechStudy extends PlaceScreen {
 			SceneManager.getTopLayer().showTowerMoreBuffLayer(countBonus(techLevel()), MORE_BUFF_TYPE.TECH),
 		);
 		listen(this, RECORD_CAUGHT_UP, () => this.turnTo(chapterAfter(techLevel())));
+		followRecord(this, () => this.draw());
 	}
 
 	private fillStrip(): void {
@@ -110,6 +114,7 @@ export class TechStudy extends PlaceScreen {
 	}
 
 	private pageViewEvent(chapter: number): void {
+		this.frame = STRID.DLH;
 		this.draw();
 		this.strip.choose(chapter, TURN);
 		const file = `${DIR_ICON}xunzhang_0${String(chapter + 1).padStart(2, "0")}.png`;
@@ -120,8 +125,7 @@ export class TechStudy extends PlaceScreen {
 		this.painting.run(fadeIn(0.5));
 	}
 
-	/** `frame`: what the effect of the next point stands in. */
-	private draw(frame: string = STRID.DLH): void {
+	private draw(): void {
 		const level = techLevel();
 		const [shown, reached] = [this.book.current, chapterAfter(level)];
 		for (const page of this.pages.slice(Math.max(0, shown - 1), shown + 2)) page.draw(level);
@@ -135,7 +139,7 @@ export class TechStudy extends PlaceScreen {
 		this.write("lb_kjyj2_wkq_ydl", shown > reached ? STRID.WKQ : STRID.YKQ).visible = next === null;
 		if (!next) return;
 		const itemNum = DataManager.roleBaseInfo.getItemNumByItemId(STUDY_SCROLL);
-		this.write("lb_kjyj2_qdshuxing", makeStr(frame, next.desc)).keepsToOneLine = true;
+		this.write("lb_kjyj2_qdshuxing", makeStr(this.frame, next.desc)).keepsToOneLine = true;
 		this.write("lb_kjyj2_xiaohao", `${itemNum}/${next.itemcost}`).color =
 			itemNum < int(next.itemcost) ? TOO_FEW : ENOUGH;
 	}
@@ -171,7 +175,8 @@ export class TechStudy extends PlaceScreen {
 		else UI_Tools.showTips(point.desc);
 		if (!this.running) return;
 		const [chapter, next] = [chapterAfter(level - 1), chapterAfter(level)];
-		this.draw("#1");
+		this.frame = "#1";
+		this.draw();
 		this.pages[chapter]?.setLevelUp(level);
 		const opened = next > chapter && this.strip.cells[next];
 		if (!opened) return;

@@ -73,6 +73,10 @@ export class TreasureIntensify extends FullScreen implements Treasury {
 		})),
 	);
 
+	private readonly redraw = followRecord(this, () => this.draw(), {
+		isBusy: () => Object.values(this.pages).some(({ preview }) => preview.isCounting),
+	});
+
 	constructor() {
 		super(ui_baowu_qianghua_json);
 		find(this.ui, "panel_page", Panel).addChild(this.tabs);
@@ -81,7 +85,6 @@ export class TreasureIntensify extends FullScreen implements Treasury {
 		for (const back of [this.button("btn_sflqh_fanhui"), this.room.picture])
 			UI_Tools.onClick(back, () => SceneManager.showLastLayer());
 		this.hideChatButton();
-		followRecord(this, () => this.draw());
 		SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.EQUIP);
 	}
 
@@ -153,8 +156,8 @@ export class TreasureIntensify extends FullScreen implements Treasury {
 		}, tab.refusals);
 	}
 
-	/** The tabs have been drawn anew, unless the refresh has failed. */
 	private grown(tab: TreasureTab, { treasure, masters, fight }: Standing): void {
+		this.redraw();
 		const former = tab.linesOf(treasure);
 		const hasRisen = tab.linesOf(this.info)[0]?.now !== former[0]?.now;
 		const exp = this.info.treasureexp - treasure.treasureexp;

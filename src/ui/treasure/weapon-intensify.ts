@@ -63,12 +63,15 @@ export class WeaponIntensify extends FullScreen {
 	private readonly level = find(this.ui, "lb_jqqh3_biaoti1", Text);
 	private readonly values = SLOTS.map((slot) => find(this.ui, `lb_jqqh3_shuxingzhi1_${slot}`, Text));
 
+	private readonly redraw = followRecord(this, () => this.draw(), {
+		isBusy: () => Gains.areCounting([this.level, ...this.values]),
+	});
+
 	constructor() {
 		super(ui_junqiqianghua1_json);
 		this.onButton("btn_jqqh1_fanhui", () => SceneManager.showLastLayer());
 		this.onButton("btn_jqqh1_chushou", () => sellBanners(args.id));
 		this.hideChatButton();
-		followRecord(this, () => this.draw());
 		SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.WEAPON);
 	}
 
@@ -169,6 +172,7 @@ export class WeaponIntensify extends FullScreen {
 	}
 
 	private showGains(former: readonly BannerAttribute[], oldFight: number): void {
+		this.redraw();
 		const banner = this.info;
 		if (!banner) return;
 		const gains = WeaponManager.getPropertyInfo(banner).flatMap(({ type, typeStr, value }, at): GainLine[] => {

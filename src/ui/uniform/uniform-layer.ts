@@ -82,6 +82,8 @@ export class UniformLayer extends FullScreen implements Wardrobe {
 		})),
 	);
 
+	private readonly redraw = followRecord(this, () => this.reloadData());
+
 	constructor() {
 		super(ui_shizhuang1_json);
 		find(this.ui, "panel_page", Panel).addChild(this.tabs);
@@ -97,7 +99,6 @@ export class UniformLayer extends FullScreen implements Wardrobe {
 			SceneManager.getTopLayer().showUpgradePreviewLayer(this.getCurUniformRole()),
 		);
 		this.hideChatButton();
-		followRecord(this, () => this.reloadData());
 		SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.DEFAUT);
 	}
 
@@ -165,6 +166,7 @@ export class UniformLayer extends FullScreen implements Wardrobe {
 	expect(change: Change): ReplyCallback<"2007" | "2008" | "2009"> {
 		const [{ uniformId }, before, { fight }] = [this.getCurUniformRole(), leadAttributes(), player()];
 		const runAnimation = (): void => {
+			this.redraw();
 			const after = leadAttributes();
 			const level =
 				change === "upgrade" ? [{ text: makeStr(STRID.SZSJDJ, this.getCurUniformRole().strengthLevel) }] : [];

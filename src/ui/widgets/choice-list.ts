@@ -1,15 +1,15 @@
 /** A pop-up over the whole window: the player ticks some of his things, sees what they come to, and hands them on. */
 
 import { ui_chushou1_json } from "#cfg/res";
-import { Button, find, layOut, listen, Panel, Picture, Text } from "#kit";
+import { Button, find, layOut, Panel, Picture, Text } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { GuideManager } from "#model/guide/guide-manager";
-import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { TANKQUALITY_ID } from "#model/tank/kinds";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { GuideMark } from "#utils/clicks";
+import { followRecord } from "#utils/follow-record";
 import { Parts } from "#utils/parts";
 import { type Candidate, ChoiceRow } from "./choice-row";
 import { RowList } from "./row-list";
@@ -86,8 +86,8 @@ export abstract class ChoiceList<C extends Candidate = Candidate> extends TopBas
 	protected goesWithQuality(candidate: C): boolean {
 		return !candidate.isLocked;
 	}
-	/** After a lost reply some of what is listed may be gone: a list that sends something itself reads it anew. */
-	protected caughtUp(): void {}
+	/** The record has become another, and some of what is listed may be gone: calls `relist`. */
+	protected readAnew(): void {}
 	/** A tap on the icon of something that can be locked. */
 	protected toggleLock(_candidate: C): void {}
 
@@ -103,7 +103,7 @@ export abstract class ChoiceList<C extends Candidate = Candidate> extends TopBas
 		UI_Tools.onClick(this.button("cs1_fanhui"), () => this.close());
 		UI_Tools.onClick(this.button("cs3_xuanze"), () => this.chooseByQuality());
 		UI_Tools.onGuidedClick(this.button("cs3_chushou"), "", () => this.confirm(this.chosen));
-		listen(this, RECORD_CAUGHT_UP, () => this.caughtUp());
+		followRecord(this, () => this.readAnew());
 	}
 
 	private button(name: string): Button {

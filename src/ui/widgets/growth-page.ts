@@ -68,9 +68,9 @@ export abstract class GrowthPage extends Widget implements LineupPage {
 		return TankManager.getTankInfo(lineupArgs.tankID);
 	}
 
-	/** A show is on that ends with a drawing of its own. */
+	/** A show is on that ends with a drawing of its own, or labels count up. */
 	get isBusy(): boolean {
-		return this.isCelebrating;
+		return this.isCelebrating || Gains.areCounting(this.counting);
 	}
 
 	// ---- drawing

@@ -99,6 +99,10 @@ export class Preview {
 		return gains;
 	}
 
+	get isCounting(): boolean {
+		return Gains.areCounting(this.labels.flat());
+	}
+
 	/** The two labels of each line, from the top. */
 	get labels(): [now: Text, next: Text][] {
 		return this.rows.map((row) => [find(row, "lb_now", Text), find(row, "lb_next", Text)]);

@@ -10,6 +10,7 @@ import {
 	type Node,
 	Panel,
 	Picture,
+	pt,
 	rgb,
 	type ScrollView,
 	Text,
@@ -29,16 +30,24 @@ const GAP = 10;
 export const LIT = rgb(198, 54, 10);
 export const UNLIT = rgb(88, 70, 56);
 
-/** Replaces what the view holds, and shows its top. A box's button is named "btn_" and the text id of its caption. */
+/** How far below the content's upper end the view stands. */
+const scrolledBy = (view: ScrollView): number => view.offset.y - view.farOffset.y;
+
+/**
+ * Replaces what the view holds, and shows its top, or what stood there. A box's button is named "btn_" and the text id of
+ * its caption.
+ */
 export function showSections<Action>(
 	view: ScrollView,
 	sections: readonly Section<Action>[],
 	act: (action: Action) => void = () => {},
+	keepsPlace = false,
 ): void {
+	const scrolled = keepsPlace ? scrolledBy(view) : 0;
 	view.removeChildren();
 	for (const section of sections) view.addChild(box(section, act));
 	layOut(view);
-	view.scrollTo({ vertical: 0 });
+	view.offset = pt(0, view.farOffset.y + scrolled);
 }
 
 /** The same in a pop-up's window, which becomes as high as its boxes, if the screen allows. */
@@ -47,14 +56,16 @@ export function fitSections<Action>(
 	view: ScrollView,
 	sections: readonly Section<Action>[],
 	act?: (action: Action) => void,
+	keepsPlace = false,
 ): void {
+	const scrolled = keepsPlace ? scrolledBy(view) : 0;
 	window.height = director.height - 2 * AIR;
 	layOut(window);
 	showSections(view, sections, act);
 	const filled = view.inner.children.reduce((sum, { height }) => sum + height + GAP, 0);
 	window.height -= Math.max(0, view.height - filled);
 	layOut(window);
-	view.scrollTo({ vertical: 0 });
+	view.offset = pt(0, view.farOffset.y + scrolled);
 }
 
 function box<Action>(section: Section<Action>, act: (action: Action) => void): Widget {
