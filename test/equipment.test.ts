@@ -31,6 +31,7 @@ import {
 	told,
 	words,
 } from "./support/equipment-stage";
+import { has } from "./support/newcomer";
 import { answered, frames, tap } from "./support/player";
 
 const [ROUGH, PLAIN, FINE] = [70013, 70014, 70016];
@@ -247,6 +248,14 @@ test("a held pill stops at the full bar, and the piece gets its star", async () 
 	expect([told(), says("lb_zbsx_jiajingyan")]).toEqual([[STRID.QXZFMCL, STRID.DQKSJ], ["+100"]]);
 	await press("btn_zbsx_shengxing");
 	expect([piece().stars, says("lb_exp"), owned(SMALL_PURPLE_PILL)]).toEqual([1, ["10/200"], 25]);
+});
+
+test("pills that come in meanwhile are there to choose, and the choice stays", async () => {
+	await begin([ORANGE], items(SMALL_PURPLE_PILL, 2));
+	open(FLAG.STAR);
+	hold(1, 1);
+	await has(items(SMALL_PURPLE_PILL, 3));
+	expect([words(inSight("img_zbsx_icon1")[0]), says("lb_zbsx_jiajingyan")]).toEqual([["2/5"], ["+40"]]);
 });
 
 test("only untouched pieces of the same place are eaten, and what is taken back is spared", async () => {

@@ -155,6 +155,16 @@ describe("decomposing", () => {
 		expect(texts()).toContain(`${shown[0]?.name} x700`);
 	});
 
+	test("who stands at the furnace stays there while the purse fills", async () => {
+		await has(heroes(BLUE, BLUE + 1));
+		await enter(FLAG.TANKBREAKDOWN);
+		await press(screen(), AUTO_ADD);
+		await press(stand("stand1"), "btn_shengjitk2_quxiao");
+		const before = onStands();
+		await has(`${ITEM_TYPE.JIANGHUN},0,7;${heroes(BLUE + 2)}`);
+		expect([onStands().join(""), says(screen(), "lb_purse")]).toEqual([before.join(""), "7"]);
+	});
+
 	test("the picker takes five, going back keeps the former choice, and a precious hero asks first", async () => {
 		await has(heroes(PURPLE, BLUE, BLUE + 1, BLUE + 2, BLUE + 3, BLUE + 4));
 		await enter(FLAG.TANKBREAKDOWN);

@@ -98,6 +98,18 @@ test("a fragment is picked by hand while there is one, and alone may give nothin
 	expect(told()).toBe(makeStr(STRID.RONGLIANZHD, 3));
 });
 
+test("what lies in the furnace stays there while more fragments come in", async () => {
+	await has(fragments([3, 1]));
+	await visit(LAYER_ID.SMELT);
+	await press(screen(), ADD, "img_ronglianz_di4");
+	await has(fragments([3, 2]));
+	expect(texts(rowOf(host.smeltSelectLayer, 0))).toContain(`${STRID.RONGLIANSY} 2`);
+	await press(rowOf(host.smeltSelectLayer, 0), "btn_zlbwjspcs_xuanze");
+	const goodsUidList = [3, 3, 3].map(stackOf);
+	await press(screen(), ADD, SMELT);
+	expect(requestsOf(4201)).toMatchObject([{ goodsUidList }]);
+});
+
 test("a refused smelt and one whose reply is lost both end with empty slots", async () => {
 	await has(fragments([2, 5]));
 	await visit(LAYER_ID.SMELT);

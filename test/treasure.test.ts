@@ -94,6 +94,10 @@ test("auto-add takes cheap food only, and the previewed level is the one reached
 	]);
 	const { coin, fight } = player;
 	await press(screen(), STRENGTHEN);
+	expect([texts(), line(1)]).toEqual([expect.arrayContaining(["Now level 8", "Attack +140"]), ["Level", "1"]]);
+	// What comes in meanwhile does not cut the count short.
+	await has("4,70038,1;");
+	expect(line(1)).toEqual(["Level", "1"]);
 	frames(4);
 	expect([line(1), first().treasureexp, coin - player.coin]).toEqual([["Level", "8"], 80, 1200]);
 	expect([player.treasureList.map(({ treasureId }) => treasureId), player.fight > fight]).toEqual([
@@ -207,6 +211,7 @@ test("a hero's banners are stepped through and upgraded, up to the top", async (
 	};
 	await upgrade();
 	expect([requestsOf(2400).length, player.mkz, texts().includes("Attack  +3")]).toEqual([1, 0, true]);
+	expect(texts(page())[2], "it counts up only when the gain has arrived").toBe("30");
 	frames(4);
 	expect(texts(page()).slice(0, 3)).toEqual(["Level 1", "Attack:", "33"]);
 	await upgrade();
