@@ -27,7 +27,8 @@ const REFUSALS = {
 	[MSG_RESULT_TANK.LACKLEVEL]: STRID.WJIANG,
 };
 
-const LACKS = { step: STRID.DQWJJJ, level: STRID.YBDJBZ, copies: STRID.WJBZ, coin: STRID.JBBZT };
+/** Coins are the server's to refuse. */
+const LACKS = { step: STRID.DQWJJJ, level: STRID.YBDJBZ, copies: STRID.WJBZ, coin: "" };
 const tipFor = (hindrance: BreakHindrance): string =>
 	hindrance.lack === "stone" ? `${hindrance.stone.name} ${STRID.BZT}` : LACKS[hindrance.lack];
 
@@ -89,8 +90,8 @@ export class TankBreakLayer extends GrowthPage {
 		const hero = this.tankInfo;
 		if (!hero) return;
 		const hindrance = hindranceOf(hero);
-		// Coins are the server's to refuse.
-		if (hindrance && hindrance.lack !== "coin") return UI_Tools.showTips(tipFor(hindrance));
+		const tip = hindrance && tipFor(hindrance);
+		if (tip) return UI_Tools.showTips(tip);
 		const heard = this.hear<"2021">({
 			refusals: REFUSALS,
 			flags: [ROLE_FLAG.ROLE, ROLE_FLAG.TANK, ROLE_FLAG.ITEM],

@@ -6,20 +6,18 @@ import { makeStr, STRID, STRS } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import { ArmyGroupManage } from "#model/guild/army-group-manage";
 import { MSG_RESULT_ARMYGROUP as CODE, GUILD_UNIFORM, HIGHEST_GUILD_LEVEL } from "#model/guild/kinds";
-import { getItemByIdAndType, getTypeListByStr, itemType } from "#model/items";
+import { getItemByIdAndType, itemType } from "#model/items";
 import { type ShopGood, ShopManager } from "#model/shops/shop-manager";
 import { MSG_ArmyGroup_BuyTimeLimit, MSG_ArmyGroup_GetTimeLimitList } from "#msg/guild";
 import { MSG_RESULT_PROPS } from "#msg/mall";
-import { MSG_get_achievement_rewards, MSG_RESULT_ACHIEVEMENT } from "#msg/rewards";
+import { MSG_RESULT_ACHIEVEMENT } from "#msg/rewards";
 import { receive } from "#ui/framework/after-refresh";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { ExchangeShop, type ShopTab } from "#ui/widgets/exchange-shop";
-import { buyByCount, rewardsOf, wareOfGood } from "#ui/widgets/shop-wares";
+import { buyByCount, claimReward, rewardsOf, wareOfGood } from "#ui/widgets/shop-wares";
 import type { Ware } from "#ui/widgets/ware-row";
 import { onGuildReply } from "#utils/guild-replies";
 import { firstTab, SHOP_TAB } from "./args";
-
-type Reward = ConfigRow<"achieve_reward">;
 
 const CONTRIBUTION = { type: ITEM_TYPE.LEGION_PRESTIGE, id: 0 };
 const INGOTS = { type: ITEM_TYPE.YUANBAO, id: 0 };
@@ -59,14 +57,6 @@ const REWARD_REFUSALS = {
 	[MSG_RESULT_ACHIEVEMENT.NO_CONTRIBUTION]: STRID.JTGXBZ,
 };
 
-function buyOnce({ type, ID, rewardinfo, price }: Reward, bought: () => void): void {
-	const granted = (): void => receive(rewardinfo, bought, getTypeListByStr(price));
-	MSG_get_achievement_rewards.clientInfo = { rewardtype: int(type), rewardid: int(ID) };
-	MSG_get_achievement_rewards.send((reply, code, id) =>
-		onGuildReply<"2054">(granted, { [code]: STRID.WMBZ, ...REWARD_REFUSALS })(reply, code, id),
-	);
-}
-
 /** `open` and `sold`: what a row says while it can be bought, and afterwards. */
 function boughtOnce(type: number, open: string, sold: string): Pick<ShopTab, "ask" | "wares" | "asksEachTime"> {
 	const { ask, wares } = rewardsOf({
@@ -74,7 +64,7 @@ function boughtOnce(type: number, open: string, sold: string): Pick<ShopTab, "as
 		isReached,
 		terms: (reward, reached, isClaimed) => ({
 			note: isClaimed ? sold : reached ? open : needs(reward.limit),
-			buy: (bought) => buyOnce(reward, bought),
+			buy: (bought) => claimReward(reward, bought, REWARD_REFUSALS, STRID.WMBZ),
 		}),
 	});
 	return {

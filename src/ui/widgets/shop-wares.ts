@@ -9,7 +9,6 @@ import type { ReplyCallback } from "#net/net";
 import { receive } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { onGuildReply } from "#utils/guild-replies";
-import { onReply } from "#utils/replies";
 import type { ShopTab } from "./exchange-shop";
 import type { Ware } from "./ware-row";
 
@@ -96,7 +95,7 @@ export function askClaimed(rewardtype: number, answered: (ids: readonly string[]
 export function claimReward(reward: Reward, bought: () => void, refusals: Refusals, otherwise: string): void {
 	MSG_get_achievement_rewards.clientInfo = { rewardtype: int(reward.type), rewardid: int(reward.ID) };
 	MSG_get_achievement_rewards.send((reply, code, id) =>
-		onReply<"2054">(() => receive(reward.rewardinfo, bought, getTypeListByStr(reward.price)), {
+		onGuildReply<"2054">(() => receive(reward.rewardinfo, bought, getTypeListByStr(reward.price)), {
 			[code]: otherwise,
 			...refusals,
 		})(reply, code, id),
