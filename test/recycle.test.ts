@@ -344,6 +344,12 @@ describe("rebirth", () => {
 		await has("");
 		// Fifty are the rebirth's own price.
 		expect(purse()).toEqual([pills + 3, coins, ingots - 200]);
+
+		// The next life pays for itself alone.
+		ask(2020, { tankSeqId: id, upnum: 1 });
+		ask(2083, { tankSeqid: id });
+		await has("");
+		expect(purse()).toEqual([pills + 3, coins, ingots - 250]);
 	});
 
 	test("what stars, gold and merging took comes back", async () => {
