@@ -23,6 +23,7 @@ test("made-up people get weaker without end, and each has a name and a uid of hi
 	const people = Array.from({ length: 20_000 }, (_, at) => madeUpAnywhere(at + 1));
 	expect(people.filter(({ fight }, at) => fight > (people[at - 1]?.fight ?? fight) || fight <= 0)).toEqual([]);
 	expect(new Set(people.map(({ name }) => name)).size).toBe(people.length);
+	expect(people.filter(({ name }) => /\d/.test(name))).toEqual([]);
 	expect([madeUp(1e6).level, madeUp(numberAtLevel(30)).level]).toEqual([1, 30]);
 	expect(numberAtFight(madeUp(700).fight)).toBe(700);
 	expect(personNamed(madeUp(700).name.toUpperCase())?.n).toBe(700);

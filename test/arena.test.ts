@@ -197,10 +197,7 @@ describe("many fights at once", () => {
 	])("for %j they open: %s", async (info, opens) => {
 		await atRank(3000, info);
 		await press(rowOf(3001), "btn_series");
-		expect([host.arenaAutoFight !== null, tips]).toEqual([
-			opens,
-			opens ? [] : ["Five arena fights at once: from level 25"],
-		]);
+		expect([host.arenaAutoFight !== null, tips]).toEqual([opens, opens ? [] : ["Opens at level 25"]]);
 	});
 
 	test("after a lost reply the window and the screen tell what is left", async () => {

@@ -122,10 +122,7 @@ test("a material leads to its screen, a locked one tells when it opens, a chest 
 	await bagWith("4,70038,1;4,70009,1;4,70296,1", { level: 30 });
 	expect(texts(row("Special Banner Box"))).not.toContain(STRID.SYONG);
 	await press(row("Awakening Pill"), BUTTON);
-	expect([texts().includes("Awakening: from level 50"), SceneManager.getCurLayerId()]).toEqual([
-		true,
-		LAYER_ID.PACKAGE,
-	]);
+	expect([texts().includes("Opens at level 50"), SceneManager.getCurLayerId()]).toEqual([true, LAYER_ID.PACKAGE]);
 	await press(row("Treasure Whetstone"), BUTTON);
 	expect(SceneManager.getCurLayerId()).toBe(LAYER_ID.TREASURELIST);
 });

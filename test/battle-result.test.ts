@@ -86,7 +86,7 @@ test.each<[keyof typeof TYPE, object, string]>([
 	["EARTH", { occupyCoin: "5", occupyReward: "6,0,3", robCoin: "2", robReward: "4,70018,1" }, "Victory|Capture and loot|Coins gained:|7|Coins|3|Break Stone|1"],
 	["CROSSSERVERHEGEMONY", { result: 2, reward: "6,0,3" }, "Defeat|Rewards|Coins|3"],
 	["CROSSSERVERARENA_CK", { beforeInfo: {}, afterInfo: post("Duke", 1, 2) }, "Victory|Your post has changed|None|Duke|None|Life:1|None|Life:2|Salary: None|Salary: 9"],
-	["EIGHTBATTLE", { percent: 64, reward: "6,0,3", multiple: 2 }, "Victory|Battle rewards|Enemy life taken: 64%|Coins|3|This reward counts 2 times"],
+	["EIGHTBATTLE", { percent: 64, reward: "6,0,3", multiple: 2 }, "64%|Battle rewards|Enemy life taken: 64%|Coins|3|Your bonus of ×2 is included"],
 ])("%s with %j", (type, info, expected) => {
 	const screen = end(TYPE[type], info);
 	frames(1.5);

@@ -56,7 +56,7 @@ test("from the home screen, once it is open: dig, dig again, open, collect", asy
 	await has("", { level: 44 });
 	await visit(LAYER_ID.MAIN);
 	await press(screen(), "btn_zjm_wabao");
-	expect(told()).toBe("Hidden treasures: from level 45");
+	expect(told()).toBe("Opens at level 45");
 	await has("", { level: 45, boxCount: 2 });
 	await press(screen(), "btn_zjm_wabao");
 	expect(says(screen(), "lb_smbx1_shujue1")).toBe(STRID.WSB);

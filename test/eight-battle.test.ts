@@ -194,7 +194,7 @@ test("a fight is a victory that tells the life taken, and leads back to an unloc
 	});
 	frames(4);
 	const result = texts(host.battleResult).join("|");
-	const share = Number(/Victory.*counts 2 times.*life taken: (\d+)%/.exec(result)?.[1]);
+	const share = Number(/(?:Victory|\d%).*×2 is included.*life taken: (\d+)%/.exec(result)?.[1]);
 	expect(share, result).toBeGreaterThan(0);
 	expect(Math.abs(held(SPIRIT) - 2 * (5 + 0.15 * share))).toBeLessThan(2.5);
 	touches.tap(director.width / 2, 20);

@@ -114,7 +114,7 @@ test("the trials lead there from level 80 on", async () => {
 		await press(screen(), "img_ditu_8");
 	};
 	await enter();
-	expect(told()).toBe("Relic adventure: from level 80");
+	expect(told()).toBe("Opens at level 80");
 	await has("", { level: 80 });
 	await enter();
 	expect(SceneManager.getCurLayerId()).toBe(LAYER_ID.FOREIGNEXPLORE);

@@ -72,16 +72,20 @@ describe("double eleven", () => {
 		const glows = (): boolean => button.children.some((part) => part instanceof Armature && part.visible);
 		expect(glows()).toBe(false);
 		await press(screen(), BUTTON);
-		await press(row("Recharge 30–49 at once"), "btn_go");
+		await press(row("Recharge ¥30–49 at once"), "btn_go");
 		expect(texts(host)).toContain("¥648");
 		host.removeAllLayers();
 
 		await recharge(30);
-		expect([titles()[0], dotted(screen()), glows()]).toEqual(["Recharge 30–49 at once", ["btn_hdssy1_huodong1"], true]);
+		expect([titles()[0], dotted(screen()), glows()]).toEqual([
+			"Recharge ¥30–49 at once",
+			["btn_hdssy1_huodong1"],
+			true,
+		]);
 		const { ingot } = player;
-		await press(row("Recharge 30–49 at once"), "btn_claim");
+		await press(row("Recharge ¥30–49 at once"), "btn_claim");
 		expect([player.ingot - ingot, dotted(screen()), glows()]).toEqual([150, [], false]);
-		expect([says(row("Recharge 30–49 at once"), "lb_note"), ask(3045, { money: 30 })]).toEqual(["Left: 2/3", 54]);
+		expect([says(row("Recharge ¥30–49 at once"), "lb_note"), ask(3045, { money: 30 })]).toEqual(["Left: 2/3", 54]);
 	});
 
 	test("arena and tower pay double on both days of every run", () => {

@@ -55,16 +55,16 @@ test("the lead buys a level: the gain that was promised floats, and the numbers 
 	expect([says("lb_zrx3sj_dengji1_2"), fight(), floating()]).toEqual(["2", Formats.getNumString(hero.tankfight), []]);
 });
 
-test.each<[string, Start, number, boolean]>([
-	["five", {}, 6, true],
-	["what the coins pay for", { role: { coin: 600 } }, 4, false],
-	["up to the player's level", { hero: { tankLevel: 78 } }, 80, true],
-])("five levels at once are %s", async (_, start, level, costsWhatItSays) => {
+test.each<[string, Start, number]>([
+	["five", {}, 6],
+	["what the coins pay for", { role: { coin: 600 } }, 4],
+	["up to the player's level", { hero: { tankLevel: 78 } }, 80],
+])("five levels at once are %s", async (_, start, level) => {
 	const { hero } = await train(LEVELUP, start);
 	const [price, { coin }] = [says("lb_zrx3sjsj2_huafei2"), DataManager.roleBaseInfo];
 	await press(FIVE);
 	expect([hero.tankLevel, tips]).toEqual([level, []]);
-	expect(price === Formats.getNumString(coin - DataManager.roleBaseInfo.coin)).toBe(costsWhatItSays);
+	expect(price).toBe(Formats.getNumString(coin - DataManager.roleBaseInfo.coin));
 });
 
 test("what counts for one hero ends when the player turns to another", async () => {

@@ -106,7 +106,7 @@ describe("the way in", () => {
 	test("is locked below level 70, on the trials tab and on the server", async () => {
 		await has("", { level: 69 });
 		FunctionOpenManager.goTo(LEVELLIMIT_TYPE.KUAFUZHENGBA, ENTRY);
-		expect(told()).toBe("Cross-server hegemony: from level 70");
+		expect(told()).toBe("Opens at level 70");
 		SceneManager.showLayer(ENTRY);
 		await settled();
 		expect([told(), SceneManager.getCurLayerId()]).toEqual([STRID.DJIBZT, ENTRY]);

@@ -337,7 +337,7 @@ test("a quick patrol that is locked, too dear or used up buys nothing", async ()
 	await offer({ buyfastnum: IdleManager.getQuickIdle().allowance });
 	expect(recharge).toHaveBeenCalledOnce();
 	await offer({ level: 1 });
-	expect(told().toSorted()).toEqual([STRID.YBAOBZ, expect.stringContaining("Quick patrol: from level")]);
+	expect(told().toSorted()).toEqual([STRID.YBAOBZ, expect.stringContaining("Opens at level")]);
 	expect(count(4003)).toBe(1);
 });
 

@@ -190,7 +190,7 @@ describe("who may not go reads why, and stays", () => {
 	const player = DataManager.roleBaseInfo;
 
 	test.each([
-		["a feature of a higher level", 11, () => Object.assign(player, { level: 1 }), /from level 16/],
+		["a feature of a higher level", 11, () => Object.assign(player, { level: 1 }), /Opens at level 16/],
 		["a guild's shop", 32, () => Object.assign(player, { guid: null }), STRID.NHMYJT],
 		["an event of other days", 4214, () => Object.assign(player, { isholiday: HOLIDAY.NONE }), STRID.HDWKQT],
 		["a page for legends", 52, () => formation.mockReturnValueOnce([]), STRID.SWYKJJ],

@@ -492,7 +492,7 @@ describe("tabs", () => {
 		});
 		openTab(BREAK);
 		press("head3");
-		expect(told()).toEqual(["Break-through: from level 5", "Fourth place in the lineup: from level 8"]);
+		expect(told()).toEqual(["Opens at level 5", "Opens at level 8"]);
 		expect(seen(`btn_zrs2zr_anniu${LEGENDARY}`)).toBeUndefined();
 		openTab(EQUIPMENT);
 		const targets = {

@@ -123,7 +123,7 @@ test("six against six behind the cover, order by order to the result, and back",
 test.each([
 	[{ vipLevel: 1, level: 20 }, [2.1, 2.8, 1.7], ""],
 	[{ vipLevel: 0, level: 30 }, [2.1, 2.8, 1.7], ""],
-	[{ vipLevel: 0, level: 29 }, [2.1, 2.1, 2.1], "Triple battle speed: from level 30"],
+	[{ vipLevel: 0, level: 29 }, [2.1, 2.1, 2.1], "Opens at level 30"],
 ])("speeds of %o", async (player, speeds, tip) => {
 	Object.assign(DataManager.roleBaseInfo, player);
 	play(shortFight());

@@ -145,11 +145,7 @@ describe("senior draws", () => {
 	test("below its level the window tells when it opens, and the camp's is not there", async () => {
 		await enter(LAYER_ID.MALL, "", ({ roleinfo }) => (roleinfo.level = 1));
 		await press(screen(), SENIOR);
-		expect([told(), host.shenJiangZhaoMuLayer, shows(screen(), CAMP)]).toEqual([
-			"Senior recruitment: from level 2",
-			null,
-			false,
-		]);
+		expect([told(), host.shenJiangZhaoMuLayer, shows(screen(), CAMP)]).toEqual(["Opens at level 2", null, false]);
 	});
 
 	test("at level 2 a guide leads to a purple hero for nothing, once a day", async () => {

@@ -189,7 +189,7 @@ test("a throw walks to its prize and takes no other meanwhile; the lap's task is
 	]);
 });
 
-test("beyond the free ones, throws and refreshes name their price and take it", async () => {
+test("beyond the free ones, throws and refreshes take smelting value, as the server says", async () => {
 	Object.assign(account().smeltBoard, { throws: 3, refreshes: 1 });
 	await has("27,0,45;");
 	await visit(LAYER_ID.DICE);
@@ -197,7 +197,7 @@ test("beyond the free ones, throws and refreshes name their price and take it", 
 	await press(screen(), REFRESH);
 	expect([told(), player.smeltingValue]).toEqual([STRID.SXCG, 45]);
 	expect(account().smeltBoard.prizes).not.toEqual(prizes);
-	expect(texts(screen())).toEqual(expect.arrayContaining(["Refresh · 10 value", "Throw · 30 value"]));
+	expect(texts(screen())).toEqual(expect.arrayContaining([STRID.SX, STRID.RONGLIANTZ]));
 	await press(screen(), REFRESH);
 	expect(says(screen(), "lb_choujiangz_yongyou_1")).toBe("35");
 	await press(screen(), THROW);

@@ -237,11 +237,7 @@ test("five at once say when they open, and are not for players", async () => {
 	await has("", { level: 26, vipLevel: 0 });
 	await toRivals();
 	await press(rival(COMPUTER), FIVE);
-	expect([told(), requestsOf(1602), shows(rival(PLAYER), FIVE)]).toEqual([
-		"Five snatches at once: from level 30",
-		[],
-		false,
-	]);
+	expect([told(), requestsOf(1602), shows(rival(PLAYER), FIVE)]).toEqual(["Opens at level 30", [], false]);
 });
 
 // ---- truces and other players

@@ -189,7 +189,7 @@ test("a token lowers the price for an hour, and a second one asks first", async 
 	await press(host, "token2");
 	expect(told()).toBe(STRID.DJUBZT);
 	await press(host, "token1");
-	expect(texts(host).join()).toContain("8/10 of the price still runs for 59 minutes");
+	expect(texts(host).join()).toContain("discount of 20% still runs for 59 minutes");
 	expect(requestsOf(1504)).toHaveLength(1);
 	await press(host, "btn_tzyzgqxtts_queding");
 	expect([price(), owned(TENTH_OFF)]).toEqual(["54", 0]);
@@ -206,13 +206,13 @@ describe("gifts", () => {
 	test("a recharge makes its row claimable, once", async () => {
 		await enter();
 		await tab(2);
-		await press(row("Recharge 30 at once"), "btn_go");
+		await press(row("Recharge ¥30 at once"), "btn_go");
 		expect(host.popUps).toHaveLength(1);
 		host.popUps[0]?.remove();
 		await recharge(30);
 		expect(dotted(screen())).toEqual(["btn_hdjh1_huodong2"]);
-		await press(row("Recharge 30 at once"), "btn_claim");
-		expect([owned(SOUL_STONE), says(row("Recharge 30 at once"), "lb_note")]).toEqual([3, "Left: 4/5"]);
+		await press(row("Recharge ¥30 at once"), "btn_claim");
+		expect([owned(SOUL_STONE), says(row("Recharge ¥30 at once"), "lb_note")]).toEqual([3, "Left: 4/5"]);
 		expect(dotted(screen())).toEqual(["btn_hdjh1_huodong1"]);
 		expect(ask(5003, { activitytype: 2, rewardid: 30 })).toBe(14);
 	});

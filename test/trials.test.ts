@@ -20,9 +20,9 @@ afterEach(() => {
 test("a locked tile tells its level and has no dot; an open one leads to its mode", async () => {
 	await has("", { level: 9 });
 	await visit(LAYER_ID.CHALLENGELIST);
-	expect([locked().length, dotted(screen()), texts(tile(4))]).toEqual([10, [], ["Arena", "Arena: from level 10"]]);
+	expect([locked().length, dotted(screen()), texts(tile(4))]).toEqual([10, [], ["Arena", "Opens at level 10"]]);
 	await press(screen(), "img_ditu_4");
-	expect([told(), SceneManager.getCurLayerId(), sent()]).toEqual(["Arena: from level 10", LAYER_ID.CHALLENGELIST, []]);
+	expect([told(), SceneManager.getCurLayerId(), sent()]).toEqual(["Opens at level 10", LAYER_ID.CHALLENGELIST, []]);
 
 	await visit(LAYER_ID.PACKAGE);
 	await has("", { level: 14 });

@@ -139,8 +139,8 @@ test("a complete suit strengthens every hero, by its weakest uniform", async () 
 test("a locked tab tells when it opens, from the handbook too", async () => {
 	await enter("23,2,1;", { level: 19 });
 	await press(screen(), REMAKE);
-	expect(told()).toBe("Uniform recasting: from level 30");
+	expect(told()).toBe("Opens at level 30");
 	await press(screen(), HANDBOOK);
 	await press(find(screen(), "suit1", Widget), "img_sz4tjjs1_touxiang");
-	expect([told(), shows(screen(), "pl_shizhuang2_zhanche")]).toEqual(["Uniform tailoring: from level 20", false]);
+	expect([told(), shows(screen(), "pl_shizhuang2_zhanche")]).toEqual(["Opens at level 20", false]);
 });

@@ -2,7 +2,7 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import type { kxAchieveInfo, kxLuckDrawInfo } from "#cfg/messages.gen";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
-import { BTN_STATE, CELLS, PRICE } from "#model/smelt/prize-ring";
+import { BTN_STATE, CELLS } from "#model/smelt/prize-ring";
 import { MSG_RESULT_SMELT } from "#msg/smelt";
 import { type Account, complete, everyDay, everyWeek, fill } from "../accounts";
 import { draw, luck, throwDie } from "../chance";
@@ -33,6 +33,8 @@ declare module "../accounts" {
 }
 
 const FREE = { THROWS: 3, REFRESHES: 2 };
+/** In smelting value, once the day's free ones are used. */
+export const PRICE = { THROW: 30, REFRESH: 10 };
 const costType = ITEM_TYPE.RONGLIANZHI;
 
 /** Every deal has three of each of these, */

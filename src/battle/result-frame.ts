@@ -81,8 +81,9 @@ class Banner extends ResultCell {
 }
 
 export class BRC_Win extends Banner {
-	constructor() {
+	constructor(verdict?: string) {
 		super(ui_fuben_jiesuan_shengli_json);
+		if (verdict) this.write("lb_verdict", verdict);
 		find(this, "img_rays", Widget).run(forever(rotateBy(60, 360)));
 		this.addChild(new Particles("res/armature/battle/parts/glitter.plist")).position = pt(
 			this.width / 2,

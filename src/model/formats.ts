@@ -50,6 +50,9 @@ export interface Duration {
 }
 
 export const Formats = {
+	/** What a price of so many tenths saves, in percent. */
+	getPercentOff: (tenths: Amount): number => Math.round(100 - Number(tenths) * 10),
+
 	/** Short from a thousand up. */
 	getNumString(value: Amount): string {
 		const n = Number(value);

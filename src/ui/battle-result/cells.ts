@@ -99,7 +99,7 @@ const LABELS: Record<LabelKind, [name: string, icon?: string]> = {
 	[LABEL_TYPE.GX]: [gained("GXUN")],
 	[LABEL_TYPE.GIFT]: [STRID.JSGX, Aguaji_zhenrong_icon_tiaozhan_libao_png],
 	[LABEL_TYPE.SOUL]: [gained("ZDJGJH"), icon_daibi_jianghun_png],
-	[LABEL_TYPE.ZYB]: [STRID.HDE, icon_beijing_kfjjc_di11_png],
+	[LABEL_TYPE.ZYB]: [gained("YINGBI"), icon_beijing_kfjjc_di11_png],
 };
 
 /** An amount with its name: it slides in and counts up. */

@@ -143,6 +143,10 @@ const DEFEAT: Partial<Record<number, Row[]>> = {
 	[TYPE.CROSSSERVERARENA]: [label(COIN, "money"), label(ZYB, "aegis"), improve],
 };
 
+/** A fight on the board is never lost: short of a victory its banner tells how much was reached. */
+export const verdictOf = (type: number, { percent }: Info): string | undefined =>
+	type === TYPE.EIGHTBATTLE && whole(percent) < 100 ? `${whole(percent)}%` : undefined;
+
 export function cellsOf(type: number, isVictory: boolean, info: Info): ResultCell[] {
 	const rows = isVictory ? (VICTORY[type] ?? []) : (DEFEAT[type] ?? [improve]);
 	return rows.flatMap((row) => row(info) || []);

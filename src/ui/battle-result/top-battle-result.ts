@@ -7,7 +7,7 @@ import { BATTLE_RESULT, BATTLE_TYPE } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { challengeKingArgs } from "#ui/cross-arena/args";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { cellsOf } from "./contents";
+import { cellsOf, verdictOf } from "./contents";
 import type { CardEntry } from "./turn-over-poker";
 
 const DARKNESS = 190;
@@ -60,7 +60,7 @@ export class TopBattleResult extends Widget {
 
 		this.darken();
 		this.bottom = this.addChild(new BRC_Bottom(isWon));
-		const banner = isVictory ? new BRC_Win() : new BRC_Lose();
+		const banner = isVictory ? new BRC_Win(verdictOf(this.type, this.info)) : new BRC_Lose();
 		const cells = cellsOf(this.type, isVictory, this.info);
 		this.stack(banner, cells);
 		this.drawAhead(cells);

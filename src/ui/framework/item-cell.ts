@@ -308,7 +308,7 @@ export class ItemCell extends Widget {
 			this.discount.color = GOLD;
 			this.discount.setOutline(BLACK, 0);
 		}
-		this.discount.text = makeStr(STRID.NZ, discount ?? 0);
+		this.discount.text = makeStr(STRID.NZ, Formats.getPercentOff(discount ?? 0));
 		(this.discount.parent as Node).visible = shown;
 	}
 

@@ -11,6 +11,7 @@ import { MSG_RESULT_TANK, MSG_tank_levelUp } from "#msg/growth";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { AttributeGrid } from "#ui/widgets/attribute-grid";
 import { GrowthPage } from "#ui/widgets/growth-page";
+import { Parts } from "#utils/parts";
 
 const MANY = 5;
 const GROWING = rgb(31, 122, 52);
@@ -30,7 +31,6 @@ export class TankLevelUpLayer extends GrowthPage {
 	constructor() {
 		super(ui_zhenrong_xia3_shengji_json);
 		const many = find(this.ui, "btn_zrx3sj_shengji2", Button);
-		if (many.caption) many.caption.text = STRID.SJWC;
 		this.write("lb_zrx3sj_dengji2", STRID.XYDJ);
 		UI_Tools.onGuidedClick(this.once, GUIDE_BTN_NAME.LEVELUP_ONCE, (button) => this.levelUp(button, 1));
 		UI_Tools.onGuidedClick(many, GUIDE_BTN_NAME.TANK_LEVEL_UP_LEVEL_UP, (button) => this.levelUp(button, MANY));
@@ -59,10 +59,15 @@ export class TankLevelUpLayer extends GrowthPage {
 		this.attributes.show(hero.getAllAtrr(), hero.getAllAtrr(tankLevel + 1));
 
 		const { coin } = DataManager.roleBaseInfo;
-		// At the cap both tell what the next level will cost.
-		[1, clamp(cap - tankLevel, 1, MANY)].forEach((levels, i) => {
-			const { needExp } = TankManager.getLevelUpInfoByExp(isLead, quality, tankLevel, tankExp, Infinity, levels);
-			UI_Tools.setLabelColor(find(this.ui, `lb_zrx3sjsj${i + 1}_huafei2`, Text), coin, needExp);
+		const rise = (coins: number, most: number) =>
+			TankManager.getLevelUpInfoByExp(isLead, quality, tankLevel, tankExp, coins, most);
+		// As many levels as a tap brings, or one that is too dear.
+		const many = rise(coin, clamp(cap - tankLevel, 1, MANY)).levelNum || 1;
+		Parts.caption(this.ui, "btn_zrx3sj_shengji2", makeStr(STRID.SJWC, many));
+		[1, many].forEach((levels, i) => {
+			const price = find(this.ui, `lb_zrx3sjsj${i + 1}_huafei2`, Text);
+			UI_Tools.setLabelColor(price, coin, rise(Infinity, levels).needExp);
+			find(this.ui, `panel_cost${i + 1}`, Panel).visible = tankLevel < cap;
 		});
 	}
 

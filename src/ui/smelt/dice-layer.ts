@@ -5,7 +5,6 @@ import { makeStr, STRID } from "#cfg/texts";
 import { clamp, curves, ease, find, Panel, Picture, rotateBy, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr, getTypeListByItemList } from "#model/items";
-import { PRICE } from "#model/smelt/prize-ring";
 import { MSG_smelt_dice, MSG_smelt_dice_refresh, MSG_smelt_dice_state } from "#msg/smelt";
 import type { ErrorCallback, MsgId, ReplyCallback } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
@@ -27,8 +26,6 @@ const SPIN = 0.3;
 interface Request<Id extends MsgId> {
 	send(callback: ReplyCallback<Id>, errCallback: ErrorCallback): void;
 }
-
-const priced = (verb: string, price: number): string => makeStr(STRID.RONGLIANJG, verb, price);
 
 /** The smelter's table of prizes. The server says what a throw or a refresh costs, and refuses when that is lacking. */
 export class DiceLayer extends SmelterScreen {
@@ -72,16 +69,7 @@ export class DiceLayer extends SmelterScreen {
 		this.ring.showPrizes(info.mapList);
 		this.ring.SetArrowPos(dicePosition);
 		this.write("lb_choujiangz_symfcs1", throws);
-		Parts.caption(
-			this.ui,
-			"btn_choujiangz_touzhi",
-			throws > 0 ? STRID.RONGLIANTZ : priced(STRID.RONGLIANTZ, PRICE.THROW),
-		);
-		Parts.caption(
-			this.ui,
-			"btn_choujiangx_shuaxin",
-			refreshes > 0 ? makeStr(STRID.MFSX, refreshes) : priced(STRID.SX, PRICE.REFRESH),
-		);
+		Parts.caption(this.ui, "btn_choujiangx_shuaxin", refreshes > 0 ? makeStr(STRID.MFSX, refreshes) : STRID.SX);
 		this.stopCountdown();
 		this.countdown.countDown(int(info.resetCountTime) * 1000, () => this.scheduleOnce(this.onTimeUp, GRACE));
 	}

@@ -21,6 +21,7 @@ import {
 	Widget,
 } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { Formats } from "#model/formats";
 import { getItemByStr, getItemListByStr, getItemsOf, getTypeListByItemList } from "#model/items";
 import { SOUL_DISCOUNT_CHANGED, type SoulInfo } from "#model/soul-gathering/record";
 import {
@@ -145,7 +146,7 @@ export class JuHunPageLayer extends Widget implements EventPage {
 		const token = `${DIR_ICON}icon_juhun_zhekou${TOKENS[discount] ?? 1}.png`;
 		find(this.corners, "img_hdjh21gn1_zhekouling", Picture).file = token;
 		find(this.ui, "img_hdjh21gn1_zhekoudi", Panel).visible = discount < FULL_PRICE;
-		Parts.write(this.ui, "lb_hdjh21gn1_tishi", makeStr(STRID.XSZSYS, Math.trunc(discount / 10)));
+		Parts.write(this.ui, "lb_hdjh21gn1_tishi", makeStr(STRID.XSZSYS, Formats.getPercentOff(discount / 10)));
 		this.updateCost(info);
 		if (discount >= FULL_PRICE) return this.countdown.stop();
 		this.countdown.countDown((info.discounttime ?? 0) - now(), () => {

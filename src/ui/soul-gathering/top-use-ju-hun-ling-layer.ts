@@ -47,9 +47,9 @@ export class TopUseJuHunLingLayer extends PopUpWindow {
 		this.slots.forEach(({ id, cell }, i) => {
 			const token = getItemByIdAndType(ITEM_TYPE.ITEM, id, owned(id));
 			if (!token) return;
-			const tenths = int(DataManager.getBaseItemInfoById(id)?.value) / 10;
+			const off = Formats.getPercentOff(int(DataManager.getBaseItemInfoById(id)?.value) / 10);
 			cell.showItem({ ...token, name: "" });
-			this.write(`lb_hdjhxsl_shuoming${i + 1}`, makeStr(STRID.SFZZ, tenths)).color = Formats.getColorWithQuality(
+			this.write(`lb_hdjhxsl_shuoming${i + 1}`, makeStr(STRID.SFZZ, off)).color = Formats.getColorWithQuality(
 				token.quality,
 			);
 		});
@@ -60,7 +60,8 @@ export class TopUseJuHunLingLayer extends PopUpWindow {
 		const info = MSG_juHunActivity_info.serverInfo ?? {};
 		const now = DataManager.getServerTime().getTime();
 		const discount = SoulDraws.discountAt(info, now);
-		const question = makeStr(STRID.DQZKWZ, discount / 10, Math.trunc(((info.discounttime ?? 0) - now) / MINUTE));
+		const minutes = Math.trunc(((info.discounttime ?? 0) - now) / MINUTE);
+		const question = makeStr(STRID.DQZKWZ, Formats.getPercentOff(discount / 10), minutes);
 		askIf(discount < FULL_PRICE, question, () => MSG_use_item.send(id, 0, 1, this.onUsed));
 	}
 
