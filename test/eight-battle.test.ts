@@ -114,7 +114,7 @@ test.each<[string, Partial<Account["eightBattle"]>, number, number, string[], ob
 	expect(isLocked()).toBe(true);
 	const seen = await watch();
 	for (const word of words) expect(`${seen}|${texts().join("|")}`).toContain(word);
-	expect(seen.includes("Its rewards wait")).toBe("circleid" in after);
+	expect(/Lap \d done/.test(seen)).toBe("circleid" in after);
 	standsOn(grid);
 	expect(account().eightBattle).toMatchObject({ grid, ...after });
 	expect([says(screen(), "lb_tzbzt3gn2_shuliang1"), held(WOOD)]).toEqual(["29/30", grid === 10 ? 8 : 0]);

@@ -255,11 +255,11 @@ describe("spring", () => {
 		await enter(2);
 		await recharge(30, 2);
 		await recharge(50, 1, MONTH_CARD);
-		await press(row("Recharge 30 at once"), "btn_claim");
-		expect([owned(GOLD), texts(row("Recharge 30 at once"))]).toEqual([2, expect.arrayContaining(["2/3", "Claim"])]);
+		await press(row("Recharge ¥30 at once"), "btn_claim");
+		expect([owned(GOLD), texts(row("Recharge ¥30 at once"))]).toEqual([2, expect.arrayContaining(["2/3", "Claim"])]);
 		await press(screen(), "btn_hdjrhd1_huodong3");
-		expect(says(row("Recharge 200 in all"), "lb_progress")).toBe("60/200");
-		await press(row("Recharge 30 in all"), "btn_claim");
+		expect(says(row("Recharge ¥200 in all"), "lb_progress")).toBe("60/200");
+		await press(row("Recharge ¥30 in all"), "btn_claim");
 		expect([owned(GOLD), dotted(screen()).includes("btn_hdjrhd1_huodong3")]).toEqual([4, false]);
 	});
 

@@ -144,7 +144,7 @@ test("every other place that the table names is where its row leads", () => {
 		"Soul Gathering": "JUHUNACTIVITY",
 		"Horse Race": "HORSERACEMAINLAYER",
 		"War Banners": "WEAPONLIST",
-		"Cross-Server Hegemony": "CROSSSERVERHEGEMONY_MAIN",
+		Hegemony: "CROSSSERVERHEGEMONY_MAIN",
 		"Relic Adventure": "FOREIGNEXPLORE",
 		Uniforms: "UNIFORM",
 	});
