@@ -47,6 +47,7 @@ const EQUIPMENT = [110031, 110032, 110033, 110034].map((equipId, i) => ({ id: `e
 test.each<[string, Change, Rule[]]>([
 	["nothing to do", {}, []],
 	["coins for a level", { hero: { tankLevel: 89 }, role: { coin: LEVEL } }, ["level"]],
+	["a dragon cub from before they were kept out", { hero: { tankID: 85003, tankLevel: 1 }, role: { coin: 1e9 } }, []],
 	["a coin short", { hero: { tankLevel: 89 }, role: { coin: LEVEL - 1 } }, []],
 	["no hero rises above the player", { role: { coin: 1e9 } }, []],
 	["all for a break-through", { role: { coin: 28000 }, others: TWIN, more: items([BREAK_STONE, STONES]) }, ["break"]],

@@ -11,6 +11,7 @@ import { nextStep, TankAwakening } from "./awakening";
 import { hindranceOf } from "./break-through";
 import { LEGENDARY_STATE, nextRank, TankLegendary } from "./legendary";
 import { TankLevels } from "./levels";
+import { TankLimits } from "./limits";
 import { TankLookups } from "./lookups";
 import { spareHeroes } from "./partners";
 import { AWAKEEQUIPSTATUS, TankRankSteps } from "./rank-steps";
@@ -47,6 +48,7 @@ export const TankRedDots = {
 	isShowRedDotOfLevelUp(seqId: string): boolean {
 		const hero = heroFor(LEVELLIMIT_TYPE.TANKLEVELUP, seqId);
 		if (!hero || hero.tankLevel >= TankLevels.getMaxTankLevel()) return false;
+		if (!TankLimits.getTankStrengthenLimit(seqId)?.levelUp.isOpen) return false;
 		const { tankLevel, tankExp } = hero;
 		return (
 			session.roleBaseInfo.coin >= TankLevels.getNeedExpOfLevelUp(hero.isLead(), hero.getQuality(), tankLevel, tankExp)
