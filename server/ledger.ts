@@ -26,9 +26,11 @@ const between = <T extends { time: number }>(lines: T[], from: number, until = N
 complete((account) => {
 	account.ledger ??= { paid: [], spent: [] };
 });
-everyDay(({ ledger }) => {
-	ledger.paid = between(ledger.paid, clock.now() - KEPT);
-	ledger.spent = between(ledger.spent, clock.now() - KEPT);
+everyDay(({ ledger }, days) => {
+	// However long he was away: what his last day has earned is told this morning.
+	const from = clock.now() - days * DAY - KEPT;
+	ledger.paid = between(ledger.paid, from);
+	ledger.spent = between(ledger.spent, from);
 });
 
 export function notePayment({ ledger }: Account, payment: Omit<Payment, "time">): void {

@@ -40,6 +40,15 @@ test("recharges on days in a row, and what they had earned, go on", () => {
 	expect(handlers.get(3001)?.({ uid: "regular" })).toMatchObject({ activityid16: { seriesday: 4, extalstates: "3" } });
 });
 
+test("what a row had earned waits for a player who comes back after its end", () => {
+	const [lastDay, uid] = [clock.now() - 6 * DAY, "back again"];
+	const paid = [2, 1, 0].map((days) => ({ time: lastDay - days * DAY, money: 6, ingots: 60 }));
+	const day = clock.moment(lastDay).slice(0, 10);
+	stored.put({ ...structuredClone(old), uid, day, ledger: { paid, spent: [] } } as unknown as Account);
+	const letters = accountOf(uid).rewards.filter(({ title }) => title === "Day by day");
+	expect(letters.map(({ info }) => info)).toEqual(["4,70026,2;"]);
+});
+
 test.each([
 	["has beaten the last boss of a road of twenty cities", 1, 21],
 	["has not", 0, 20],

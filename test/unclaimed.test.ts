@@ -36,7 +36,7 @@ test("the gifts for a day's recharge: a letter brings the one that was not claim
 	const { activityid10: luxury } = ask(3001) as Replies["3001"];
 	await recharge(6);
 	ask(3032);
-	clock.advance(4 * DAY);
+	clock.advance(100 * DAY);
 	const letters = account().rewards.filter(({ title }) => title === "Gifts for your recharge");
 	expect(letters.map(({ info }) => info)).toEqual([luxury?.deluxereward]);
 });

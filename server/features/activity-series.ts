@@ -30,7 +30,7 @@ const CYCLES = 2;
 const newRow = (days = 0, lastDay = 0, cycle = 1): Row => ({ days, cycle, claimed: [], lastDay });
 
 const today = (): number => dayOf(clock.now());
-const isOver = ({ lastDay }: Row): boolean => lastDay < today() - 1;
+const isOver = ({ lastDay }: Row, day = today()): boolean => lastDay < day - 1;
 
 function withDay({ days, cycle, claimed, lastDay }: Row, day: number): Row {
 	if (day > lastDay + 1) return newRow(1, day);
@@ -38,13 +38,17 @@ function withDay({ days, cycle, claimed, lastDay }: Row, day: number): Row {
 	return { days: days + 1, cycle, claimed, lastDay: day };
 }
 
-/** For accounts from before the row was kept: its claims were noted under the day before its first. */
+/**
+ * For accounts from before the row was kept, as it stood on their last day. Its claims were noted under the day before its
+ * first.
+ */
 function rowInLedger(account: Account): Row {
 	const days = new Set(paymentsSince(account, 0).map(({ time }) => dayOf(time)));
 	const row = [...days].reduce(withDay, newRow());
 	// Where this is asked of a new account, it has no runs yet.
 	const { run, state } = account.runs?.["recharges in a row"] ?? {};
-	return isOver(row) ? newRow() : { ...row, ...(run === row.lastDay - row.days && state) };
+	if (isOver(row, dayOf(Date.parse(account.day)))) return newRow();
+	return { ...row, ...(run === row.lastDay - row.days && state) };
 }
 
 complete((account) => {
