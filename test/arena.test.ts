@@ -93,6 +93,14 @@ test("a win over the row above: replay, cards, its rank and ingots once; the oth
 	expect([player.arenaRank, says(rowOf(5002), "lb_name")]).toEqual([5003, winner]);
 });
 
+test("the top bar shows the vigor that a fight costs, also to who comes from the home screen, which has none", async () => {
+	await atRank(600);
+	await visit(LAYER_ID.MAIN);
+	await visit(LAYER_ID.JUNBEIJINGSAI);
+	const counter = find(SceneManager.gameLayer?.topInfo as Node, "img_snr_jingli", Node);
+	expect([isShown(counter), says(counter, "lb_snr_jingli")]).toEqual([true, "30"]);
+});
+
 test("a defeat keeps the rank, pays half, and leads straight back", async () => {
 	await atRank(600, {}, "beginner");
 	await press(rowOf(599), "btn_challenge");

@@ -95,13 +95,18 @@ test("holding one, a second asks first; the army must have rested; a win gives t
 	expect(player.coin - coin - 10_800).toBeGreaterThanOrEqual(3000 + 4500);
 });
 
-test("a tap on one's own that was robbed meanwhile brings the report: 70 % of the earnings are left", async () => {
+test.each([
+	["one's own", false],
+	["its claim", true],
+])("a tap on %s that was robbed meanwhile brings the report, and what was left of the earnings", async (_, isOpen) => {
 	const account = settler();
 	const coinsAnHour = await occupyFirst(account);
 	await comeBack(account, MINUTE);
 	account.territory.robbedAt = (account.territory.lands[0]?.holding?.since ?? 0) + 10 * HOUR;
-	clock.advance(11 * HOUR);
-	await press(screen(), "territory1");
+	clock.advance(9 * HOUR);
+	if (isOpen) await press(screen(), "territory1");
+	clock.advance(2 * HOUR);
+	await press(...((isOpen ? [host, "btn_claim"] : [screen(), "territory1"]) as [Node, string]));
 	expect([host.earthFightReward, says(host, "lb_robber")]).toEqual([null, plate(1)[0]]);
 	expect(account.territory.reports[0]?.getcoin).toBeCloseTo(7 * coinsAnHour, -1);
 });

@@ -1,10 +1,11 @@
 import { recordLine } from "#battle/record-line";
 import { ui_zhandou3_5_json } from "#cfg/res";
 import type { ConfigRow } from "#cfg/table";
-import { Button, curves, ease, find, ListView, moveTo, Node } from "#kit";
+import { Button, curves, director, ease, find, ListView, moveTo, Node } from "#kit";
 import type { BattleData } from "#model/battle/battle-data";
 import type { BattleAction } from "#model/battle/order";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { lightTab } from "#ui/widgets/tab-frame";
 
 export interface RecordOwner {
 	readonly battleData: BattleData;
@@ -12,8 +13,12 @@ export interface RecordOwner {
 }
 
 const MOST_LINES = 7;
+/** Of the log in its layout, which ends below the window. */
+const HEIGHT = 400;
 /** Folded, only the buttons are in sight. */
-const FOLDED = -400;
+const FOLDED = -HEIGHT;
+/** How far it opens: in a low window less, as the fighters stand close above it. */
+const reach = (): number => Math.min(HEIGHT, 800 * (1 - director.width / director.height));
 
 /** At the foot of a fight: the log, which folds away, and the button that skips the fight. */
 export class FightDownRecordLayer extends Node {
@@ -29,7 +34,10 @@ export class FightDownRecordLayer extends Node {
 		super();
 		this.y = FOLDED;
 		this.listView.visible = false;
+		this.listView.height -= HEIGHT - reach();
+		this.listView.y += HEIGHT - reach();
 		this.SetJumpBtnVisible(false);
+		lightTab(this.foldButton, true);
 		UI_Tools.onClick(this.foldButton, () => this.onFold());
 		UI_Tools.onClick(this.skipButton, () => owner.skip());
 	}
@@ -53,9 +61,9 @@ export class FightDownRecordLayer extends Node {
 
 	private onFold(): void {
 		this.isOpen = !this.isOpen;
-		this.foldButton.ground = this.isOpen ? "skin/tab-on" : "skin/tab";
+		lightTab(this.foldButton, !this.isOpen);
 		if (this.isOpen) this.write();
 		this.stopActions();
-		this.run(ease(curves.backOut, moveTo(0.5, 0, this.isOpen ? 0 : FOLDED)));
+		this.run(ease(curves.backOut, moveTo(0.5, 0, FOLDED + (this.isOpen ? reach() : 0))));
 	}
 }

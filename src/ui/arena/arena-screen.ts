@@ -8,6 +8,7 @@ import { DataManager } from "#model/data-manager";
 import { type ArenaList, MSG_arena_list, MSG_arena_ranklist } from "#msg/arena";
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
@@ -23,7 +24,7 @@ export abstract class ArenaScreen extends PlaceScreen {
 	private readonly ranks = this.onButton("btn_tzjbjs1_paihang", () => this.onRanks());
 
 	constructor(layout: string) {
-		super({ layout, title: STRID.JINGJICHANG });
+		super({ layout, title: STRID.JINGJICHANG, topInfo: UI_TopInfoPanel.TYPE.Rank });
 		this.hideChatButton();
 		this.onButton("btn_tzjbjs1_buzhen", () => SceneManager.getTopLayer().showFormationLayer());
 		UI_Tools.onGuidedClick(this.shop, GUIDE_BTN_NAME.EXPLOIT_SHOP, () => {
@@ -33,8 +34,8 @@ export abstract class ArenaScreen extends PlaceScreen {
 		followRecord(this, () => this.showStanding());
 	}
 
-	/** The top bar stays as it was. */
 	protected override onEnter(): void {
+		super.onEnter();
 		this.ask();
 		this.showStanding();
 	}

@@ -15,6 +15,7 @@ import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { ItemRow } from "#ui/widgets/item-row";
+import { followRecord } from "#utils/follow-record";
 import { onReply } from "#utils/replies";
 
 const DROPS = 4;
@@ -29,6 +30,7 @@ export class TopCityInfo extends PopUpWindow {
 		super(ui_chengchi_xinxi_json);
 		this.onButton("btn_ok", () => (this.offersSwitch ? this.onSwitch() : this.remove()));
 		this.closeWhenCaughtUp();
+		followRecord(this, () => this.open(this.cityId, this.offersSwitch), { parts: [ROLE_FLAG.ROLE] });
 	}
 
 	open(cityId: RowId, showSwitch = false): void {

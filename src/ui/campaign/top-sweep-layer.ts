@@ -6,6 +6,7 @@ import { DataManager } from "#model/data-manager";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { sweep } from "./road-fight";
 
 /** A sweep, and what the next VIP level would make of it. */
@@ -26,6 +27,7 @@ export class TopSweepLayer extends PopUpWindow {
 			sweep();
 		});
 		this.closeWhenCaughtUp();
+		followRecord(this, () => this.open());
 	}
 
 	open(): void {

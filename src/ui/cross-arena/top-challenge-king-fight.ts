@@ -77,7 +77,6 @@ export class TopChallengeKingFight extends PopUpWindow {
 		this.write("lb_kfjjcgwqd_guanwei", gradeName(post.grade));
 		this.write("lb_kfjjcgwqd_shuzhi1", `${post.weakenValue}%`);
 		this.write("lb_kfjjcgwqd_shuzhi2", UI_Tools.getNumString(post.power));
-		this.write("lb_kfjjcgwqd_xiaohao", daresLeft());
 		find(this.ui, "pl_kfjjcgwqd_neirong1", Panel).visible = !post.isOwn;
 		find(this.ui, "pl_kfjjcgwqd_neirong2", Panel).visible = post.isOwn;
 		UI_Tools.setBtnEnabled(find(this.ui, "btn_kfjjcgwqd_tiaozhan", Button), !post.isOwn);
@@ -86,6 +85,7 @@ export class TopChallengeKingFight extends PopUpWindow {
 	}
 
 	private changeNum(): void {
+		this.write("lb_kfjjcgwqd_xiaohao", daresLeft());
 		this.write("lb_kfjjcgwqd_xiaohao3", charmsOwned());
 		this.write("lb_kfjjcgwqd_xiaohao4", DataManager.roleBaseInfo.aegis);
 	}

@@ -12,6 +12,7 @@ import { beginFight } from "#ui/framework/begin-fight";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { onReply } from "#utils/replies";
 
 /** The last sign of a row's id. */
@@ -28,17 +29,31 @@ const REFUSALS = {
 /** How hard shall today's fight in a dungeon be? */
 export class TopDailyDupChoiceDiff extends PopUpWindow {
 	private readonly list = find(this.ui, "list", ListView);
+	private kind: DailyKind = [];
 
 	constructor() {
 		super(ui_richangfuben_xuanze_json);
 		this.closeWhenCaughtUp();
+		followRecord(this, () => this.showStrength());
 	}
 
 	open(kind: DailyKind): void {
 		this.write("lb_title", kind[0]?.name ?? "");
-		this.write("lb_own_power", UI_Tools.getNumString(DataManager.roleBaseInfo.fight));
+		this.kind = kind;
 		this.list.removeChildren();
 		for (const [i, row] of kind.entries()) this.list.addChild(difficultyCell(row, i === 0));
+		this.showStrength();
+	}
+
+	/** The player's power, and what is open at his level. */
+	private showStrength(): void {
+		const { fight, level } = DataManager.roleBaseInfo;
+		this.write("lb_own_power", UI_Tools.getNumString(fight));
+		this.list.items.forEach((cell, i) => {
+			const isOpen = int(this.kind[i]?.level) <= level;
+			find(cell, "panel_challenge", Panel).visible = isOpen;
+			find(cell, "lb_locked", Text).visible = !isOpen;
+		});
 	}
 }
 
@@ -52,12 +67,8 @@ function difficultyCell({ ID, reward, level, power }: ConfigRow<"daily_duplicate
 		icon.showItem({ ...prize, name: "" }).openDetailOnTap(prize);
 		icon.swallows = false;
 	}
-	const isOpen = int(level) <= DataManager.roleBaseInfo.level;
-	find(cell, "panel_challenge", Panel).visible = isOpen;
 	find(cell, "lb_power", Text).text = UI_Tools.getNumString(power);
-	const tip = find(cell, "lb_locked", Text);
-	tip.visible = !isOpen;
-	tip.text = makeStr(STRID.ZDDJDD, level);
+	find(cell, "lb_locked", Text).text = makeStr(STRID.ZDDJDD, level);
 	UI_Tools.onGuidedClick(find(cell, "btn_fight", Button), isFirst ? GUIDE_BTN_NAME.DAILY_DIFFICULTY : "", () => {
 		MSG_daily_battle.clientInfo.duplicateId = ID;
 		MSG_daily_battle.send(OnMsg);

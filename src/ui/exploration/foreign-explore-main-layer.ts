@@ -27,6 +27,7 @@ import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
 import { Strip } from "#ui/widgets/row-list";
+import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
 import { CELL_WIDTH, UI_exploreCityCell } from "./explore-city-cell";
@@ -76,6 +77,7 @@ export class ForeignExploreMainLayer extends PlaceScreen {
 		this.write("lb_tzyztx2_1_tishi", STRID.PQLJSJ);
 		find(this.ui, "panel_sky", Panel).addChild(UI_Tools.createNewUIAnimation("yizu_yun")).play(0);
 		UI_Tools.setBtnEnabled(this.refresh, false);
+		followRecord(this, () => state().exploreshow && this.showAllowance());
 	}
 
 	protected override onEnter(): void {
@@ -91,19 +93,20 @@ export class ForeignExploreMainLayer extends PlaceScreen {
 		if (!this.running) return;
 		const points = getCityInfo(state().exploreshow);
 		const held = getCityHoldInfo(state().exploreown);
-		const { dispatchesLeft, refreshesLeft } = allowanceOf(state());
 		for (const [at, widget] of this.cityList.entries()) widget.initData(points[at]);
 		this.tableView_holdCity.entries = held;
 		this.tableView_holdCity.reloadData();
 		find(this.ui, "panel_nobody", Panel).visible = held.length === 0;
-		this.write("lb_tzyztx1_kepaiqian2", makeStr(STRID.GGG, dispatchesLeft));
-		this.showRefreshTerms();
+		this.showAllowance();
+		const { dispatchesLeft, refreshesLeft } = allowanceOf(state());
 		const areAllHeld = points.length > 0 && points.every(({ isHold }) => isHold);
 		if (areAllHeld && dispatchesLeft > 0 && refreshesLeft > 0) UI_Tools.showTips(STRID.TSSX);
 	}
 
-	private showRefreshTerms(): void {
-		const { refreshesLeft, price, free, freeLeft } = allowanceOf(state());
+	/** What the player may still do today, and what a refresh costs him. */
+	private showAllowance(): void {
+		const { dispatchesLeft, refreshesLeft, price, free, freeLeft } = allowanceOf(state());
+		this.write("lb_tzyztx1_kepaiqian2", makeStr(STRID.GGG, dispatchesLeft));
 		this.write("lb_tzyztx3_1_cishu", makeStr(STRID.NCI, refreshesLeft));
 		UI_Tools.setBtnEnabled(this.refresh, refreshesLeft > 0);
 		this.write("lb_tzyztx3_1_shuaxin1", makeStr(STRID.MFSX, `${freeLeft}/${free}`)).visible = price === 0;

@@ -17,6 +17,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { showWar } from "#ui/framework/war-ways";
 import { HELP_ID } from "#ui/help/args";
 import { Figures } from "#utils/figures";
+import { followRecord } from "#utils/follow-record";
 import { onGuildReply } from "#utils/guild-replies";
 import { Parts } from "#utils/parts";
 import { ArmyGroupState, type Badge, playArmyGroupStateAction } from "./badges";
@@ -70,6 +71,7 @@ export class ArmyGroupMainLayer extends Node {
 		Parts.onButton(this.header, "btn_jtjt1_tanhe", () => this.onImpeach());
 		Parts.onButton(this.foot, "btn_jtjt3_gonggao", fleetingBubble(find(this.foot, "img_jtjt3_gonggao", Widget)));
 		Parts.onButton(this.foot, "btn_jtjt3_jtpaihang", () => SceneManager.getTopLayer().showArmyGroupRankInfo());
+		followRecord(this, () => this.draw(), { parts: [ROLE_FLAG.ARMYGROUP] });
 	}
 
 	protected override onEnter(): void {

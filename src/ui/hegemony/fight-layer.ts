@@ -16,6 +16,7 @@ import {
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { beginFight } from "#ui/framework/begin-fight";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { HegemonyPage } from "./page";
 import { askForContest, contest, heardBy, openReports } from "./replies";
@@ -45,6 +46,7 @@ export class CrossServerHegemonyFightLayer extends HegemonyPage {
 		this.onButton("btn_kfzdz2_tiaozhan", () => this.onChallenge());
 		this.onButton("btn_kfzdz3_zhanbao", openReports);
 		this.showView(null);
+		followRecord(this, this.redraw);
 	}
 
 	open(): void {

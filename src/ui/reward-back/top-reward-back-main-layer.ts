@@ -13,6 +13,7 @@ import { HELP_ID } from "#ui/help/args";
 import { LayoutRow } from "#ui/widgets/layout-row";
 import { RowList } from "#ui/widgets/row-list";
 import { Factories } from "#utils/factories";
+import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
 import { Tips } from "#utils/tips";
@@ -58,6 +59,7 @@ export class TopRewardBackMainLayer extends PopUpWindow {
 		box.addChild(this.list).size = box.size;
 		this.list.name = "list";
 		this.list.heightOf = () => ROW_HEIGHT;
+		followRecord(this, () => this.list.entries.length > 0 && this.updateInfo());
 		this.onButton("btn_gjyxzs1_bangzhu", () => SceneManager.getTopLayer().showTopHelp(HELP_ID.REWARDBACK));
 	}
 

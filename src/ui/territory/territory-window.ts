@@ -48,13 +48,17 @@ export class TerritoryWindow extends PopUpWindow {
 		return row;
 	}
 
-	protected showHolder({ head, name, level, quality, fight, weakenrate, held }: Holder): void {
+	protected showHolder({ held, ...holder }: Holder): void {
 		find(this.ui, "panel_holder", Panel).visible = true;
+		this.describe(holder);
+		this.heldTime.countUp(Number(held) || 0);
+	}
+
+	protected describe({ head, name, level, quality, fight, weakenrate }: Omit<Holder, "held">): void {
 		this.head.setIcon(head);
 		this.head.setQuality(quality);
 		this.write("lb_holder", makeStr(STRID.NJKN, level, name)).color = UI_Tools.getColorWithQuality(quality, true);
 		this.write("lb_power", UI_Tools.getNumString(Territories.weakened(fight, weakenrate)));
 		this.write("lb_weakened", makeStr(STRID.XR, weakenrate));
-		this.heldTime.countUp(Number(held) || 0);
 	}
 }

@@ -12,21 +12,33 @@ import { afterRefresh } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { ItemRow } from "#ui/widgets/item-row";
+import { followRecord } from "#utils/follow-record";
+import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
 import { TERRITORY_CHANGED, TerritoryWindow } from "./territory-window";
 
 const IN_A_ROW = 4;
+
+function ownHolder(weakenrate: number) {
+	const player = DataManager.roleBaseInfo;
+	const { rolename: name, level, quality, fight } = player;
+	const portrait = player.getMainTank()?.getBaseInfo()?.TankHeadportrait;
+	return { head: portrait ? getIconPath(portrait) : "", name, level, quality, fight, weakenrate };
+}
 
 /** The player's own territory, and what it has earned. */
 export class TopEarthFightReward extends TerritoryWindow {
 	private readonly claim = this.onButton("btn_claim", () =>
 		MSG_earthFight_revReward.send(this.cityIdx, this.onClaimed),
 	);
+	private readonly ask = keepAsking(this, () => MSG_earthFight_getEarthInfo.send(this.cityIdx, this.onDetail));
 	private claimed = (): void => {};
+	/** Unknown until the server has told. */
+	private weakenrate: number | null = null;
 
 	constructor() {
 		super(ui_lingdi_shouyi_json);
-		this.closeWhenCaughtUp();
+		followRecord(this, () => this.weakenrate !== null && this.describe(ownHolder(this.weakenrate)));
 	}
 
 	/** `claimed` hears of a successful claim. */
@@ -35,15 +47,12 @@ export class TopEarthFightReward extends TerritoryWindow {
 		this.claimed = claimed;
 		this.showLand(territoryid);
 		UI_Tools.setBtnEnabled(this.claim, false);
-		MSG_earthFight_getEarthInfo.send(cityindex, this.onDetail);
+		this.ask();
 	}
 
 	private initData({ owncoin = 0, ownreward = "", weakenrate = 0, owntime = "" }: ownSelf): void {
-		const player = DataManager.roleBaseInfo;
-		const { rolename: name, level, quality, fight } = player;
-		const portrait = player.getMainTank()?.getBaseInfo()?.TankHeadportrait;
-		const head = portrait ? getIconPath(portrait) : "";
-		this.showHolder({ head, name, level, quality, fight, weakenrate, held: owntime });
+		this.weakenrate = weakenrate;
+		this.showHolder({ ...ownHolder(weakenrate), held: owntime });
 		const earned = (owncoin > 0 ? `${ITEM_TYPE.COIN},1,${owncoin};` : "") + ownreward;
 		ItemRow.fill(find(this.ui, "list_rewards", ListView), getItemListByStr(earned), IN_A_ROW, { centred: true });
 		find(this.ui, "lb_nothing", Text).visible = earned === "";
@@ -61,7 +70,11 @@ export class TopEarthFightReward extends TerritoryWindow {
 	});
 
 	private readonly onClaimed: ReplyCallback<"4105"> = (reply, stateCode) => {
-		if (stateCode !== MSG_STATE_OK || !reply) return UI_Tools.showTips(STRID.JLLJSJ);
+		if (stateCode !== MSG_STATE_OK || !reply) {
+			UI_Tools.showTips(STRID.JLLJSJ);
+			// It may have been robbed while this was open.
+			return this.ask();
+		}
 		const reward = [reply.rewardcoin, reply.rewardstr1, reply.rewardstr2].join(";");
 		SceneManager.ShowRewardList(reward);
 		this.claimed();

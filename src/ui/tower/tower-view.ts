@@ -53,7 +53,6 @@ export class TowerView extends PlaceScreen {
 		if (!goesOn) this.showEnd();
 		this.showStanding();
 		this.showBonuses();
-		this.showButtons(goesOn);
 	}
 
 	/** What a refresh of the record may change. */
@@ -62,6 +61,7 @@ export class TowerView extends PlaceScreen {
 		for (const [name, count] of Object.entries({ best: maxStar, run: curStar, stars: availableStar, fame: walmart }))
 			this.write(`lb_${name}`, count);
 		UI_Tools.showRedDotAction(this.shop, TowerManager.isHaveRewardsToGet());
+		this.showButtons(isRunning(DataManager.roleBaseInfo));
 	}
 
 	private showBonuses(): void {

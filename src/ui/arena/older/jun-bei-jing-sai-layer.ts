@@ -6,7 +6,6 @@ import { seriesGate } from "#model/arena/series";
 import { DataManager } from "#model/data-manager";
 import type { ArenaList } from "#msg/arena";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { mayChallenge } from "#ui/widgets/ladder";
 import { offerVigorPills } from "#ui/widgets/vigor-pills";
@@ -57,7 +56,6 @@ export class JunBeiJingSaiLayer extends ArenaScreen {
 
 	constructor() {
 		super(ui_tiaozhan_jbjs_junbeijingsai1_jiu_json);
-		SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.Rank);
 	}
 
 	protected showOpponents({ roleList, rank }: ArenaList): void {
