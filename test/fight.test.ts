@@ -124,6 +124,17 @@ test.each([
 	expect(bars(layer)).toEqual(percents);
 });
 
+test.each([
+	["the campaign", BATTLE_TYPE.NORMAL, ["80012", "Zhang Fei"]],
+	["the arena", BATTLE_TYPE.ARENA, ["80012", "80012"]],
+])("in %s a side that is called 80012 is a player, unless it is an enemy of the road", (_, type, names) => {
+	const given = report([strike()]);
+	for (const team of given.teamList ?? []) team.teamName = "80012";
+	const layer = replay(given, type);
+	wait(() => layer.byName("lb_red_name"));
+	expect(["lb_red_name", "lb_blue_name"].map((name) => find(layer, name, Text).text)).toEqual(names);
+});
+
 test("an attacker runs up to its target and home again; the target is stunned until an order says otherwise, and falls", () => {
 	const layer = replay(
 		report([strike("1,300,-999,5:1,5:1,7,0"), "3,2,0,1,1,", strike("1,300,-1,,,0,0"), strike("4,300,-950,,,0,0"), ""]),

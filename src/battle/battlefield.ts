@@ -98,7 +98,7 @@ export class Battlefield extends FieldGround {
 		this.onLife();
 		const number = kind && hitNumber(amount, kind, this.style.speed, words);
 		const width = Math.max(0, ...(number?.children ?? []).map((part) => part.width * part.scale));
-		if (number) this.float(number, unit, amount > 0 ? 0 : 20, width / 2 + 10);
+		if (number) this.float(number, unit, amount > 0 ? -50 : -30, width / 2 + 10);
 	}
 
 	// ---- buffs
@@ -124,7 +124,7 @@ export class Battlefield extends FieldGround {
 	}
 	private showBuffIcon(type: number, unit: NewFightHead, slot = 0): void {
 		const word = buffWord(type, slot, this.style.speed);
-		if (word) this.float(word, unit, type === B.STATUS_SHANBI ? 20 : -56, word.width * 0.6);
+		if (word) this.float(word, unit, -56, word.width * 0.6);
 	}
 	/** What a buff does at once. */
 	private showBuffAnimation(unit: NewFightHead, type: number, value: number): void {

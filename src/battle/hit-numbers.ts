@@ -2,9 +2,7 @@
 import { DIR_FONT } from "#cfg/res";
 import { STRID, type TextId } from "#cfg/texts";
 import {
-	curves,
 	delay,
-	ease,
 	fadeOut,
 	Glyphs,
 	type Ink,
@@ -59,10 +57,10 @@ export const HIT_NUMBER = "hit number";
 export const BUFF_WORD = "buff word";
 
 export const NUMBER_FLIGHT = sequence(
-	parallel(scaleTo(0.2, 1.5), ease(curves.sineOut, moveBy(0.2, 0, 50))),
-	scaleTo(0.2, 1),
-	moveBy(1.1, 0, 16),
-	parallel(moveBy(0.4, 0, 36), fadeOut(0.4)),
+	parallel(scaleTo(0.2, 1.5), moveBy(0.1, 15, 80)),
+	scaleTo(0.2, 1.1),
+	delay(0.5),
+	parallel(moveBy(0.3, -15, -80), scaleTo(0.3, 0)),
 	removeSelf(),
 );
 
@@ -145,9 +143,9 @@ const BUFF_WORDS: Partial<Record<number, string>> = {
 
 const BETWEEN_WORDS = 0.5;
 const WORD_FLIGHT = sequence(
-	parallel(ease(curves.sineOut, moveBy(0.3, 0, 50)), ease(curves.backOut, scaleTo(0.3, 1.1))),
-	moveBy(0.9, 0, 8),
-	fadeOut(0.3),
+	parallel(moveBy(0.3, 0, 120), scaleTo(0.2, 1.3)),
+	delay(0.4),
+	fadeOut(0.2),
 	removeSelf(),
 );
 
