@@ -142,12 +142,7 @@ const BUFF_WORDS: Partial<Record<number, string>> = {
 };
 
 const BETWEEN_WORDS = 0.5;
-const WORD_FLIGHT = sequence(
-	parallel(moveBy(0.3, 0, 120), scaleTo(0.2, 1.3)),
-	delay(0.4),
-	fadeOut(0.2),
-	removeSelf(),
-);
+const WORD_FLIGHT = sequence(parallel(moveBy(0.3, 0, 120), scaleTo(0.2, 1.3)), delay(0.4), fadeOut(0.2), removeSelf());
 
 /** Small and hidden, to pop up. */
 export function buffPicture(type: number): Picture | null {
