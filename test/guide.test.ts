@@ -10,6 +10,7 @@ import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import type { Guide } from "#model/guide/lessons";
 import { PayGuideManager } from "#model/home/pay-guide-manager";
+import { ports } from "#model/ports";
 import { TowerManager } from "#model/tower/tower-manager";
 import { NET } from "#net/net";
 import { settings } from "#net/settings";
@@ -20,9 +21,9 @@ import { AdventureArgs } from "#ui/idle/args";
 import { enterGame } from "#ui/login/enter-game";
 import { type Account, accountOf, BEGINNER, stored } from "../server/accounts";
 import { beginTutorial } from "../server/beginner";
-import { clock } from "../server/clock";
+import { clock, HOUR } from "../server/clock";
 import { bossTeam } from "../server/features/road-foes";
-import { fight } from "../server/fights/fight";
+import { fight, weighHeroes } from "../server/fights/fight";
 import { teamOf } from "../server/fights/teams";
 import { useStore } from "../server/game";
 import { grant } from "../server/goods";
@@ -32,8 +33,9 @@ import { isOpenTo } from "../server/unlocks";
 import { answered, chooser, frames, inSight, loseNext, loseNextReply, tap } from "./support/player";
 import { type Order, orderOf } from "./support/pupil";
 
-/** The server stays at this time: however slow the machine, the patrol brings no level in between. */
 const START = Date.now();
+/** The server stays at this time: however slow the machine, the patrol brings no level in between. */
+let time: number;
 
 let server: Listening;
 let account: Account;
@@ -55,6 +57,8 @@ afterAll(() => server.close());
 beforeEach(() => {
 	vi.restoreAllMocks();
 	log.clear();
+	time = START;
+	clock.set(time);
 	account = accountOf(`${BEGINNER} ${++roles}`);
 	beginTutorial(account.role);
 });
@@ -73,22 +77,57 @@ async function logIn(isReload = true): Promise<void> {
 /** null: the player is left to himself. */
 async function nextOrder(): Promise<Order | null> {
 	for (let quiet = 0; quiet < 8; quiet += SceneManager.isFight ? 0 : 0.5) {
-		clock.set(START);
+		clock.set(time);
 		frames(0.5);
 		await answered();
 		const order = orderOf(director);
 		if (order) return order;
 		// Which card to turn nobody tells him.
 		if (host().turnOverPoker) tap(host(), "btn_jscbx_baoxiang1");
+		if (host().isShowGameReport) tap(host(), "btn_tckgjkszd2_queding");
 	}
 	return null;
 }
 
-/** Does as he is told for as long as he is told anything, unless `instead` has done something else. */
-async function follow(instead: (order: Order) => Promise<boolean> | boolean = () => false): Promise<void> {
-	for (let order = await nextOrder(); order; order = await nextOrder())
+/** Does as he is told for as long as he is told anything, unless `instead` has done something else. Counts the orders. */
+async function follow(instead: (order: Order) => Promise<boolean> | boolean = () => false): Promise<number> {
+	let orders = 0;
+	for (let order = await nextOrder(); order; order = await nextOrder(), orders++)
 		if (!(await instead(order))) touches.tap(order.x, order.y);
 	expect([GuideManager.isGuiding(), log.errors()]).toEqual([false, []]);
+	return orders;
+}
+
+/** Minutes later the player comes back to the patrol. */
+async function rest(): Promise<void> {
+	SceneManager.showLayer(LAYER_ID.MALL);
+	await answered();
+	frames(301);
+	await answered();
+	SceneManager.showLayer(LAYER_ID.FUBEN);
+	// A fight of the patrol is watched to its end.
+	for (let seconds = 0; seconds < 60 && !GuideManager.isGuiding(); seconds++) {
+		frames(1);
+		await answered();
+	}
+}
+
+/** As he is told, and on after each pause, until no guide comes any more. Gives the guides and orders of each row. */
+async function followAll(): Promise<{ guides: string; orders: number }[]> {
+	const rows: { guides: string; orders: number }[] = [];
+	let known = played();
+	do {
+		const orders = await follow();
+		rows.push({
+			guides: played()
+				.filter((id) => !known.includes(id))
+				.join(),
+			orders,
+		});
+		known = played();
+		await rest();
+	} while (GuideManager.isGuiding() || known.length < played().length);
+	return rows;
 }
 
 test("the hand leads from the first boss to the first break-through, and taps beside it do nothing", async () => {
@@ -114,18 +153,35 @@ test("the hand leads from the first boss to the first break-through, and taps be
 	expect([played().includes("6"), lead()?.tankBreakthrough]).toEqual([true, 1]);
 }, 90_000);
 
+test("the first morning begins with one lesson; later ones leave him time, and none costs a hero", async () => {
+	await logIn();
+	await follow();
+	account.role.roleinfo.level = 12;
+	grant(account, "26,0,900;1,80036,1;1,80026,1;1,80034,1;1,80034,1;1,80034,1;1,80034,1;");
+	const kinds = () => new Set(account.role.roletank.map(({ tankID }) => tankID));
+	const known = kinds();
+
+	time += 9 * HOUR;
+	clock.set(time);
+	await logIn();
+	const rows = await followAll();
+	expect(rows.map(({ guides }) => guides)).toEqual(["6", "20", "9", "10", "11", "12", "14", "15", "16,17"]);
+	expect(Math.max(...rows.map(({ orders }) => orders))).toBeLessThanOrEqual(10);
+	expect(kinds()).toEqual(known);
+}, 120_000);
+
 test.each([
-	["three cheap heroes", [80034, 80035, 80036, 80018], [80018], 240],
-	["a cheap one between precious ones", [80042, 80026, 80018], [80042, 80018], 270],
+	["three doubles among others", [80034, 80036, 80026, 80034, 80034, 80036, 80018], [80034, 80036, 80026, 80018], 240],
+	["two doubles and an empty place", [80034, 80034, 80036, 80036, 80026], [80034, 80034, 80036, 80036, 80026], 0],
 	["only precious ones", [80018, 80001], [80018, 80001], 0],
-])("at level 15, with %s, the hand leads through the furnace to the hero shop", async (_name, spare, left, souls) => {
+])("at level 15, with %s, the hand burns nobody of whom there is one", async (_name, spare, left, souls) => {
 	const others = GuideManager.baseGuideInfo().filter(({ guideName }) => guideName !== STRID.HSZ);
 	Object.assign(account.role.roleinfo, { level: 15, label: others.map(({ guideId }) => guideId).join(",") });
 	grant(account, spare.map((kind) => `1,${kind},1;`).join(""));
 	await logIn();
 	await follow();
 	expect(account.role.roletank.slice(1).map(({ tankID }) => tankID)).toEqual(left);
-	expect([DataManager.roleBaseInfo.soul, played().length]).toEqual([souls, others.length + 1]);
+	expect([DataManager.roleBaseInfo.soul, played().length]).toEqual([souls, others.length + Number(souls > 0)]);
 	// The day's sign-in is offered only when no guide leads.
 	expect(SceneManager.getCurLayerId()).toBe(souls > 0 ? LAYER_ID.SHENJIANGSHOP : LAYER_ID.ACTIVITY);
 	expect(isOpenTo(account, LEVELLIMIT_TYPE.TANKSHOP)).toBe(true);
@@ -140,7 +196,7 @@ function readyFor(...guides: string[]): void {
 test("at level 16 the hand leads up the tower's first floor on Hard, and to its first star reward", async () => {
 	readyFor("11", "12");
 	await logIn();
-	await follow();
+	await followAll();
 	expect(account.role.roletower).toMatchObject({ towerId: 1, maxStar: 3 });
 	expect([played(), account.role.roleinfo.achievereward]).toEqual([expect.arrayContaining(["11", "12"]), "2,7"]);
 	expect(TowerManager.isHaveRewardsToGet()).toBe(false);
@@ -150,7 +206,7 @@ test("the tower's guides give up on an ended run and a star reward that is out o
 	readyFor("11", "12");
 	Object.assign(account.role.roletower, { result: 2, rewardId: 1 });
 	await logIn();
-	await follow();
+	await followAll();
 	expect(played()).toEqual(expect.arrayContaining(["11", "12"]));
 }, 60_000);
 
@@ -220,12 +276,29 @@ test.each([
 		beginTutorial(account.role);
 		Object.assign(lead() ?? {}, { tankLevel, tankBreakthrough: Math.floor(tankLevel / 10) });
 		await comeOfAge(10, "9", "10");
-		await follow();
+		await followAll();
 		expect(played()).toEqual(expect.arrayContaining(["9", "10"]));
 		expect(account.role.roleinfo).toMatchObject({ arenaRank: rank, achievereward: "1,1" });
 	},
 	90_000,
 );
+
+test("whoever finds the arena by himself is told there what it is for, and not how to get there", async () => {
+	await comeOfAge(10, "9");
+	GuideManager.screens.play(GuideManager.baseGuideInfo()[0] as Guide);
+	ports.stopGuiding();
+	SceneManager.showLayer(LAYER_ID.MALL);
+	expect(await nextOrder()).toBeNull();
+	SceneManager.showLayer(LAYER_ID.JUNBEIJINGSAI);
+	const words: string[] = [];
+	await follow(({ words: said }) => {
+		words.push(said);
+		return false;
+	});
+	expect(words.slice(0, 3)).toEqual(
+		[/^Bandits/, /^Beat somebody/, /^This one/].map((said) => expect.stringMatching(said)),
+	);
+});
 
 test.each([
 	["its reply is lost", loseNextReply, "1,1"],
@@ -238,19 +311,28 @@ test.each([
 		lose(1402);
 		await follow();
 		await logIn();
-		await follow();
+		await followAll();
 		expect([played().includes("10"), account.role.roleinfo.achievereward]).toEqual([true, bought]);
 		expect(send.mock.calls.some(([, id]) => id === "2054")).toBe(bought !== "");
 	},
 	90_000,
 );
 
-test("the hand leads into a daily dungeon", async () => {
-	const send = vi.spyOn(NET, "send");
-	await comeOfAge(14, "18");
-	await follow();
-	expect([played().includes("18"), send.mock.calls.some(([, id]) => id === "1206")]).toEqual([true, true]);
-}, 90_000);
+test.each([
+	["a strong army", 100, true],
+	["nobody whom it would beat", 10, false],
+])(
+	"the hand leads %s into a daily dungeon",
+	async (_who, tankLevel, isLed) => {
+		const send = vi.spyOn(NET, "send");
+		Object.assign(lead() ?? {}, { tankLevel, tankBreakthrough: Math.floor(tankLevel / 10) });
+		weighHeroes(account);
+		await comeOfAge(14, "18");
+		await follow();
+		expect([played().includes("18"), send.mock.calls.some(([, id]) => id === "1206")]).toEqual([isLed, isLed]);
+	},
+	90_000,
+);
 
 test.each([
 	["with the scrolls of his first win", 3, 1],
@@ -435,7 +517,7 @@ test("at level 12, even without vigor, the hand leads to the missing piece, to t
 		label: others.map(({ guideId }) => guideId).join(","),
 	});
 	await logIn();
-	await follow();
+	await followAll();
 	expect(account.role.roletreasure.filter(({ tankSeqid }) => tankSeqid)).toMatchObject([
 		{ treasureId: 40004, tankSeqid: lead()?.id },
 	]);

@@ -344,6 +344,7 @@ test("a quick patrol that is locked, too dear or used up buys nothing", async ()
 test("the box of a passed city pays once, and the next one waits", async () => {
 	await enter("filled");
 	host().removeAllLayers();
+	SceneManager.showLayer(LAYER_ID.FUBEN);
 	const { ingot } = player();
 	for (let turn = 0; turn < 2; turn++) {
 		tap(screen(), "btn_gjgj0_guajibaoxiang");

@@ -110,14 +110,14 @@ describe("decomposing", () => {
 		await grown(
 			GREEN + 5,
 			{ tankLevel: 3, tankExp: 150, tankBreakthrough: 1 },
-			heroes(PURPLE, BLUE, BLUE + 1, BLUE + 2, GREEN, GREEN),
+			heroes(PURPLE, BLUE, BLUE + 1, BLUE + 2, GREEN, GREEN + 3),
 		);
 		await enter(FLAG.TANKBREAKDOWN);
 		await press(screen(), DECOMPOSE);
 		expect([told(), sent()]).toEqual([STRID.QTJWJ, []]);
 
 		await press(screen(), AUTO_ADD);
-		const chosen = [`${nameOf(GREEN + 5)} +1`, ...[GREEN, GREEN, BLUE + 2, BLUE + 1].map(nameOf)];
+		const chosen = [`${nameOf(GREEN + 5)} +1`, ...[GREEN + 3, GREEN, BLUE + 2, BLUE + 1].map(nameOf)];
 		expect(onStands().slice(1)).toEqual(chosen.slice(1));
 		await press(stand("stand2"), "btn_shengjitk2_quxiao");
 		expect(onStands().slice(1)).toEqual(["", ...chosen.slice(2)]);
@@ -142,7 +142,7 @@ describe("decomposing", () => {
 		const due = shown.map(({ type, id, num = 0 }) => heldOf(type, id) + num);
 		await confirm();
 		expect(shown.map(({ type, id }) => heldOf(type, id))).toEqual(due);
-		expect(player.tankList.slice(2).map(({ tankID }) => tankID)).toEqual([PURPLE, BLUE, GREEN]);
+		expect(player.tankList.slice(2).map(({ tankID }) => tankID)).toEqual([PURPLE, BLUE, GREEN + 3]);
 
 		await press(screen(), AUTO_ADD);
 		expect(onStands()[2], "no taps during the result").toBe(chosen[2]);

@@ -1,11 +1,13 @@
 /** The scripted tutorial: which guide comes next. Screens tell it where their buttons are and which was pressed. */
+import { LAYER_ID } from "#cfg/layer-id";
 import { accessor, int, type RowId } from "#cfg/table";
-import { isValid, type Node } from "#kit";
+import { director, isValid, type Node } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { isPlayGuide } from "#model/debug-build";
 import { FunctionOpenManager } from "#model/function-open-manager";
+import { perAccount } from "#model/per-account";
 import { playedLists } from "#model/record/played-lists";
-import { type Guide, isLearnt, isSet } from "./lessons";
+import { type Guide, isLearnt, isSet, isTimely } from "./lessons";
 
 /** What the manager needs of the overlay that plays a guide. */
 export interface GuideOverlay {
@@ -23,7 +25,8 @@ export interface GuideOverlay {
 interface GuideScreens {
 	/** Acts once the game scene shows a screen; never during a fight or a login. */
 	whenScreenStands(act: () => void): void;
-	play(guide: Guide): void;
+	/** `isThere`: the player stands at the guide's place already. */
+	play(guide: Guide, isThere?: boolean): void;
 	jumpLayer(name: string): void;
 	/** The list of played guides has grown. */
 	save(): void;
@@ -31,6 +34,9 @@ interface GuideScreens {
 
 const NO_SCREENS: GuideScreens = { whenScreenStands() {}, play() {}, jumpLayer() {}, save() {} };
 const FROM_THE_START = "start";
+/** Seconds that the player has to himself after a guide, unless he comes to the next one's place. */
+const REST = 300;
+const own = perAccount(() => ({ guidedUntil: Number.NEGATIVE_INFINITY }));
 
 /** What stands before a key's parameter. */
 const nameOf = (key: string): string => key.split("#", 1)[0] as string;
@@ -73,16 +79,26 @@ export const GuideManager = {
 		return true;
 	},
 
-	/** Starts the first guide whose time has come. */
-	checkPlayGuide(): void {
-		if (isPlayGuide()) GuideManager.screens.whenScreenStands(choose);
-	},
+	/** Starts the first guide whose time has come. Those that have a place of their own leave the player a while. */
+	checkPlayGuide: (): void => chooseFrom((guide) => !isSet(guide.guidePlace) || isRested()),
+	/** The player has come to a screen by himself: its guide may begin there. */
+	checkPlace: (screen: number): void =>
+		chooseFrom(({ guidePlace }) => LAYER_ID[guidePlace as keyof typeof LAYER_ID] === screen, true),
+	/** The player looks on: a guide that has left him a while may begin. */
+	checkWaiting: (): void => chooseFrom((guide) => isSet(guide.guidePlace) && isRested()),
 	/** `name`: a value of `GUIDE_SCENE_NAME`. */
 	jumpLayer: (name: string): void => GuideManager.screens.jumpLayer(name),
 
 	// ---- the running guide
 
 	isGuiding: (): boolean => GuideManager.running() !== null,
+	/** A guide is over, however it has ended. */
+	beginRest(): void {
+		own().guidedUntil = director.now;
+	},
+	endRest(): void {
+		own().guidedUntil = Number.NEGATIVE_INFINITY;
+	},
 	/** For a step that ends by a reply or an animation. */
 	nextGuide: (): void => GuideManager.running()?.nextGuide(),
 
@@ -106,14 +122,21 @@ export const GuideManager = {
 	},
 };
 
+const isRested = (): boolean => director.now - own().guidedUntil >= REST;
+
 const isDue = (guide: Guide): boolean =>
 	!GuideManager.isPlayed(guide.guideId) &&
-	(GuideManager.isLevelRequirement(guide) || GuideManager.isGuideRequirement(guide));
+	(GuideManager.isLevelRequirement(guide) || GuideManager.isGuideRequirement(guide)) &&
+	isTimely(guide);
 
-function choose(): void {
-	const guide = GuideManager.isGuiding() ? undefined : GuideManager.baseGuideInfo().find(isDue);
-	if (!guide) return;
-	// A guide that is marked may be what an earlier one waits for.
-	if (GuideManager.isGuidePlayedEx(guide)) choose();
-	else GuideManager.screens.play(guide);
+function chooseFrom(isAllowed: (guide: Guide) => boolean, isThere = false): void {
+	const choose = (): void => {
+		if (GuideManager.isGuiding()) return;
+		const guide = GuideManager.baseGuideInfo().find((one) => isAllowed(one) && isDue(one));
+		if (!guide) return;
+		// A guide that is marked may be what an earlier one waits for.
+		if (GuideManager.isGuidePlayedEx(guide)) choose();
+		else GuideManager.screens.play(guide, isThere);
+	};
+	if (isPlayGuide()) GuideManager.screens.whenScreenStands(choose);
 }

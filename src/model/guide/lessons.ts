@@ -1,13 +1,18 @@
 /** What the player's state says about a guide: that its lesson is learnt, or that a step cannot be taken. */
+import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { ITEM_TYPE, REWARD_TYPE } from "#cfg/item-type";
 import { type ConfigRow, int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
+import { formationPlace, lineupHeroes, PLACES } from "#model/lineup/order";
+import { playedLists } from "#model/record/played-lists";
 import type { RoleBaseInfo } from "#model/record/role-base-info";
 import type { RoleEquip } from "#model/record/role-equip";
-import { getTankBreakDownList, isCheap } from "#model/recycle/candidates";
+import { getDoubles, getTankBreakDownList, isCheap } from "#model/recycle/candidates";
 import { ShopManager } from "#model/shops/shop-manager";
+import { cities } from "#model/tables/cities";
+import { TankManager } from "#model/tank/tank-manager";
 import { isRunning } from "#model/tower/tower-manager";
 
 export type Guide = ConfigRow<"Guide">;
@@ -59,8 +64,6 @@ const LEARNT: Readonly<Record<string, Rule>> = {
 	10: (player) => player.getShopRewardsGetInfo(REWARD_TYPE.ARENA_REWARD) !== "",
 	11: (player) => player.towerId > 0,
 	12: (player) => player.getShopRewardsGetInfo(REWARD_TYPE.TOWER_REWARD) !== "",
-	// Nothing to learn it with.
-	14: () => ![0, 1, 2].some(isCheapRow),
 	15: hasFirstFragments,
 	17: (player) => (player.getMainTank()?.getTreasureList().length ?? 0) > 0,
 	18: (player) => player.dailyDuplicateInfo !== "",
@@ -72,6 +75,59 @@ const LEARNT: Readonly<Record<string, Rule>> = {
 
 export const isLearnt = ({ guideId }: Guide): boolean => LEARNT[guideId]?.(DataManager.roleBaseInfo) ?? false;
 
+/** The guide of the drill, and how many levels its one stroke brings. */
+const DRILL = "20";
+const STROKE = 5;
+/** Of this level a player knows what coins are for. */
+const SEASONED = 25;
+const LEAST_DOUBLES = 3;
+
+/** Whether this hero of the lineup has fallen far behind the player, and can be helped. */
+function needsDrill(index: number): boolean {
+	const { level, coin } = DataManager.roleBaseInfo;
+	const hero = lineupHeroes()[index];
+	if (!hero || hero.tankLevel * 2 >= level) return false;
+	const { tankLevel, tankExp } = hero;
+	const stroke = TankManager.getLevelUpInfoByExp(hero.isLead(), hero.getQuality(), tankLevel, tankExp, coin, STROKE);
+	return stroke.levelNum === STROKE;
+}
+const isDrillDue: Rule = ({ level }) => level < SEASONED && needsDrill(0);
+/** Heroes who have fallen behind come first. */
+const isDrilled: Rule = (player) => playedLists.GuideManager.includes(DRILL) || !isDrillDue(player);
+
+const isLineupFull: Rule = (player) =>
+	player.getFormationTankList().length >= PLACES.filter((index) => formationPlace(index).isOpen).length;
+/** Nobody burns a hero of whom he has only one, as long as a place waits for him. */
+const hasHeroesToBurn: Rule = (player) =>
+	getDoubles().filter(isCheap).length >= LEAST_DOUBLES || (isLineupFull(player) && isCheapRow(0));
+const canWinDungeon: Rule = ({ fight }) =>
+	cities.getBaseDailyDuplicateById.all().some(({ power }) => fight >= int(power));
+
+/** By guide id: until then it waits. */
+const TIMELY: Readonly<Record<string, Rule>> = {
+	9: isDrilled,
+	11: isDrilled,
+	14: (player) => isDrilled(player) && hasHeroesToBurn(player),
+	15: isDrilled,
+	18: (player) => isDrilled(player) && canWinDungeon(player),
+	[DRILL]: isDrillDue,
+};
+
+export const isTimely = ({ guideId }: Guide): boolean => TIMELY[guideId]?.(DataManager.roleBaseInfo) ?? true;
+
+const WAYS: readonly string[] = [
+	GUIDE_BTN_NAME.MAIN_ICON,
+	GUIDE_BTN_NAME.TEAM_ICON,
+	GUIDE_BTN_NAME.CHALLENGE_BTN,
+	GUIDE_BTN_NAME.ARENA_BTN,
+	GUIDE_BTN_NAME.WUSHUANG_BTN,
+	GUIDE_BTN_NAME.ROB_BTN,
+	GUIDE_BTN_NAME.DAILY_DUPLICATE,
+	GUIDE_BTN_NAME.SANGUOZHI_ICON,
+];
+/** Whoever has come to the guide's place by himself needs no such step. */
+export const leadsThere = ({ guideSignPos }: GuideStep): boolean => WAYS.includes(guideSignPos);
+
 const lacksSpareHero = ({ guideName }: Guide, row: number): boolean => guideName === STRID.HSZ && !isCheapRow(row);
 
 /** By step id: the guide goes on without this step. */
@@ -79,6 +135,8 @@ const NEEDLESS: Readonly<Record<string, (guide: Guide, player: RoleBaseInfo) => 
 	75: (guide) => lacksSpareHero(guide, 0),
 	76: (guide) => lacksSpareHero(guide, 1),
 	77: (guide) => lacksSpareHero(guide, 2),
+	2004: () => !needsDrill(1),
+	2005: () => !needsDrill(1),
 	// The guide was broken off after the weapon was put on.
 	221: (_guide, player) => isLeadArmed(player),
 	222: (_guide, player) => isLeadArmed(player),

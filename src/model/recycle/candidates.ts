@@ -27,7 +27,22 @@ const spare = (heroes: readonly RoleTank[]): RoleTank[] => heroes.filter(canBeSo
 
 // ---- decomposing
 
-export const getTankBreakDownList = (): RoleTank[] => spare(TankManager.getTankBreakDownList());
+/** Those of whom one stays who is as good: a stronger one of the same kind, or one with a place. */
+function doublesAmong(heroes: readonly RoleTank[]): Set<RoleTank> {
+	const staying = DataManager.roleBaseInfo.tankList.filter((hero) => !heroes.includes(hero));
+	const kinds = new Set(staying.map(({ tankID }) => tankID));
+	const isDouble = ({ tankID }: RoleTank): boolean => kinds.has(tankID) || !kinds.add(tankID);
+	return new Set(TankManager.sortTankListBigToSmall([...heroes]).filter(isDouble));
+}
+
+export const getDoubles = (): RoleTank[] => [...doublesAmong(spare(TankManager.getTankBreakDownList()))];
+
+/** The doubles first. */
+export function getTankBreakDownList(): RoleTank[] {
+	const heroes = spare(TankManager.getTankBreakDownList());
+	const doubles = doublesAmong(heroes);
+	return heroes.sort((a, b) => Number(doubles.has(b)) - Number(doubles.has(a)));
+}
 
 export const getEquipBreakDownList = (): RoleEquip[] =>
 	DataManager.roleBaseInfo.equipList

@@ -4,7 +4,6 @@ import { ui_tiaozhan_jbjs_junbeijingsai1_json } from "#cfg/res";
 import { find, Panel } from "#kit";
 import { type ArenaRole, VIGOR_PER_FIGHT } from "#model/arena/ladder";
 import { seriesGate } from "#model/arena/series";
-import { GuideManager } from "#model/guide/guide-manager";
 import { getItemsOf } from "#model/items";
 import { type ArenaList, MSG_arena_fight } from "#msg/arena";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -38,11 +37,6 @@ export class ArenaLayer extends ArenaScreen {
 		const hero = find(this.ui, "panel_stand", Panel).addChild(UI_Tools.getMainRoleAni());
 		hero.scale = HERO_SCALE;
 		hero.playStandAni();
-	}
-
-	protected override onEnter(): void {
-		super.onEnter();
-		GuideManager.checkPlayGuide();
 	}
 
 	protected showOpponents({ roleList, rank }: ArenaList): void {

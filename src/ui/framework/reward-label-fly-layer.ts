@@ -7,6 +7,8 @@ import { Texts } from "#utils/texts";
 const PACE = 0.15;
 const LINGER = 3;
 
+/** Seconds that a label is seen. */
+const FLIGHT_TIME = 1.3;
 const FLIGHT = sequence(
 	scaleTo(0.1, 1.5),
 	scaleTo(0.2, 1),
@@ -19,9 +21,19 @@ const FLIGHT = sequence(
 export class TopRewardLabelFlyLayer extends Node {
 	/** Above every pop-up. */
 	static readonly DEPTH = 9_999;
+	/** When the last of them will have gone. */
+	private static over = 0;
+
+	/** Acts when no name is in the air any more: at once, most of the time. */
+	static whenOver(act: () => void): void {
+		const left = TopRewardLabelFlyLayer.over - director.now;
+		if (left > 0) director.scene?.scheduleOnce(() => TopRewardLabelFlyLayer.whenOver(act), left);
+		else act();
+	}
 
 	open(list: string | readonly ItemRecord[]): void {
 		const items = typeof list === "string" ? getItemListByStr(list) : list;
+		if (items.length > 0) TopRewardLabelFlyLayer.over = director.now + PACE * items.length + FLIGHT_TIME;
 		let next = 0;
 		const fire = (): void => {
 			const item = items[next++];

@@ -224,6 +224,7 @@ function switchTo(id: number, back: boolean): void {
 		gameLayer.raiseTabs();
 		SceneManager.clearTextures();
 	}
+	if (!back) GuideManager.checkPlace(id);
 }
 
 /** What a kept screen still shows or knows is the former account's. */

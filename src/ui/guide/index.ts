@@ -63,9 +63,9 @@ GuideManager.screens = {
 	whenScreenStands,
 	jumpLayer,
 	save: MSG_update_Story.send,
-	play(chosen) {
-		SceneManager.getTopLayer().showGameGuideInfo(chosen);
-		setStage(chosen.initialFrame);
+	play(chosen, isThere) {
+		SceneManager.getTopLayer().showGameGuideInfo(chosen, isThere);
+		if (!isThere) setStage(chosen.initialFrame);
 	},
 };
 ports.stopGuiding = () => SceneManager.getTopLayer().removeGameGuideInfo();

@@ -1,7 +1,15 @@
 import { int } from "#cfg/table";
 import { director, inRect, Node, type Point, pt, type Rect, rect } from "#kit";
 import { GuideManager, type GuideOverlay } from "#model/guide/guide-manager";
-import { endsInFight, type Guide, type GuideStep, isHopeless, isNeedless, isSet } from "#model/guide/lessons";
+import {
+	endsInFight,
+	type Guide,
+	type GuideStep,
+	isHopeless,
+	isNeedless,
+	isSet,
+	leadsThere,
+} from "#model/guide/lessons";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { ARROW_DIREC, heartOf } from "#utils/guide-highlight";
@@ -45,7 +53,11 @@ export class TopGameGuideLayer extends Node implements GuideOverlay {
 	/** Seconds for which the step has had nothing to show. */
 	private idle = 0;
 
-	constructor(readonly _info: Guide) {
+	/** `isThere`: the player stands at the guide's place, and needs no way to it. */
+	constructor(
+		readonly _info: Guide,
+		private readonly isThere = false,
+	) {
 		super();
 		this.stepIds = _info.guideStep.split(",");
 		this.hand.name = "guide_hand";
@@ -68,6 +80,7 @@ export class TopGameGuideLayer extends Node implements GuideOverlay {
 	}
 	protected override onExit(): void {
 		this.endStep();
+		GuideManager.beginRest();
 	}
 
 	// ---- from step to step
@@ -80,6 +93,7 @@ export class TopGameGuideLayer extends Node implements GuideOverlay {
 		if (!id) return this.guideFinish();
 		this._curStep = GuideManager.getBaseGuideStepById(id);
 		if (!this._curStep || isNeedless(this._info, this._curStep)) return this.nextGuide();
+		if (this.isThere && leadsThere(this._curStep)) return this.nextGuide();
 		if (isHopeless(this._info, this._curStep)) {
 			GuideManager.markPlayed(this.guideId);
 			return this.guideFinish();

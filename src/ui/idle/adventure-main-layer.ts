@@ -221,7 +221,10 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 	private followReplay(): void {
 		const isReady = this.fightLayer.curState === FightMainState2.READY;
 		this.shortcuts.countdown.visible = isReady;
-		if (isReady && isShown(this)) SceneManager.ShowRewardList(unshownRewards.take());
+		if (!isReady || !isShown(this)) return;
+		SceneManager.ShowRewardList(unshownRewards.take());
+		const host = SceneManager.getTopLayer();
+		if (host.popUps.every((layer) => layer === host.connectingLayer)) GuideManager.checkWaiting();
 	}
 
 	// ---- what the loop tells

@@ -6,6 +6,7 @@ import { Node } from "#kit";
 import { offerSignIn } from "#model/activity/sign-in";
 import { BATTLE_RESULT } from "#model/battle/kinds";
 import { GuideManager } from "#model/guide/guide-manager";
+import { IdleManager } from "#model/idle/idle-manager";
 import { unshownRewards } from "#model/idle/unshown-rewards";
 import { getTypeListByStr } from "#model/items";
 import { MSG_level_info, MSG_level_offline_record, MSG_level_online } from "#msg/idle";
@@ -30,6 +31,8 @@ const TOLD_AT = 2;
 
 /** Seconds between two looks whether a report is still being read. */
 const REPORT_CHECK = 0.5;
+/** After a shorter time away, in milliseconds, the names of what was won tell enough. */
+const WORTH_A_REPORT = 10 * 60_000;
 
 const EVENTCITY = String(ROLE_FLAG.EVENTCITY);
 /** An event that is won may have passed a stage. */
@@ -74,7 +77,7 @@ export class IdleLoop extends Node {
 
 	private askReport(failures: number, then = (): unknown => null): void {
 		// The server pays as it answers, and only one report can be read at a time.
-		if (SceneManager.getTopLayer().isShowGameReport) {
+		if (isReading()) {
 			then();
 			return this.scheduleOnce(this.askAfterReport, REPORT_CHECK);
 		}
@@ -194,13 +197,26 @@ export class IdleLoop extends Node {
 	};
 }
 
+/** A report, or the news of a new level, which the next report would cover. */
+function isReading(): boolean {
+	const host = SceneManager.getTopLayer();
+	return host.isShowGameReport || Boolean(host.levelUp?.running);
+}
+
 /** `isPrompt`: the player has not begun anything else yet. */
 function showReport(reply: response4004 | undefined, isPrompt: boolean): void {
-	if (reply?.guajirecord) {
-		SceneManager.getTopLayer().showGameReportLayer(reply, true);
-		refreshFor(reply.guajirecord.eventreward ?? "");
-	} else if (isPrompt) {
-		GuideManager.checkPlayGuide();
-		offerSignIn();
+	const record = reply?.guajirecord;
+	if (record) refreshFor(record.eventreward ?? "");
+	if (record && Number(record.offtime) >= WORTH_A_REPORT) {
+		// Whoever comes back after so long has had his rest.
+		GuideManager.endRest();
+		return SceneManager.getTopLayer().showGameReportLayer(reply, true);
 	}
+	if (record) {
+		const { rewardcoin = 0, rewardexp = 0, eventreward = "" } = record;
+		SceneManager.ShowRewardList(IdleManager.getRewardString(rewardcoin, rewardexp, eventreward));
+	}
+	if (!isPrompt) return;
+	GuideManager.checkPlayGuide();
+	offerSignIn();
 }

@@ -3,6 +3,7 @@ import { offerSignIn } from "#model/activity/sign-in";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { REPORT_TYPE } from "#model/idle/idle-manager";
+import { TopRewardLabelFlyLayer } from "#ui/framework/reward-label-fly-layer";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { definePairs, extendHost, onHostBuilt, type PairsOf, pair } from "#ui/framework/top-layer";
 import { AdventureArgs } from "./args";
@@ -53,7 +54,11 @@ extendHost({
 	},
 	removeGameReportLayer(isLoad = false) {
 		this.removeGameReport();
-		if (DataManager.roleBaseInfo.needShowLevelUp) return this.showLevelUpLayer(true, true);
+		// The names of what the report told would fly across it.
+		const showRise = (): void => {
+			if (DataManager.roleBaseInfo.needShowLevelUp) this.showLevelUpLayer(true, true);
+		};
+		if (DataManager.roleBaseInfo.needShowLevelUp) return TopRewardLabelFlyLayer.whenOver(showRise);
 		GuideManager.checkPlayGuide();
 		if (isLoad) offerSignIn();
 	},

@@ -64,7 +64,6 @@ export class SnatchTreasure extends PlaceScreen {
 		this.drawTruce();
 		if (chooseRivalArgs.haveChip) this.page?.shine(MSG_snatch_rival_list.clientInfo.treasureChipId);
 		chooseRivalArgs.haveChip = false;
-		GuideManager.checkPlayGuide();
 		// Somebody may have robbed the player meanwhile.
 		afterRefresh(`${TREASURE_CHIP}`, () => this.alive && GuideManager.isGuiding() && this.open(FIRST_TREASURE));
 	}

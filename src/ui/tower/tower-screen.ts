@@ -8,7 +8,6 @@ import { listen } from "#kit";
 import { BATTLE_RESULT } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
-import { GuideManager } from "#model/guide/guide-manager";
 import { getTypeListByStr } from "#model/items";
 import { perAccount } from "#model/per-account";
 import { RECORD_CAUGHT_UP } from "#model/record/role-news";
@@ -78,7 +77,6 @@ export class YuanZhengGuanQiaMainLayer extends TowerView {
 
 	protected override onEnter(): void {
 		super.onEnter();
-		GuideManager.checkPlayGuide();
 		this.updateInfo();
 		// Whoever has led here may still close all pop-ups.
 		this.scheduleOnce(this.checkStatus, 0);

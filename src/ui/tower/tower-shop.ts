@@ -5,7 +5,6 @@ import { bigImage_tanzi_yuanzheng_webp } from "#cfg/res";
 import { type ConfigRow, int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
-import { GuideManager } from "#model/guide/guide-manager";
 import { UmengTools } from "#model/host/umeng-tools";
 import { getItemByIdAndType, getThingsByStr, itemType, type Thing } from "#model/items";
 import { NO_LIMIT } from "#model/mall/props-manager";
@@ -132,10 +131,5 @@ export class YZGQShopMainLayer extends ExchangeShop {
 				rewards(),
 			],
 		});
-	}
-
-	protected override onEnter(): void {
-		super.onEnter();
-		GuideManager.checkPlayGuide();
 	}
 }
