@@ -112,6 +112,8 @@ test("awakening with items that can be made: a list of the costs, then the step"
 	const { coin, awakeItemList } = DataManager.roleBaseInfo;
 	expect([hero.tankwakeLevel, coin, held(AWAKE_PILL), awakeItemList]).toEqual([6, 0, 0, []]);
 	expect(floating()).toContain(STRID.SXCGT);
+	frames(4);
+	expect(says("lb_zrz2gnjs_xing")).toBe("Step 6");
 });
 
 test("an awake item is composed, after a look into its materials, and worn in its own slot", async () => {

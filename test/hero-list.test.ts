@@ -13,7 +13,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { lineupArgs } from "#ui/lineup/args";
 import type { Candidate } from "#ui/widgets/choice-row";
 import type { FragmentStack } from "#ui/widgets/fragment-row";
-import { RowList } from "#ui/widgets/row-list";
+import { ROW_HEIGHT, RowList } from "#ui/widgets/row-list";
 import { accountOf, type PlayerRecord } from "../server/accounts";
 import { whole } from "../server/things";
 import { ask } from "./support/ask";
@@ -141,6 +141,7 @@ describe("fragments", () => {
 		SceneManager.showLastLayer();
 		frames(1);
 		expect(texts(stacks().cellAtIndex(12))).toContain("Sun Quan Fragment");
+		expect(Math.round((stacks().height - stacks().topOf(12)) / ROW_HEIGHT), "rows above it").toBe(3);
 	});
 });
 
@@ -163,6 +164,7 @@ describe("the sale", () => {
 		await press(host, SELL);
 		expect(told()).toBe(STRID.QXZYCS);
 		await choose(1, 0);
+		expect(texts(wares().cellAtIndex(0))).toContain("Phase 0, Lv. 0");
 		const [count, total = 0] = totals();
 		const { coin } = player;
 		await press(host, SELL);

@@ -317,6 +317,9 @@ describe("the mastery", () => {
 			expect.arrayContaining(["btn_zjm_zhenfa"]),
 		]);
 
+		// A tactic that the reply doesn't name counts for nothing, whatever its next point costs.
+		MSG_tactical_info.recv({ inTacticalInfos: [{ tacticalId: 2, level: 24 }], tacticalRewardReceive: "11" });
+		expect(FormationStrengthenManager.isShowRed(MSG_tactical_info.serverInfo)).toBe(false);
 		DataManager.uid = "another";
 		expect(FormationStrengthenManager.isShowRed(MSG_tactical_info.serverInfo)).toBe(false);
 		host.removeAllLayers();

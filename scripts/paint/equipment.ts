@@ -150,7 +150,7 @@ function smithy(): Painting {
 		<ellipse cx="70" cy="880" rx="400" ry="330" fill="url(#fire)" style="mix-blend-mode:screen" opacity="0.7"/>
 		${anvil()}
 		<rect width="${WIDTH}" height="${HEIGHT}" fill="url(#dark)"/>
-		${lantern(196, 352)}${lantern(524, 352)}
+		${lantern(196, 340)}${lantern(524, 340)}
 		<rect width="${WIDTH}" height="${HEIGHT}" filter="url(#grain)" opacity="0.3"/>`;
 	return { sharpness: 1.5, height: HEIGHT, body };
 }

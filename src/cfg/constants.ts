@@ -60,5 +60,5 @@ export const g_CNNum: NameList = [
 	"SSS3",
 ];
 
-/** A value cut to two decimals, never rounded up. */
-export const fixFloat = (value: number): number => Math.trunc(Number((value * 100).toFixed(6))) / 100;
+/** A value cut to two decimals, never rounded up: 1.15 is a little less than that, and gives 1.14. */
+export const fixFloat = (value: number): number => Math.trunc(value * 100) / 100;

@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from "vitest";
+import { fixFloat } from "#cfg/constants";
 import { DataManager } from "./data-manager";
 import { Formats } from "./formats";
 
@@ -41,6 +42,9 @@ test("time since and weekdays go by the server's clock", () => {
 	expect([[0], ["6"], [""]].map(Formats.checkDay)).toEqual([true, false, false]);
 	expect([now + 900, now + 1100].map(Formats.checkIsArriveAtTimeByEndTime)).toEqual([true, false]);
 });
+
+test("values are cut to two decimals as doubles are: 1.15 is less than that", () =>
+	expect([1.239, -1.239, 1.15].map(fixFloat)).toEqual([1.23, -1.23, 1.14]));
 
 test("a hero looks one step better, never better than gold", () => {
 	const gold = Formats.getColorWithQuality(7);

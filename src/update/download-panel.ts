@@ -5,7 +5,10 @@ import { Button, director, find, loadLayout, pt, Text, type Widget } from "#kit"
 export const MIB = 1024 * 1024;
 const LEAST = 0.01;
 
-/** Tells the size of an update before it is fetched. There is no playing without it: both buttons begin it. */
+/**
+ * Tells the size of an update before it is fetched. There is no playing without it: both buttons begin it, and one of
+ * them is enough to see.
+ */
 export function downloadPanel(bytes: number, begin: () => void): Widget {
 	const panel = loadLayout(ui_xiazaigengxin1_json);
 	panel.anchor = pt(0.5, 0.5);

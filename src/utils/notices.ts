@@ -52,7 +52,11 @@ export const Notices = {
 		ground.stretch(640, 112);
 		ground.position = pt(made.width / 2, 66);
 		const lines = [
-			{ str: `${chip?.tankchipname ?? ""} X${count}`, color: Formats.getColorWithQuality(chip?.quality ?? ""), y: 70 },
+			{
+				str: `${chip?.tankchipname ?? ""} X${count}`,
+				color: Formats.getColorWithQuality(chip?.quality ?? "", true),
+				y: 70,
+			},
 			{ str: STRID.XYZX + luck, color: Formats.getColorWithQuality(ORANGE), y: 30 },
 		];
 		for (const { str, color, y } of lines) {

@@ -142,17 +142,14 @@ function awakeningGains(hero: RoleTank): NamedValue[] {
 }
 
 function awakeningSections(hero: RoleTank): Section[] {
+	if (TankManager.risesByLegendaryRanks(hero)) return legendarySections(hero);
 	const { star, level } = TankManager.getAwakenStarAndLevel(hero.tankwakeLevel);
-	// Legendary ranks count in the same level, but bring none of these.
 	const talents: Line[] = [];
 	for (let n = 1; ; n++) {
 		const step = DataManager.getBaseAwakeInfoById(n * LEVELS_OF_A_STAR - 1);
 		if (!step) break;
 		const percent = entries(step.reward)[0]?.split(",")[1] ?? 0;
-		talents.push({
-			text: makeStr(STRID.JXTFHL, n, percent),
-			lit: star >= n && !TankManager.risesByLegendaryRanks(hero),
-		});
+		talents.push({ text: makeStr(STRID.JXTFHL, n, percent), lit: star >= n });
 	}
 	return [
 		{ title: "SKXING", values: [[STRID.JJDJ, makeStr(STRID.XJ, star, level)]], lines: [{ text: STRID.ZWJJJK }] },
@@ -160,6 +157,12 @@ function awakeningSections(hero: RoleTank): Section[] {
 		{ title: "SXTF", lines: talents },
 	];
 }
+
+/** Legendary ranks have a page of their own, and bring no talents. */
+const legendarySections = (hero: RoleTank): Section[] => [
+	{ title: "CQJJ", values: [[STRID.CQJB, TankManager.getRankText(hero)]], lines: [{ text: STRID.ZCQYTS }] },
+	{ title: "CQSX", values: awakeningGains(hero) },
+];
 
 // ---- fates
 

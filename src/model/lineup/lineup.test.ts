@@ -119,7 +119,12 @@ describe("a hero's details", () => {
 		};
 		const gain = -attackAt(0) + attackAt(10);
 		expect(gain).toBeGreaterThan(100);
-		expect(box("old", "SXSX")?.values?.[0]).toEqual(["Attack", `+${gain}`]);
+		// He has no awakening page, and no talents to light there.
+		expect(heroSections(heroOf("old")).map(({ title }) => title)).not.toContain("SXTF");
+		expect([box("old", "CQJJ")?.values, box("old", "CQSX")?.values?.[0]]).toEqual([
+			[[STRID.CQJB, "Phase 2, Lv. 0"]],
+			["Attack", `+${gain}`],
+		]);
 	});
 
 	test("a fate that a vice hero lights says so", () => {

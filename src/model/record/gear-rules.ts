@@ -6,6 +6,9 @@ import type { AttributeMap } from "#model/tables/table-lookups";
 import { offerFor } from "#model/tank/worth";
 import type { RoleTank } from "./role-tank";
 
+/** The wearer's sequence id as replies write it: "0" is nobody, too. */
+export const wearerId = (id = ""): string => (id === "0" ? "" : id);
+
 export type GearSkill = ConfigRow<"refining_effect">;
 
 /** The skills of a column such as "101;102"; "0" and "" are none. */

@@ -118,10 +118,11 @@ test("a reply changes what its flag names: records stay the things they were, or
 	load("5", {
 		roleequip: [
 			{ id: "e2", equipId: 2, tankSeqId: "b" },
-			{ id: "e9", equipId: 3 },
+			{ id: "e9", equipId: 3, tankSeqId: "0" },
 		],
 	});
 	expect(ids(role.equipList)).toBe("e2,e9");
+	expect(role.equipList[1]?.tankSeqId, "nobody wears it").toBe("");
 	expect(role.equipList[0]).toBe(spear);
 	expect(sword?.id, "a record that a screen still holds").toBe("e1");
 	expect([ids(role.tankList), ids(role.itemList)]).toEqual(["a,b,c,d", "i1"]);

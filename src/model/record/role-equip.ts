@@ -3,10 +3,10 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import type { EquipChipEntry, EquipEntry } from "#cfg/messages.gen";
 import { type ConfigRow, int, num, type RowId } from "#cfg/table";
 import { session } from "#model/session";
-import { attributeMap, pairedColumns, sumAttributes } from "#model/tables/attribute-maps";
+import { attributeMap, pairedColumns, partsFor, sumAttributes } from "#model/tables/attribute-maps";
 import type { AttributeMap } from "#model/tables/table-lookups";
 import type { GearMasterInfo } from "#model/tank/gear";
-import { activatedSkills, fatesWith, type GearSkill, gearSkills, salePrice } from "./gear-rules";
+import { activatedSkills, fatesWith, type GearSkill, gearSkills, salePrice, wearerId } from "./gear-rules";
 import { Pictured } from "./pictured";
 import type { RoleTank } from "./role-tank";
 
@@ -42,11 +42,11 @@ export class RoleEquip extends Pictured {
 	isRedDot = false;
 
 	read(entry: EquipEntry): void {
-		const { id = "", equipId = 0, tankSeqId = "", equipStrengthLevel = 0, equipRefiningLevel = 0 } = entry;
+		const { id = "", equipId = 0, tankSeqId, equipStrengthLevel = 0, equipRefiningLevel = 0 } = entry;
 		const { equipexp = 0, equipStarExp = 0, stars = 0, equipLianJinLevel = 0, equipLianJinExp = 0 } = entry;
 		this.id = id;
 		this.equipId = equipId;
-		this.tankSeqId = tankSeqId;
+		this.tankSeqId = wearerId(tankSeqId);
 		this.equipStrengthLevel = equipStrengthLevel;
 		this.equipRefiningLevel = equipRefiningLevel;
 		this.equipexp = equipexp;
@@ -118,12 +118,14 @@ export class RoleEquip extends Pictured {
 	getAllAtrr(): AttributeMap {
 		const quality = this.getQuality();
 		return sumAttributes(
-			this.getUpgradeEffect(),
-			this.getRefineEffect(),
-			this.getActivatedLegendarySkillEffect(),
-			this.getMergeEffect(),
-			quality >= QUALITY_WITH_STARS ? this.getStarEffect() : {},
-			quality >= QUALITY_WITH_GOLD ? this.getGoldEffect() : {},
+			...partsFor(`equipment ${this.id}`, {
+				strength: this.getUpgradeEffect(),
+				refining: this.getRefineEffect(),
+				skills: this.getActivatedLegendarySkillEffect(),
+				merging: this.getMergeEffect(),
+				stars: quality >= QUALITY_WITH_STARS ? this.getStarEffect() : {},
+				gold: quality >= QUALITY_WITH_GOLD ? this.getGoldEffect() : {},
+			}),
 		);
 	}
 

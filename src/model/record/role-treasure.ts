@@ -3,10 +3,10 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import type { TreasureChipEntry, TreasureEntry } from "#cfg/messages.gen";
 import { type ConfigRow, int, num, type RowId } from "#cfg/table";
 import { session } from "#model/session";
-import { pairedColumns, sumAttributes } from "#model/tables/attribute-maps";
+import { pairedColumns, partsFor, sumAttributes } from "#model/tables/attribute-maps";
 import type { AttributeMap } from "#model/tables/table-lookups";
 import type { GearMasterInfo } from "#model/tank/gear";
-import { activatedSkills, fatesWith, type GearSkill, gearSkills, salePrice } from "./gear-rules";
+import { activatedSkills, fatesWith, type GearSkill, gearSkills, salePrice, wearerId } from "./gear-rules";
 import { Pictured } from "./pictured";
 import type { RoleTank } from "./role-tank";
 
@@ -29,11 +29,11 @@ export class RoleTreasure extends Pictured {
 	treasureMergeLevel = 0;
 
 	read(entry: TreasureEntry): void {
-		const { id = "", treasureId = 0, tankSeqid = "", treasureStrengthLevel = 0 } = entry;
+		const { id = "", treasureId = 0, tankSeqid, treasureStrengthLevel = 0 } = entry;
 		const { treasureRefiningLevel = 0, treasureexp = 0, treasureRongJinLevel = 0 } = entry;
 		this.id = id;
 		this.treasureId = treasureId;
-		this.tankSeqId = tankSeqid;
+		this.tankSeqId = wearerId(tankSeqid);
 		this.treasureStrengthLevel = treasureStrengthLevel;
 		this.treasureRefiningLevel = treasureRefiningLevel;
 		this.treasureexp = treasureexp;
@@ -104,10 +104,12 @@ export class RoleTreasure extends Pictured {
 	}
 	getAllAtrr(): AttributeMap {
 		return sumAttributes(
-			this.getUpgradeEffect(),
-			this.getRefineEffect(),
-			this.getActivatedLegendarySkillEffect(),
-			this.getMergeEffect(),
+			...partsFor(`treasure ${this.id}`, {
+				strength: this.getUpgradeEffect(),
+				refining: this.getRefineEffect(),
+				skills: this.getActivatedLegendarySkillEffect(),
+				merging: this.getMergeEffect(),
+			}),
 		);
 	}
 

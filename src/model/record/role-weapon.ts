@@ -3,6 +3,7 @@ import { type ConfigRow, int } from "#cfg/table";
 import { log } from "#kit";
 import { session } from "#model/session";
 import { bannerRules } from "./banner-rules";
+import { wearerId } from "./gear-rules";
 import { Pictured } from "./pictured";
 
 /** Rolled attributes: "1:5" is attribute 5 in the first slot. */
@@ -28,10 +29,10 @@ export class RoleWeapon extends Pictured {
 	isRedDot = false;
 
 	read(entry: WeaponEntry): void {
-		const { id = "", weaponProductionId = 0, tankSeqId = "", weaponProductionLevel = 0, state = 0 } = entry;
+		const { id = "", weaponProductionId = 0, tankSeqId, weaponProductionLevel = 0, state = 0 } = entry;
 		this.id = id;
 		this.weaponProductionId = weaponProductionId;
-		this.tankSeqId = tankSeqId;
+		this.tankSeqId = wearerId(tankSeqId);
 		this.weaponProductionLevel = weaponProductionLevel;
 		this.attributes = slotsOf(entry.attributes);
 		this.lockState = state;

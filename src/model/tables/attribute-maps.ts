@@ -1,5 +1,7 @@
 /** Attribute lists of the tables, such as "1,120;2,900;", as maps, and sums of such maps. */
+import { switches } from "#cfg/switches";
 import { entries, num } from "#cfg/table";
+import { log } from "#kit";
 import type { AttributeMap } from "./table-lookups";
 
 /** What each list says. They all stand in the tables, so there is an end to them. */
@@ -29,6 +31,13 @@ export function pairedColumns(ids: string, worth: (place: number) => number): At
 		if (id !== "") map[id] = worth(place);
 	});
 	return map;
+}
+
+/** Passes on what is to be added up for somebody or something. While `IS_SHOW_ATTR` is on it stands in the log. */
+export function partsFor(whose: string, parts: Readonly<Record<string, AttributeMap>>): AttributeMap[] {
+	if (switches.IS_SHOW_ATTR)
+		for (const [part, map] of Object.entries(parts)) log.info(`${whose}, ${part}: ${JSON.stringify(map)}`);
+	return Object.values(parts);
 }
 
 /** Adds up maps, or lists of pairs in which an attribute may occur several times. */

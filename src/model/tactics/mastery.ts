@@ -50,7 +50,9 @@ export const masteryRules = {
 		return level === taken + 1 && siteRules.sumLevel(type) >= int(needlevel) ? POINT_STATE.OPEN : POINT_STATE.CLOSED;
 	},
 
+	/** Never of a tactic that the server has not named. */
 	canInlay(mastery: Mastery, type: number): boolean {
+		if (mastery.inTacticalInfos?.[type - 1] === undefined) return false;
 		const next = DataManager.getBaseTacticalLevelInfoById(type, takenOf(mastery, type) + 1);
 		if (!next || !siteRules.getTacticalInfoBytype(type)) return false;
 		return masteryRules.stateOf(mastery, next) === POINT_STATE.OPEN && isPayable(next);

@@ -2,6 +2,7 @@
 import { ITEM_IDS } from "#cfg/item-type";
 import { DIR_CHAOSHENFUWEN } from "#cfg/res";
 import { int, type RowId } from "#cfg/table";
+import { makeStr, STRID } from "#cfg/texts";
 import type { RoleTank } from "#model/record/role-tank";
 import { session } from "#model/session";
 import { runeOf, slotsOf, TankRankSteps } from "./rank-steps";
@@ -77,6 +78,13 @@ export const TankLegendary = {
 		const step = nextRank(hero);
 		if (!step || step.equipArr.every((entry) => TankRankSteps.isHaveEquipAwakeItem(hero.id, entry))) return false;
 		return hasRunes(hero, step) && hasPills(step);
+	},
+
+	/** How far the hero's own awakening is, in words. */
+	getRankText(hero: RoleTank): string {
+		const { phase, level } = TankLegendary.getLegendaryPhaseAndLevel(hero.tankwakeLevel);
+		if (!TankRankSteps.risesByLegendaryRanks(hero)) return makeStr(STRID.NX, hero.tankwakeLevel);
+		return makeStr(STRID.NJNJI, phase, level);
 	},
 
 	getLegendaryPhaseAndLevel(rank: RowId): LegendaryPhaseLevel {

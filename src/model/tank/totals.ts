@@ -4,7 +4,7 @@ import { bannerRules } from "#model/record/banner-rules";
 import type { RoleTank } from "#model/record/role-tank";
 import { tacticRules } from "#model/record/tactic-rules";
 import { session } from "#model/session";
-import { attributeMap, attributePairs, sumAttributes } from "#model/tables/attribute-maps";
+import { attributeMap, attributePairs, partsFor, sumAttributes } from "#model/tables/attribute-maps";
 import type { AttributeMap } from "#model/tables/table-lookups";
 import { baseRow } from "./base-row";
 import { RoleTankCombinedSkills } from "./combined-skills";
@@ -121,23 +121,25 @@ function valuesOfRank(hero: RoleTank, row: ConfigRow<"awake">): string | undefin
 export class RoleTankTotals extends RoleTankCombinedSkills {
 	getAllAtrr(this: RoleTank, level?: number, breakLevel?: number, destinyLevel?: number, rank?: number): AttributeMap {
 		return folded(
-			total([
-				this.getCurrentBaseAttri(level, breakLevel, rank),
-				this.getActivatedFateEffect(),
-				this.getViceHeroActivatedFateEffect(),
-				this.getActivatedTalentEffect(breakLevel),
-				this.getRangeTalentEffect(breakLevel),
-				this.getAllEquipAndTreasureEffect(),
-				this.getReformEffect(destinyLevel),
-				// A rise uses up what the hero wears for it.
-				rank && rank !== this.tankwakeLevel ? {} : this.getAwakeEquipEffect(level),
-				this.getAwakeTalentEffect(rank),
-				this.getUniformEffect(),
-				this.getTechnologyAttr(),
-				this.getTacticalEffect(),
-				this.getWeaponEffect(),
-				this.getRosterEffect(),
-			]),
+			total(
+				partsFor(`hero ${this.id}`, {
+					base: this.getCurrentBaseAttri(level, breakLevel, rank),
+					fates: this.getActivatedFateEffect(),
+					viceHeroes: this.getViceHeroActivatedFateEffect(),
+					talents: this.getActivatedTalentEffect(breakLevel),
+					rangeTalents: this.getRangeTalentEffect(breakLevel),
+					gear: this.getAllEquipAndTreasureEffect(),
+					destiny: this.getReformEffect(destinyLevel),
+					// A rise uses up what the hero wears for it.
+					runes: rank && rank !== this.tankwakeLevel ? {} : this.getAwakeEquipEffect(level),
+					awakening: this.getAwakeTalentEffect(rank),
+					uniforms: this.getUniformEffect(),
+					chronicle: this.getTechnologyAttr(),
+					tactic: this.getTacticalEffect(),
+					banners: this.getWeaponEffect(),
+					collection: this.getRosterEffect(),
+				}),
+			),
 		);
 	}
 
@@ -207,10 +209,12 @@ export class RoleTankTotals extends RoleTankCombinedSkills {
 	getUniformEffect(this: RoleTank): AttributeMap {
 		const worn = this.isLead() ? TankUniforms.getCurUniformInfo() : null;
 		return sumAttributes(
-			TankUniforms.getUniformHandbookEffect(),
-			worn?.getBaseAttr() ?? {},
-			worn?.getUpgradeAttr() ?? {},
-			worn?.getActivatedTalentAttr() ?? {},
+			...partsFor(`uniform ${worn?.uniformId ?? ""}`, {
+				suits: TankUniforms.getUniformHandbookEffect(),
+				base: worn?.getBaseAttr() ?? {},
+				levels: worn?.getUpgradeAttr() ?? {},
+				talents: worn?.getActivatedTalentAttr() ?? {},
+			}),
 		);
 	}
 	getTechnologyAttr(): AttributeMap {

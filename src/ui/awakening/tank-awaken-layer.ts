@@ -19,11 +19,11 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { AttributeGrid } from "#ui/widgets/attribute-grid";
 import { CostCell, writeNeed } from "#ui/widgets/cost-cell";
 import { GrowthPage } from "#ui/widgets/growth-page";
-import { LOSS_COLOR } from "#utils/gains";
 import { AWAKEEQUIP_OPENTYPE } from "./awake-equip-compose-layer";
 import { RankSlot } from "./rank-slot";
 
 const FATES = 6;
+const BELOW_CAP = rgb(255, 0, 4);
 const LIT = rgb(150, 34, 26);
 const UNLIT = rgb(104, 84, 54);
 const WEAR_ORDER = [ATTRI_TYPE.HP, ATTRI_TYPE.ATTACK, ATTRI_TYPE.DEF1, ATTRI_TYPE.DEF2] as const;
@@ -76,7 +76,7 @@ export class TankAwakenLayer extends GrowthPage {
 	protected draw(hero: RoleTank): void {
 		const step = nextStep(hero);
 		const cap = TankManager.getMaxTankLevel();
-		this.write("lb_level", hero.tankLevel).color = hero.tankLevel < cap ? LOSS_COLOR : WHITE;
+		this.write("lb_level", hero.tankLevel).color = hero.tankLevel < cap ? BELOW_CAP : WHITE;
 		this.write("lb_cap", `/${cap}`);
 		const { toLevel, addAttr = "" } = TankManager.getAwakenAddAttr(hero.tankwakeLevel);
 		this.write("lb_reward_level", step ? toLevel : STRID.SXDJYD);
@@ -153,7 +153,7 @@ export class TankAwakenLayer extends GrowthPage {
 				const { stars } = this.heroPanel;
 				this.heroPanel.shine();
 				this.showGains(before, [{ text: STRID.SXCGT, to: stars }], this.attributes.labels);
-				this.count(stars, level, grown.tankwakeLevel, `#${STRID.XXX1}`);
+				this.count(stars, level, grown.tankwakeLevel, makeStr(STRID.NX, "#"));
 			},
 		});
 		if (step.equipArr.every((entry) => TankManager.isHaveEquipAwakeItem(hero.id, entry)))

@@ -35,7 +35,6 @@ const priced = (worth: number) => ({ worth, price: makeStr(STRID.JG, Formats.get
 
 function heroWare(hero: RoleTank): Ware {
 	const { phase, level } = TankManager.getLegendaryPhaseAndLevel(hero.tankwakeLevel);
-	const legendary = hero.tankwakeLevel > 0 ? [[STRID.JJM, makeStr(STRID.NJNJI, phase, level)] as const] : [];
 	return {
 		owned: hero,
 		id: hero.id,
@@ -49,7 +48,11 @@ function heroWare(hero: RoleTank): Ware {
 			quality: hero.getQuality(),
 			isChip: false,
 		},
-		facts: [[STRID.DJM, hero.tankLevel], [STRID.TMM, hero.tankReformLevel], ...legendary],
+		facts: [
+			[STRID.DJM, hero.tankLevel],
+			[STRID.TMM, hero.tankReformLevel],
+			[STRID.JJM, makeStr(STRID.NJNJI, phase, level)],
+		],
 		...priced(priceOfHero(hero)),
 	};
 }

@@ -1,7 +1,7 @@
 import { CAMP_TYPE_ICON, TANK_QUALITY_NAME } from "#cfg/hero-kinds";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
-import { makeStr, STRID, textOf } from "#cfg/texts";
+import { textOf } from "#cfg/texts";
 import { find, Panel, Picture, pt, rgb } from "#kit";
 import { heroSections } from "#model/lineup/hero-details";
 import { lineupHeroes } from "#model/lineup/order";
@@ -71,14 +71,16 @@ export class HeroInfoLayer extends DetailWindow {
 		this.showBoxes(heroSections(hero), showWays, keepsPlace);
 	}
 
-	/** Five yellow ones, which then turn red one by one. */
+	/** Five yellow ones, which then turn red one by one. Legendary ranks count no stars. */
 	private showStars(hero: RoleTank): void {
 		const { star } = TankManager.getAwakenStarAndLevel(hero.tankwakeLevel);
 		find(this.ui, "pl_xq1_xingji", Panel).visible = hero.isAwakeOpened();
-		this.write("lb_xq1_xingji", makeStr(STRID.NX, hero.tankwakeLevel));
-		for (const slot of STARS)
-			find(this.ui, `img_xq1_xing${slot}`, Picture).color =
-				slot <= star - STARS.length ? STAR.red : slot <= star ? STAR.yellow : STAR.none;
+		this.write("lb_xq1_xingji", TankManager.getRankText(hero));
+		for (const slot of STARS) {
+			const picture = find(this.ui, `img_xq1_xing${slot}`, Picture);
+			picture.visible = !TankManager.risesByLegendaryRanks(hero);
+			picture.color = slot <= star - STARS.length ? STAR.red : slot <= star ? STAR.yellow : STAR.none;
+		}
 	}
 
 	// ---- taps

@@ -32,7 +32,11 @@ const lineup = {
 		endsGains: true,
 		entry: "showTank",
 		sample: () => [someHero(2)],
-		samples: { paging: () => [someHero(0), true], reinforcement: () => [someHero(5), false, true] },
+		samples: {
+			legendary: () => [someHero(1)],
+			paging: () => [someHero(0), true],
+			reinforcement: () => [someHero(5), false, true],
+		},
 	}),
 	itemInfoLayer: pair("showItemInfo", "", ItemInfoLayer, {
 		endsGains: true,

@@ -39,7 +39,15 @@ const viceHeroOf = ({ viceHeroId }: ViceHeroFateInfo): RoleTank | null => TankMa
 /** A row for each of the hero's fates with other heroes, one of whom can light it as his vice hero. */
 export class TankViceHeroLayer extends GrowthPage {
 	private readonly box = find(this.ui, "panel_list", Panel);
-	private readonly list = this.box.addChild(new RowList(() => new FateRow((fate) => this.choose(fate))));
+	private readonly list = this.box.addChild(
+		new RowList(
+			() =>
+				new FateRow(
+					(fate) => this.choose(fate),
+					() => this.hasPlace,
+				),
+		),
+	);
 	private readonly skill = find(this.ui, "btn_skill", Button);
 	/** Whose rows the list holds. */
 	private listed = "";
@@ -79,11 +87,16 @@ export class TankViceHeroLayer extends GrowthPage {
 
 	// ---- taps
 
+	private get hasPlace(): boolean {
+		const hero = this.tankInfo;
+		return hero !== null && hero.getHaveViceHeroList().length < placesOf(hero);
+	}
+
 	private choose(fate: ViceHeroFateInfo): void {
 		const hero = this.tankInfo;
 		if (!hero) return;
 		const placed = viceHeroOf(fate);
-		if (!placed && hero.getHaveViceHeroList().length >= placesOf(hero)) {
+		if (!placed && !this.hasPlace) {
 			const next = TankManager.getAchieveLevelForAddNextViceHero(hero.tankLevel);
 			return UI_Tools.showTips(next ? makeStr(STRID.DDNJKZJYGFJ, next) : STRID.SZFJDDSX);
 		}
@@ -114,7 +127,11 @@ class FateRow extends LayoutRow<ViceHeroFateInfo> {
 	private readonly button = find(this.ui, "btn_choose", Button);
 	private fate: ViceHeroFateInfo | null = null;
 
-	constructor(choose: (fate: ViceHeroFateInfo) => void) {
+	/** `hasPlace`: for one more vice hero. Until then the button is dim, and tells when there will be one. */
+	constructor(
+		choose: (fate: ViceHeroFateInfo) => void,
+		private readonly hasPlace: () => boolean,
+	) {
 		super(ui_zhenrong_fujiang_hang_json);
 		UI_Tools.onClick(this.button, () => this.fate && choose(this.fate));
 		UI_Tools.onClick(this.icon, () => {
@@ -137,6 +154,7 @@ class FateRow extends LayoutRow<ViceHeroFateInfo> {
 		this.write("lb_stage", atStage(stage)).color = activeType === VICEHERO_ACTIVETYPE.VICEHERO ? LIT : UNLIT;
 		this.write("lb_next", atStage(stage + 1));
 		this.write("lb_state", STATES[activeType]).color = activeType === VICEHERO_ACTIVETYPE.NOTACTIVE ? UNLIT : LIT;
+		this.button.bright = vice !== null || this.hasPlace();
 		if (this.button.caption) this.button.caption.text = vice ? STRID.ZRGH : STRID.ZRSZ;
 	}
 }

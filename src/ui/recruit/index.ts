@@ -12,6 +12,7 @@ import "./popups";
 definePage("mall", SHOP_PAGE.ZHAOXIAN, ZhaoXianMainLayer);
 defineScreen(LAYER_ID.ZHAOXIAN_JIANGXING, ZhenYingJiangXingLayer);
 
+// Its labels stay as the layout has them: nobody fills them.
 defineExhibit({
 	name: "HuoQuJiangLingLayer",
 	open: () => SceneManager.getTopLayer().addChild(new HuoQuJiangLingLayer()).openLayer(),

@@ -65,7 +65,12 @@ export class StrengthenTab extends TreasureTab {
 				writeNext: () => `+${level - now}`,
 				isLevel: true,
 			},
-			...bonuses.map((line) => ({ ...line, writeNext: (next: number) => line.write(next - line.now) })),
+			...bonuses.map((line) => ({
+				...line,
+				// Percentages never come so far.
+				write: (value: number) => (value < 1000 ? line.write(value) : `+${UI_Tools.getNumString(value)}`),
+				writeNext: (next: number) => line.write(next - line.now),
+			})),
 		];
 	}
 

@@ -35,6 +35,8 @@ const TABS: readonly (readonly [id: number, name: string, feature?: number])[] =
 	[HANDBOOK, "tujian"],
 ];
 const PITCH = 138;
+/** The frame of the chosen one reaches so far below its cell. */
+const BELOW_FRAME = 8;
 
 const { ROLE, TANK, ITEM, FASHION } = ROLE_FLAG;
 /** The heroes come along: a suit that grows makes all of them stronger. */
@@ -197,6 +199,7 @@ function drawCell(cell: ItemCell, kind: UniformKind): void {
 	cell.setIcon(iconOf(kind));
 	cell.setName(kind.name, qualityOf(kind));
 	cell.nameLabel?.setBox(PITCH - 6, 60);
+	if (cell.nameLabel) cell.nameLabel.y = -BELOW_FRAME;
 	cell.byName(MARK)?.remove();
 	if (isOwned && int(kind.id) !== int(player().roleUniformId)) return;
 	const mark = new Picture(`${DIR_ICON}${isOwned ? "zbz" : "go_get"}.png`);

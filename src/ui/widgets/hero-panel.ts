@@ -1,7 +1,6 @@
 import { CAMP_TYPE_ICON, TANK_TYPE_ICON } from "#cfg/hero-kinds";
 import { bigImage_zhenrong_huanghun_webp, ui_zhenrong_zhong2_gongneng_json } from "#cfg/res";
 import { int } from "#cfg/table";
-import { makeStr, STRID } from "#cfg/texts";
 import { Button, director, find, forever, Panel, Picture, pt, scaleTo, sequence, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import type { RoleTank } from "#model/record/role-tank";
@@ -100,7 +99,7 @@ export class HeroPanel extends Widget {
 		this.title.text = hero.getFullName();
 		this.title.color = UI_Tools.getColorWithQuality(hero.getQuality(), true);
 		this.stars.visible = this.look.stars === true && hero.tankwakeLevel > 0;
-		this.stars.text = makeStr(STRID.NX, hero.tankwakeLevel);
+		this.stars.text = TankManager.getRankText(hero);
 		this.camp.file = CAMP_TYPE_ICON[int(kind?.Camp)] ?? "";
 		this.type.file = TANK_TYPE_ICON[int(kind?.Tanktype)] ?? "";
 		for (const icon of [this.camp, this.type]) icon.visible = !isLead && icon.file !== "";

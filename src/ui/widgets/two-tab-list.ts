@@ -10,11 +10,13 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { followRecord } from "#utils/follow-record";
 import { FragmentRow, type FragmentStack } from "./fragment-row";
 import { type NothingKind, NothingToShow } from "./nothing-to-show";
-import { type ListRow, RowList } from "./row-list";
+import { type ListRow, ROW_HEIGHT, RowList } from "./row-list";
 import { lightTab } from "./tab-frame";
 
 export type ListTab = "things" | "fragments";
 const TABS: readonly ListTab[] = ["things", "fragments"];
+/** Above the fragment that the way back leads to. */
+const ROWS_ABOVE = 3;
 
 export interface ListLook {
 	/** What the top bar shows: a value of `UI_TopInfoPanel.TYPE`. */
@@ -88,7 +90,7 @@ export abstract class TwoTabList<Thing> extends FullScreen {
 	protected pointAtFragment(id: number): void {
 		const index = this.fragments.entries.findIndex((stack) => stack.id === id);
 		if (index < 0) return;
-		this.fragments.centerRow(index);
+		this.fragments.placeRow(index, Math.max(ROW_HEIGHT, this.fragments.height - ROWS_ABOVE * ROW_HEIGHT));
 		const row = this.fragments.cellAtIndex(index);
 		if (row instanceof FragmentRow) row.shine();
 	}
