@@ -157,12 +157,12 @@ describe("a piece's details", () => {
 
 	const experience = Number(DataManager.getBaseTreasureInfoById.all().find((row) => row.TreasureT === "3")?.TreasureID);
 	test.each<[number, Piece, GearGrowth, string | null]>([
-		[3, equip(SABRE), "strengthen", "Equipment strengthening: from level 4"],
+		[3, equip(SABRE), "strengthen", "Opens at level 4"],
 		[30, equip(SABRE, { equipStrengthLevel: 59 }), "strengthen", null],
 		[30, equip(SABRE, { equipStrengthLevel: 60 }), "strengthen", STRID.ZBQHDJ],
 		[30, equip(SKY_PIERCER, { equipRefiningLevel: 50 }), "refine", STRID.ZBJLDJ],
 		[30, equip(SKY_PIERCER, { equipRefiningLevel: 49 }), "gold", makeStr(STRID.ZBQHNJKQ, 50)],
-		[30, equip(SKY_PIERCER), "star", "Awakening: from level 50"],
+		[30, equip(SKY_PIERCER), "star", "Opens at level 50"],
 		[1, treasure(experience), "strengthen", STRID.JYBWNQ],
 		[30, treasure(RED_TREASURE, { treasureStrengthLevel: 79 }), "gold", makeStr(STRID.BWQHNJKQ, 80)],
 		[30, treasure(RED_TREASURE, { treasureStrengthLevel: 80 }), "gold", null],
