@@ -73,7 +73,7 @@ test("a friend is invited, and the task that this fulfils pays once", async () =
 
 	await press(screen(), "btn_hyyq1_huanxing");
 	frames(1);
-	expect(says(list().cellAtIndex(1), "lb_progress")).toBe("1/3");
+	expect(says(list().cellAtIndex(1), "lb_note")).toBe("Progress: 1/3");
 	const { ingot } = player;
 	await press(top(), "btn_claim");
 	expect([player.ingot - ingot, shows(top(), "img_stamp"), list().entries.length]).toEqual([50, true, 4]);

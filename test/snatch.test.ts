@@ -1,7 +1,7 @@
 /** Pieces of treasures are robbed and put together, by taps against the local server. */
 import { expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
-import { STRID } from "#cfg/texts";
+import { makeStr, STRID } from "#cfg/texts";
 import { Armature, director, find, type Node, touches, Widget } from "#kit";
 import { chanceText } from "#model/snatch/robbing";
 import { TreasureManager } from "#model/treasure/treasure-manager";
@@ -150,7 +150,7 @@ test("below 2 vigor the pill is offered, and the vigor follows it", async () => 
 	await press(rival(COMPUTER), ONCE);
 	expect(requestsOf(1602)).toEqual([]);
 	await press(host, "btn_ok");
-	expect(Number.parseInt(vigor(), 10)).toBeGreaterThan(10);
+	expect([vigor(), told()]).toEqual(["11/30", makeStr(STRID.GXHDNJ, 10)]);
 });
 
 test("a refused or lost rob says so, and can be tried again", async () => {

@@ -276,7 +276,7 @@ describe("the mastery", () => {
 		expect(SceneManager.getCurLayerId()).toBe(LAYER_ID.TACTICALSMELT);
 		SceneManager.showLastLayer();
 		await settled();
-		expect(texts(screen())).toContain("Crane Formation, Book One");
+		expect(texts(screen())).toContain("Crane Formation, One of Four");
 	});
 
 	test("the chest opens once enough gems are inlaid, also when the inlay's reply is lost", async () => {

@@ -32,7 +32,7 @@ const GATES: Record<Growth, (piece: RoleEquip) => Gate | null> = {
 		locked(LEVELLIMIT_TYPE.EQUI_QIANGHUA) ?? atTop(piece.equipStrengthLevel >= strengthenCap(piece), STRID.QHYDSX),
 	[GROWTH.REFINE]: (piece) => locked(LEVELLIMIT_TYPE.EQUI_JINGLIAN) ?? atTop(isFullyRefined(piece), STRID.SZJLYD),
 	[GROWTH.STAR]: (piece) => locked(LEVELLIMIT_TYPE.TANKAWAKEN) ?? atTop(piece.stars >= MAX_STARS, STRID.FMDJYD),
-	[GROWTH.GOLD]: (piece) => goldTabGate(piece) ?? atTop(isFullyGilded(piece), STRID.LJDJSX),
+	[GROWTH.GOLD]: (piece) => goldTabGate(piece) ?? atTop(isFullyGilded(piece), makeStr(STRID.YDSX, STRID.LJJ)),
 };
 
 /** Null when the way is open. Stars are asked about only for pieces that have them. */

@@ -42,7 +42,7 @@ layTable("item", { 70012: { value: "30 points" } });
 layTable("tank_chip", { 283000: { neednum: 30, tankchipname: "Shards" } });
 
 test.each([
-	["an attack has its name in front, at any level", 1, 4, false, "[Slash] Hits one enemy."],
+	["an attack has its name in front, at any level", 1, 4, false, "[Slash]Hits one enemy."],
 	["or left out", 1, undefined, true, "Hits one enemy."],
 	["level 1 gains nothing", 2, undefined, true, "Deals 100% damage."],
 	["level 0 is level 1", 2, 0, true, "Deals 100% damage."],

@@ -77,7 +77,7 @@ export const tableLookups = {
 	getTankSkillDescByIdAndReformLevel(skillId: RowId, reformLevel = 1, hideName = false): string {
 		const skill = tableAccessors.getBaseTankSkillById(skillId);
 		if (!skill) return "";
-		if (same(skill.type, 1)) return hideName ? skill.desc : `[${skill.name}] ${skill.desc}`;
+		if (same(skill.type, 1)) return hideName ? skill.desc : `[${skill.name}]${skill.desc}`;
 		const level = reformLevel || 1;
 		const percents = entries(skill.art);
 		// Beyond the last level that the table knows, nothing is gained.

@@ -1,6 +1,6 @@
 /** One fight of the arena, from the request to its replay. */
 
-import { STRID } from "#cfg/texts";
+import { makeStr, STRID } from "#cfg/texts";
 import type { ArenaRole } from "#model/arena/ladder";
 import { UmengTools } from "#model/host/umeng-tools";
 import { MSG_arena_fight, MSG_RESULT_ARENA } from "#msg/arena";
@@ -18,7 +18,7 @@ const onFought = onReply<"1402">(
 		else beginFight({ refresh });
 		UmengTools.sendMessageTimes("F_function", "type", "1_竞技场挑战次数");
 	},
-	{ [MSG_RESULT_ARENA.AT_LIMIT]: STRID.YDSX, [MSG_RESULT_ARENA.PAYING_OUT]: STRID.JJCJLF },
+	{ [MSG_RESULT_ARENA.AT_LIMIT]: makeStr(STRID.YDSX, STRID.JINGJICHANG), [MSG_RESULT_ARENA.PAYING_OUT]: STRID.JJCJLF },
 );
 
 /** Serves the raids of the fight-five pop-up, too. */

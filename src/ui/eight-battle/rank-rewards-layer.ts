@@ -16,6 +16,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { type RankLine, RankList } from "#ui/widgets/rank-list";
 import { RewardCells } from "#ui/widgets/reward-cells";
 import { keepAsking } from "#utils/keep-asking";
+import { Parts } from "#utils/parts";
 import { onReply } from "#utils/replies";
 import { EightBattleMainLayer } from "./eight-battle-main-layer";
 
@@ -49,6 +50,7 @@ export class TopEightBattleRankRewardsLayer extends PopUpWindow {
 
 	constructor() {
 		super(ui_tiaozhan_bzt_paihangjiangli1_json, ["btn_tzbztphjl1_guanbi"]);
+		Parts.caption(this.ui, "btn_tzbztphjl1_lingqu", STRID.LQSZJL);
 		this.closeWhenCaughtUp();
 	}
 

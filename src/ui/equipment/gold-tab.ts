@@ -1,5 +1,5 @@
 import { ui_zhuangbeilianjin_json } from "#cfg/res";
-import { STRID } from "#cfg/texts";
+import { makeStr, STRID } from "#cfg/texts";
 import { Button, find, Panel } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { goldBonuses, goldStep, isFullyGilded } from "#model/equipment/gilding";
@@ -29,7 +29,8 @@ export class GoldTab extends GrowthTab {
 	linesOf(piece: RoleEquip): PreviewLine[] {
 		const [level, isFull] = [piece.equipLianJinLevel, isFullyGilded(piece)];
 		const bonuses = bonusLines(goldBonuses(piece, level), isFull ? null : goldBonuses(piece, level + 1));
-		return [levelLine(STRID.LJDJI, level, isFull), ...bonuses.slice(0, MOST_ATTRIBUTES)];
+		const levels = levelLine(STRID.LJDJI, level, isFull, (value) => makeStr(STRID.LJJS, value));
+		return [levels, ...bonuses.slice(0, MOST_ATTRIBUTES)];
 	}
 
 	override draw(piece: RoleEquip): void {

@@ -1,7 +1,7 @@
 import { LAYER_ID } from "#cfg/layer-id";
 import { ui_zhongliebiao_wujiang_json } from "#cfg/res";
 import { int } from "#cfg/table";
-import { makeStr, STRID } from "#cfg/texts";
+import { STRID } from "#cfg/texts";
 import { Button, find, Panel, Picture } from "#kit";
 import type { RoleTank } from "#model/record/role-tank";
 import { TankManager } from "#model/tank/tank-manager";
@@ -39,8 +39,8 @@ export class UI_TankPanel extends LayoutRow<RoleTank> {
 		this.write("lb_zlbwj_mingcheng", hero.getFullName()).color = UI_Tools.getColorWithQualityBlack(
 			head.raised(quality),
 		);
-		this.write("lb_zlbwj_shuxingzhi1", makeStr(STRID.NJ, hero.tankLevel));
-		this.write("lb_zlbwj_shuxingzhi3", makeStr(STRID.NJ, hero.tankReformLevel));
+		this.write("lb_zlbwj_shuxingzhi1", `${STRID.DJM} ${hero.tankLevel}${STRID.JJJ1}`);
+		this.write("lb_zlbwj_shuxingzhi3", `${hero.tankReformLevel}${STRID.JJJ1}`);
 		this.write("lb_zlbwj_leixing", TankManager.getTankTypeText(int(hero.getBaseInfo()?.Tanktype)));
 		showCamp(find(this.ui, "img_camp", Picture), hero.getCamp());
 

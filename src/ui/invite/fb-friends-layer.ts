@@ -34,7 +34,7 @@ function describe({ id, desc, condition, award }: InviteTask): Claim {
 	return {
 		title: desc,
 		rewards: getItemListByStr(award).slice(0, MOST_REWARDS),
-		...(isReached ? {} : { progress: [friendNum, int(condition)] }),
+		note: isReached ? "" : `${STRID.JD}: ${friendNum}/${condition}`,
 		state: claimState(isReached, isReached && taskInfo.split(",").includes(id)),
 		claim: () => claimTask(int(id)),
 	};

@@ -13,6 +13,7 @@ import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { Parts } from "#utils/parts";
 import { EXPAND_TYPE, GO_RECHARGE_TYPE } from "./args";
 
 const GREY = rgb(30, 30, 30);
@@ -96,6 +97,7 @@ const OFFERS: Readonly<Record<number, { vipLevel: number; promise(): [string, st
 export class TopGoRecharge extends RechargePrompt {
 	constructor() {
 		super();
+		Parts.caption(this.ui, "btn_cancel", STRID.QXIAO);
 		find(this.ui, "lb_tap", Text).visible = true;
 		UI_Tools.onClick(this, () => this.remove());
 	}

@@ -9,6 +9,7 @@ import { GuideManager } from "#model/guide/guide-manager";
 import { drawsLeft, freeCommonDraws, isFree, mayDraw, priceOf } from "#model/recruit/prices";
 import { ZhaoXianManager } from "#model/recruit/zhao-xian-manager";
 import { RECRUIT_TOKEN, SENIOR_RECRUIT_TOKEN } from "#model/tables/draws";
+import { TANKQUALITY_ID } from "#model/tank/kinds";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -113,7 +114,8 @@ export class ShenJiangZhaoMuLayer extends ZhaoMuLayer {
 	/** It is called by the quality in which it will appear. */
 	private showSureHero(): void {
 		const { times, quality } = ZhaoXianManager.getRareTankLeftTimes();
-		const hero = textOf(TANK_QUALITY_NAME[seenQuality(quality)]);
+		const name = textOf(TANK_QUALITY_NAME[seenQuality(quality)]);
+		const hero = quality === TANKQUALITY_ID.PURPLE ? STRID.ZSHCSW : name;
 		this.part("lb_sczxsjzm_tishi1").visible = times > 0;
 		this.part("lb_sczxsjzm_tishi2").visible = times <= 0;
 		this.write("lb_sczxsjzm1_zaizhao", times);

@@ -105,7 +105,7 @@ export class ChooseRival extends FullScreen implements RivalRowOwner {
 		GuideManager.onBtnPressed(button);
 		const { isOpen, desc } = robFiveInfo();
 		if (isFive && !isOpen) return UI_Tools.showTips(desc);
-		if (DataManager.roleBaseInfo.vigor < ROB_COST) return offerVigorPills();
+		if (DataManager.roleBaseInfo.vigor < ROB_COST) return offerVigorPills(true);
 		if (rival.Type === RIVAL_TYPE.PLAYER && truceLeft() > 0)
 			return SceneManager.getTopLayer().showSystemHintLayer(() => this.send(rival, false), null, STRID.ZGTZTR);
 		UI_Tools.setBtnEnabled(button, false);

@@ -2,7 +2,7 @@
 import { g_CNNum } from "#cfg/constants";
 import { ui_zhenfayandu3_json, ui_zhenfayandu4_6_json, ui_zhenfayandu4_json } from "#cfg/res";
 import { int } from "#cfg/table";
-import { makeStr, STRID, textOf } from "#cfg/texts";
+import { STRID, textOf } from "#cfg/texts";
 import { find, Picture, pt, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { attributeGain } from "#model/equipment/attribute-words";
@@ -59,7 +59,7 @@ export class magicPage {
 	/** `index` counts from 0. */
 	constructor(type: number, index: number) {
 		const name = DataManager.getBaseFormationTacticalInfoById(type)?.name ?? "";
-		Parts.write(this.ui, "lb_zfyd41zx_zhenxing", makeStr(STRID.ZF_YE, name, textOf(g_CNNum[index + 1])));
+		Parts.write(this.ui, "lb_zfyd41zx_zhenxing", `${name}, ${textOf(g_CNNum[index + 1])}${STRID.ZZ1}`);
 		find(this.ui, "img_zfyd41_zhenxing", Picture).file = `res/bigImage/zhenfa_tu${type}.webp`;
 		this.points = (FIGURES[type]?.marks ?? []).flatMap(([x, y], mark) => {
 			const row = DataManager.getBaseTacticalLevelInfoById(type, index * ON_A_PAGE + mark + 1);

@@ -62,7 +62,8 @@ abstract class StepTab extends TreasureTab {
 	override draw(treasure: RoleTreasure): void {
 		super.draw(treasure);
 		const { coins, stones, mergeStones, copies } = this.costOf(treasure);
-		this.stones.show(getItemByIdAndType(ITEM_TYPE.ITEM, JINGLIANSHI_ID), held(JINGLIANSHI_ID), stones);
+		const stone = getItemByIdAndType(ITEM_TYPE.ITEM, JINGLIANSHI_ID);
+		this.stones.show(stone && { ...stone, name: STRID.BWJLS }, held(JINGLIANSHI_ID), stones);
 		this.mergeStones.show(
 			getItemByIdAndType(ITEM_TYPE.ITEM, BAOWU_RONGJINSHI_ID),
 			held(BAOWU_RONGJINSHI_ID),
@@ -137,7 +138,7 @@ export class MergeTab extends StepTab {
 	linesOf(treasure: RoleTreasure): PreviewLine[] {
 		const [level, isFull] = [treasure.treasureMergeLevel, isFullyMerged(treasure)];
 		return [
-			levelLine(isFull ? STRID.RJYM : STRID.DQRJJS, level, isFull),
+			levelLine(isFull ? STRID.RJYM : STRID.DQRJJS, level, isFull, (value) => makeStr(STRID.RJNJ, value)),
 			...bonusLines(mergeBonuses(treasure), isFull ? null : mergeBonuses(treasure, level + 1)),
 		];
 	}

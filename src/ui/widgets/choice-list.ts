@@ -125,7 +125,7 @@ export abstract class ChoiceList<C extends Candidate = Candidate> extends TopBas
 		this.words("cs1_biaoti").text = look.title;
 		if (look.action) this.words("cs3_chushou").text = look.action;
 		if (look.totalCaption) this.words("cs3_leixing2").text = look.totalCaption;
-		if (look.goal) this.words("cs3_leixing1").text = look.goal[0];
+		this.words("cs3_leixing1").text = look.goal?.[0] ?? `${STRID.YXSL}:`;
 		Parts.writeOrHide(this.ui, "lb_terms", look.terms);
 		const currency = find(this.ui, "img_cs3_huobi", Picture);
 		currency.file = look.currency ?? "";

@@ -1,5 +1,6 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { ui_zhongliebiao_suipian_json } from "#cfg/res";
+import { STRID } from "#cfg/texts";
 import { type Armature, Bar, Button, find, Panel, pt, rgb, Text } from "#kit";
 import { getItemByIdAndType } from "#model/items";
 import { ItemCell } from "#ui/framework/item-cell";
@@ -66,6 +67,7 @@ export class FragmentRow extends ListRow<FragmentStack> {
 		this.bar.filling = isEnough ? "skin/bar-green" : "skin/bar-gold";
 		this.composeButton.visible = isEnough;
 		this.getButton.visible = !isEnough;
+		this.shortfall.text = STRID.KSLBZK;
 		this.shortfall.visible = !isEnough;
 		if (this.highlight) this.highlight.visible = false;
 	}

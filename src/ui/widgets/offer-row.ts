@@ -75,7 +75,7 @@ export class OfferRow extends LayoutRow<Offer> {
 		this.icon.setIsInTeam(hero.isInTeam());
 		this.starBox.visible = false;
 		this.writeOrHide("lb_name", hero.getFullName());
-		this.writeOrHide("lb_level", makeStr(STRID.NJ, hero.tankLevel) + BETWEEN + type);
+		this.writeOrHide("lb_level", makeStr(STRID.DJNJ, hero.tankLevel) + BETWEEN + type);
 	}
 
 	private showGear(piece: Piece): void {

@@ -1,7 +1,7 @@
 /** More vigor: the player takes pills that he has, or buys one. */
 
 import { ITEM_TYPE } from "#cfg/item-type";
-import { STRID } from "#cfg/texts";
+import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr } from "#model/items";
 import { VIPLIMIT_TYPE } from "#model/vip-limit-manager";
@@ -14,40 +14,51 @@ import { onReply } from "#utils/replies";
 
 const PILL = VIPLIMIT_TYPE.JINGLIDAN;
 
-export function offerVigorPills(): void {
-	const haveNum = DataManager.roleBaseInfo.getItemNumByItemId(PILL);
-	if (haveNum > 0) SceneManager.getTopLayer().showBatchUsePropsLayer({ type: ITEM_TYPE.ITEM, id: PILL }, onUsed);
-	else offerPurchase();
+/** What a pill restores. */
+const VIGOR = 10;
+
+/** `inNumbers`: the player is told how much it was that he gained. */
+export function offerVigorPills(inNumbers = false): void {
+	const pills = { type: ITEM_TYPE.ITEM, id: PILL };
+	if (DataManager.roleBaseInfo.getItemNumByItemId(PILL) > 0)
+		SceneManager.getTopLayer().showBatchUsePropsLayer(pills, onUsed(inNumbers));
+	else offerPurchase(inNumbers);
 }
 
-const offerPurchase = (): void => SceneManager.getTopLayer().showBuyOneItemLayer(String(PILL), onBought, onUsed);
+const offerPurchase = (inNumbers: boolean): void =>
+	SceneManager.getTopLayer().showBuyOneItemLayer(String(PILL), onBought(inNumbers), onUsed(inNumbers));
 
 /** The buying pop-up stays open, and tells the new count and price. */
-function refreshPills(): void {
+function refreshPills(inNumbers: boolean): void {
 	afterRefresh([ITEM_TYPE.ITEM], () => {
-		if (SceneManager.getTopLayer().buyOneItemLayer) offerPurchase();
+		if (SceneManager.getTopLayer().buyOneItemLayer) offerPurchase(inNumbers);
 	});
 }
 
-const onBought = onReply<"2033">(
-	(reply) => {
-		Msg_Props.recv(reply);
-		const { shoptype, shopid, shopnum } = Msg_Props.clientInfo;
-		UI_Tools.showReward(getItemListByStr(`${shoptype},${shopid},${shopnum}`));
-		refreshPills();
-	},
-	{
-		[MSG_RESULT_PROPS.ERROR]: STRID.GMDJSB,
-		[MSG_RESULT_PROPS.DIAMONDNOTENOUGH]: STRID.YBAOBZ,
-		[MSG_RESULT_PROPS.MAXBUYTIMES]: STRID.YDGMSX,
-	},
-);
+const onBought = (inNumbers: boolean) =>
+	onReply<"2033">(
+		(reply) => {
+			Msg_Props.recv(reply);
+			const { shoptype, shopid, shopnum } = Msg_Props.clientInfo;
+			const bought = getItemListByStr(`${shoptype},${shopid},${shopnum}`);
+			if (inNumbers) UI_Tools.showTips(makeStr(STRID.GXHDN, `${bought[0]?.name} x1`));
+			else UI_Tools.showReward(bought);
+			refreshPills(inNumbers);
+		},
+		{
+			[MSG_RESULT_PROPS.ERROR]: STRID.GMDJSB,
+			[MSG_RESULT_PROPS.DIAMONDNOTENOUGH]: STRID.YBAOBZ,
+			[MSG_RESULT_PROPS.MAXBUYTIMES]: STRID.YDGMSX,
+		},
+	);
 
-const onUsed = onReply<"1504">(
-	(reply) => {
-		MSG_use_item.recv(reply);
-		UI_Tools.showTips(STRID.SYDJCG);
-		refreshPills();
-	},
-	{ [MSG_RESULT_USE.ERROR]: STRID.GMDJSB, [MSG_RESULT_USE.ITEMNOTENOUGH]: STRID.DJUBZ },
-);
+const onUsed = (inNumbers: boolean) =>
+	onReply<"1504">(
+		(reply) => {
+			MSG_use_item.recv(reply);
+			const gain = VIGOR * MSG_use_item.clientInfo.itemNum;
+			UI_Tools.showTips(inNumbers ? makeStr(STRID.GXHDNJ, gain) : STRID.SYDJCG);
+			refreshPills(inNumbers);
+		},
+		{ [MSG_RESULT_USE.ERROR]: STRID.GMDJSB, [MSG_RESULT_USE.ITEMNOTENOUGH]: STRID.DJUBZ },
+	);
