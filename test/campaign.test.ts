@@ -170,8 +170,8 @@ describe("a level rise", () => {
 		frames(1);
 		expect(features().map((panel) => [texts(panel)[0], texts(panel).at(-1)])).toEqual([
 			["Daily Dungeons", "Go"],
-			["Fifth Place", "Opens at level 15"],
-			["Hero Shop", "Opens at level 15"],
+			["Fifth Place", "Opens at\nlevel 15"],
+			["Hero Shop", "Opens at\nlevel 15"],
 		]);
 		await press(features()[0] as Node, "btn_go");
 		expect([SceneManager.getCurLayerId(), host.levelUp, player.needShowLevelUp]).toEqual([

@@ -116,7 +116,7 @@ test.each([
 test.each([
 	[NothingToShow.TYPE.EQUIP, ["The Road", "Expedition Tower"]],
 	[NothingToShow.TYPE.TANKCHIP, ["The Road", "Roll-Call Stand"]],
-	[NothingToShow.TYPE.RUNE, ["Road Sweep", "Hidden Treasures"]],
+	[NothingToShow.TYPE.RUNE, ["Road Sweep", "Digging"]],
 	[NothingToShow.TYPE.TREASURE, ["Snatching"]],
 	[NothingToShow.TYPE.SITETANK, ["Recruitment"]],
 	[NothingToShow.TYPE.EIGHTBATTLE, ["Eight Formations"]],

@@ -1,4 +1,4 @@
-/** Hidden treasures: dig, open, collect. */
+/** Digging: dig, open, collect. */
 import { ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
 import { chestOf, Digs } from "#model/digging/digs";

@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { files } from "#kit";
 import { makeStr, textOf } from "./texts";
 
 test.each<[string, string | undefined, (string | number)[], string]>([
@@ -16,4 +17,31 @@ test.each<[string, string | undefined, (string | number)[], string]>([
 
 test("a list's empty place is an empty text", () => {
 	expect([textOf(""), textOf(undefined)]).toEqual(["", ""]);
+});
+
+/** What players once read under another name. Raw files: whatever stands in them may be read. */
+const FORMER_NAMES: readonly (readonly [name: string, former: RegExp])[] = [
+	["Carnival", /\b(Seven|7) days"|Seven-day event/],
+	["Digging", /Hidden [Tt]reasures/],
+	["Eight Formations", /Eight-formation/i],
+	["Experience", /Level-up exp/],
+	["Four Directions", /Four-direction|Four directions/],
+	["Gild", /"btn_\w*lianjin".*"label": "Gold"/],
+	["Hall of Fame", /Fame hall/i],
+	["Hegemony", /Cross-server hegemony/i],
+	["Peacock Terrace", /Bronze Peacock/],
+	["Recruitment", /\b(Senior|Common|Camp) draw/i],
+	["Territories", /Territory contest/i],
+	["World Boss", /boss\.png.*\n.*"label": "Raid"/],
+	["copper chests", /bronze, silver or golden|bronze chest/i],
+];
+
+test("one thing has one name in every text", () => {
+	const paths = ["src/cfg/strid.ts", "src/cfg/strs.ts", ...files.list("src/cfg/tables/"), ...files.list("res/ui/")];
+	const texts = paths.map((path) => [path, files.read(path) ?? ""] as const);
+	expect(texts.length).toBeGreaterThan(500);
+	const found = FORMER_NAMES.flatMap(([name, former]) =>
+		texts.flatMap(([path, text]) => (former.test(text) ? `${path} has another name for ${name}` : [])),
+	);
+	expect(found).toEqual([]);
 });

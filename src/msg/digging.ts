@@ -1,4 +1,4 @@
-/** Hidden treasures. Counts, chest and reward stand in the player record; only the ranking is kept here. */
+/** Digging. Counts, chest and reward stand in the player record; only the ranking is kept here. */
 import type { response4801, response4802, response4803, response4804, response4806 } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
 import { perAccount } from "#model/per-account";

@@ -1,6 +1,7 @@
 /** A pop-up over the whole window: the player ticks some of his things, sees what they come to, and hands them on. */
 
 import { ui_chushou1_json } from "#cfg/res";
+import { STRID } from "#cfg/texts";
 import { Button, find, layOut, Panel, Picture, Text } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { GuideManager } from "#model/guide/guide-manager";
