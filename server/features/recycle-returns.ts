@@ -22,6 +22,7 @@ import { EXPERIENCE_TREASURES } from "#msg/recycle";
 import type { Account } from "../accounts";
 import { type Good, goodsOf } from "../goods";
 import { cultivationCostOf, destinyStonesOf } from "../hero-costs";
+import { sumOf } from "./sell";
 
 const TREASURE_WHETSTONE = 70038;
 
@@ -31,7 +32,6 @@ const items = (id: RowId, count: number): Good => good(ITEM_TYPE.ITEM, id, count
 
 /** 0 to `count` - 1. */
 const steps = (count: number): number[] => Array.from({ length: count }, (_, step) => step);
-export const sumOf = (values: readonly number[]): number => values.reduce((sum, value) => sum + value, 0);
 
 /** Experience in things that hold it, the largest first. What is too little for the smallest is lost. */
 function inUnits(exp: number, kind: number, ids: readonly number[], worth: (id: number) => number): Good[] {

@@ -27,8 +27,8 @@ import { handle, REFUSED } from "../handlers";
 import { forgetCosts } from "../hero-costs";
 import { newHero, newTreasure } from "../things";
 import { isOpenTo } from "../unlocks";
-import { good, spentOnBanner, spentOnHero, spentOnPiece, spentOnTreasure, sumOf } from "./recycle-returns";
-import { named } from "./sell";
+import { good, spentOnBanner, spentOnHero, spentOnPiece, spentOnTreasure } from "./recycle-returns";
+import { named, sumOf } from "./sell";
 
 const { TANK, TANK_PIECE, TREASURE, ITEM, RUNE, AWAKE_ITEM } = ITEM_TYPE;
 

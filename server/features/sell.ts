@@ -14,7 +14,7 @@ interface Owned {
 	id: string;
 }
 
-const sumOf = (values: readonly number[]): number => values.reduce((sum, value) => sum + value, 0);
+export const sumOf = (values: readonly number[]): number => values.reduce((sum, value) => sum + value, 0);
 
 /** The things that a list of ids names; null when one is missing, comes twice, or none is named. */
 export function named<T>(things: readonly T[], ids: readonly string[], idOf: (thing: T) => string): T[] | null {

@@ -1,3 +1,4 @@
+import { makeStr, STRID } from "#cfg/texts";
 import type { Node } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { definePairs, extendHost, type PairsOf, pair } from "#ui/framework/top-layer";
@@ -33,7 +34,7 @@ const login = {
 		sample: () => [() => {}],
 	}),
 	zephLoginOfHint: pair("showZEPHLoginOfHintLayer", "removeZEPHLoginOfHintLayer", ZEPHLoginOfHint, {
-		sample: () => [() => {}, null],
+		sample: () => [() => {}, null, `${makeStr(STRID.YSFDL, "GuanYu")}\n${makeStr(STRID.YZHLZ, 123456789)}`],
 	}),
 	// It goes only with its scene.
 	loginRoleLayer: pair("showLoginRoleLayer", "", LoginRoleLayer, {
