@@ -32,6 +32,12 @@ test.each<[what: string, earn: (account: Account) => unknown, rewards: string]>(
 	}
 });
 
+test("a post pays every week, also when nobody of its camp has been here meanwhile", () => {
+	join(account(), 1);
+	clock.advance(21 * DAY);
+	expect(account().rewards.filter(({ title }) => title === "Salary of your post")).toHaveLength(3);
+});
+
 test("the gifts for a day's recharge: a letter brings the one that was not claimed", async () => {
 	const { activityid10: luxury } = ask(3001) as Replies["3001"];
 	await recharge(6);

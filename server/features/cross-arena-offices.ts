@@ -55,7 +55,7 @@ complete((account) => {
 	account.office ??= {
 		isByLot: false,
 		holdtime: 0,
-		settledAt: 0,
+		settledAt: clock.now(),
 		dares: 0,
 		exploits: 0,
 		claimed: [],
@@ -126,14 +126,12 @@ function payWithinWeek({ office }: Account, grade: number, until: number): void 
 function payUntil(account: Account, until: number): void {
 	const { office } = account;
 	const grade = gradeOf(postHeldBy(account));
-	const week = weekOf(office.settledAt);
-	if (week < weekOf(until)) {
+	for (let week = weekOf(office.settledAt); week < weekOf(until); week++) {
 		payWithinWeek(account, grade, mondayOf(week + 1));
 		const earned = salaryRewards({ allExploits: office.exploits, officerSalaryWeekStr: office.claimed.join() });
 		const left = earned.flatMap(({ state, reward }) => (state === CELL_BTN_STATE.REACHED ? reward : []));
-		sendUnclaimed(account, "Salary of your post", left);
-		// Of the weeks that he was away for, nothing counts but the running one.
-		Object.assign(office, { exploits: 0, claimed: [], settledAt: mondayOf(weekOf(until)) });
+		sendUnclaimed(account, "Salary of your post", left, office.settledAt);
+		Object.assign(office, { exploits: 0, claimed: [] });
 	}
 	payWithinWeek(account, grade, until);
 }
