@@ -14,6 +14,7 @@ import { handlers } from "../server/handlers";
 import {
 	account,
 	has,
+	holdNextReply,
 	host,
 	loseNext,
 	loseNextReply,
@@ -118,6 +119,17 @@ test.each<[string, Partial<Account["eightBattle"]>, number, number, string[], ob
 	standsOn(grid);
 	expect(account().eightBattle).toMatchObject({ grid, ...after });
 	expect([says(screen(), "lb_tzbzt3gn2_shuliang1"), held(WOOD)]).toEqual(["29/30", grid === 10 ? 8 : 0]);
+});
+
+test("what a throw has won is told to a player who has left before the reply", async () => {
+	await enter({ grid: 9 });
+	load(1);
+	const arrive = holdNextReply(5502);
+	await press(screen(), NORMAL);
+	await visit(LAYER_ID.MAIN);
+	expect(texts().join()).not.toContain("Wood Gem");
+	await arrive();
+	expect(texts().join()).toContain("Wood Gem");
 });
 
 test("a directed die needs its points, and costs more as they are used", async () => {

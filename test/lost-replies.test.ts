@@ -103,7 +103,7 @@ const DEEDS: Record<string, Deed> = {
 	"a break-through": {
 		msgId: 2021,
 		async reach() {
-			await onLeadPage(TANKOPENWINDOW_ID.BREAK, "4,70018,5000;");
+			await onLeadPage(TANKOPENWINDOW_ID.BREAK, "4,70018,900;");
 			return () => press(screen(), "btn_zrx4tp_tupo1");
 		},
 		look: () => texts(screen()).filter((words) => words.includes("/")),
@@ -180,7 +180,8 @@ describe.each(Object.entries(DEEDS))("%s", (_deed, { msgId, reach, look }) => {
 		const earlier = sent().length;
 		mishap(msgId);
 		await act();
-		await wait(2);
+		// Numbers that count up come first.
+		await wait(5);
 		expect(
 			sent()
 				.slice(earlier)
@@ -272,6 +273,7 @@ describe("a late answer leaves alone what is newer", () => {
 		["a refresh, by a purchase: it is asked for again", 1101, inGoods, readQuietly, buy, 1],
 		["a refresh, by a later one", 1101, inGoods, readQuietly, () => has("7,0,50;4,70018,3;"), 0],
 		["the question for vigor, by a purchase: it is asked again", 1104, inGoods, askForVigor, tireAndBuy, 1],
+		["the question for vigor, by a refresh", 1104, inGoods, askForVigor, () => has("", { vigor: 3 }), 0],
 		["the refresh after a climbed floor, by the next floors", 1101, atTower, () => {}, climb, 0],
 	])("%s", async (_what, msgId, reach, ask, overtake, again) => {
 		await reach();
@@ -328,7 +330,6 @@ describe("a granted reply that finds its screen gone still brings the reward", (
 		["ACTIVITY:bowl", 3007, "btn_hdzcjb3_jiangli2", "btn_fbbxyl_lingqu"],
 		["ARMYGROUP_EXPLORATION", 6917, "btn_jtktc1ktjd_baoxiang1", "btn_fbbxyl_lingqu"],
 		["MAGIC_STUDY_MAIN", 6004, "point5", "btn_zfydjh_jihuo"],
-		["EIGHTBATTLEMAINLAYER", 5502, "btn_tzbzt3gn2_putong"],
 		["TACTICALSMELT", 6003, "btn_zfydrl2_jia", "btn_zfydrl3_ronglian"],
 		["DICE", 4202, "btn_choujiangz_touzhi"],
 		["ZHAOXIAN_JIANGXING", 1301, "btn_sczxqxjx3_zhanxing10ci"],

@@ -99,7 +99,7 @@ export const MSG_Get_ArmyGroup_Fight_Battle_Info_Detail = {
 	battleUid: "",
 	send(battleUid: string, callback: ReplyCallback<"6942">): void {
 		this.battleUid = battleUid;
-		send(MSG_ID_GET_ARMYGROUP_FIGHT_BATTLE_INFO_DETAIL, { battleUid }, callback);
+		NET.asQuestion(() => send(MSG_ID_GET_ARMYGROUP_FIGHT_BATTLE_INFO_DETAIL, { battleUid }, callback));
 	},
 };
 
@@ -107,7 +107,7 @@ export const MSG_Get_ArmyGroup_Fight_Battle_Info_Detail = {
 export const MSG_Get_ArmyGroup_Fight_Get_One_Fight = {
 	send(roundCount: number, callback: ReplyCallback<"6943">): void {
 		const { battleUid } = MSG_Get_ArmyGroup_Fight_Battle_Info_Detail;
-		send(MSG_ID_GET_ARMYGROUP_FIGHT_GET_ONE_FIGHT, { battleUid, roundCount }, callback);
+		NET.asQuestion(() => send(MSG_ID_GET_ARMYGROUP_FIGHT_GET_ONE_FIGHT, { battleUid, roundCount }, callback));
 	},
 	recv: ({ BattleReport }: Reply<"6943">): void => keepFight({ type: BATTLE_TYPE.ARMYFIGHT, report: BattleReport }),
 };

@@ -70,7 +70,7 @@ export const MSG_create_role = {
 export const MSG_get_player_info = {
 	send(viewuid: string, viewserverid: RowId, callback: ReplyCallback<"1106">, errCallback?: ErrorCallback): void {
 		const request = { ...sender(), viewuid, viewserverid: String(viewserverid) };
-		NET.send(request, MSG_ID_GET_PLAYER_INFO, callback, errCallback);
+		NET.asQuestion(() => NET.send(request, MSG_ID_GET_PLAYER_INFO, callback, errCallback));
 	},
 };
 

@@ -126,8 +126,11 @@ export const NET = {
 		else director.post(`${what}, held back`, () => fail("error", whyUnsent));
 	},
 
-	/** The player waits for an answer: no press counts, even if something else has taken the overlay away. */
-	isAwaited: (): boolean => loud > 0,
+	/** Whether the player waits for an answer. Something else may have taken the overlay away: then it comes back. */
+	mustWait(): boolean {
+		if (loud > 0) ports.showConnecting();
+		return loud > 0;
+	},
 
 	/** Whatever `send` sends at once goes out in this manner. Says whether there was something. */
 	inManner(how: Manner, send: () => void): boolean {

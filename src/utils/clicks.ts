@@ -9,7 +9,7 @@ export const Clicks = {
 		return widget.onTouch((phase) => {
 			if (phase === "began") AudioManager.playEffectByID(SOUND_ID.CLICK_BTN);
 			// A second finger may have been down before the overlay came.
-			if (phase === "ended" && !NET.isAwaited()) act(widget);
+			if (phase === "ended" && !NET.mustWait()) act(widget);
 		});
 	},
 

@@ -5,6 +5,7 @@ import { CityManager } from "#model/campaign/city-manager";
 import { DataManager } from "#model/data-manager";
 import { Lists } from "#model/lists";
 import { MSG_earthFight_info } from "#msg/territory";
+import { NET } from "#net/net";
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { onReply } from "#utils/replies";
@@ -33,7 +34,7 @@ export class TopMapLayer extends PlaceScreen {
 			for (const [i, info] of territoryinfo.entries())
 				this.mapItemList[Math.floor(i / EARTH_PLACES)]?.showEarth(i % EARTH_PLACES, info);
 		});
-		MSG_earthFight_info.send(listed);
+		NET.asQuestion(() => MSG_earthFight_info.send(listed));
 	}
 
 	/** Puts a city into the middle, once its sheet is there. */

@@ -9,38 +9,42 @@ import { MSG_resume } from "#msg/resume";
 import { MSG_user_roleInfo } from "#msg/role";
 import { type ErrorCallback, MSG_STATE_OK, NET, type ReplyCallback } from "#net/net";
 
-/** By part of the record: the number of the refresh that has brought it. */
+/**
+ * Answers may overtake one another: what a later refresh has brought, an earlier question leaves alone. By part of the
+ * record, the number of the refresh that has brought it.
+ */
 const broughtBy = perAccount(() => new Map<number, number>());
-let sentSoFar = 0;
+let asked = 0;
+
+class Turn {
+	private number = ++asked;
+
+	readonly isLateFor = (part: number): boolean => (broughtBy().get(part) ?? 0) > this.number;
+	/** The question goes out again. */
+	readonly renew = (): boolean => {
+		this.number = ++asked;
+		return true;
+	};
+	bring(part: number): void {
+		broughtBy().set(part, this.number);
+	}
+}
 
 export const Refresh = {
-	/**
-	 * Re-reads parts of the player record; `flag` names them. The callback hears of every answer. Answers may overtake one
-	 * another: what a later refresh has brought, an earlier one leaves alone.
-	 */
+	/** Re-reads parts of the player record; `flag` names them. The callback hears of every answer. */
 	UpdateRoleBaseInfo(
 		flag: string,
 		callback?: ReplyCallback<"1101">,
 		errCallback?: ErrorCallback,
 		notShowTip?: boolean,
 	): void {
-		let number = ++sentSoFar;
-		const isOld = (part: number): boolean => (broughtBy().get(part) ?? 0) > number;
-		const goesAgain = (): boolean => {
-			if (partsOf(flag).every(isOld)) return false;
-			number = ++sentSoFar;
-			return true;
-		};
+		const turn = new Turn();
+		const goesAgain = (): boolean => !partsOf(flag).every(turn.isLateFor) && turn.renew();
 		const load = (reply: response1101): void => {
 			const parts = partsOf(reply.flag ?? "");
-			const old = parts.filter(isOld);
-			for (const part of parts) if (!old.includes(part)) broughtBy().set(part, number);
-			const { fight } = DataManager.roleBaseInfo;
-			MSG_user_roleInfo.recv(old.length > 0 ? without(reply, old) : reply);
-			// Tactics, studies and whatever comes after them strengthen the heroes: the player's value tells of it.
-			const isStronger = fight > 0 && fight !== DataManager.roleBaseInfo.fight;
-			if (isStronger && !parts.includes(ROLE_FLAG.TANK))
-				Refresh.UpdateRoleBaseInfo(String(ROLE_FLAG.TANK), undefined, undefined, true);
+			const late = parts.filter(turn.isLateFor);
+			for (const part of parts) if (!late.includes(part)) turn.bring(part);
+			MSG_user_roleInfo.recv(late.length > 0 ? without(reply, late) : reply);
 		};
 		const heard: ReplyCallback<"1101"> = (reply, stateCode, msgId) => {
 			if (stateCode === MSG_STATE_OK && reply) load(reply);
@@ -68,10 +72,14 @@ export const Refresh = {
 
 	/** Asks how far vigor and the boss fight's pause are. */
 	SendResume(type: number, callback?: ReplyCallback<"1104">, errCallback?: ErrorCallback): void {
+		const turn = new Turn();
 		const heard: ReplyCallback<"1104"> = (reply, stateCode, msgId) => {
-			if (stateCode === MSG_STATE_OK && reply) MSG_resume.recv(reply);
+			if (stateCode === MSG_STATE_OK && reply) {
+				const { Vigor, Vigorresume, Guiddare, Guiddareresume, ...others } = reply;
+				MSG_resume.recv(turn.isLateFor(ROLE_FLAG.ROLE) ? others : reply);
+			}
 			callback?.(reply, stateCode, msgId);
 		};
-		NET.asQuestion(() => MSG_resume.send(type, heard, errCallback));
+		NET.asQuestion(() => MSG_resume.send(type, heard, errCallback), turn.renew);
 	},
 };

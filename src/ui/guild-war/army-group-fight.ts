@@ -11,6 +11,7 @@ import {
 	MSG_Can_ArmyGroup_Fight_Register,
 	MSG_Get_ArmyGroup_Fight_Battle_Info_Simple,
 } from "#msg/guild-war";
+import { NET } from "#net/net";
 import { FullScreen } from "#ui/framework/full-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
@@ -107,12 +108,11 @@ export class ArmyGroupFight extends FullScreen {
 	}
 
 	private askReports(): void {
-		MSG_Get_ArmyGroup_Fight_Battle_Info_Simple.send(
-			onGuildReply<"6941">((reply) => {
-				if (!this.running) return;
-				if ((reply.daysCount ?? 0) > 0) host().showTopArmyGroupFightReport(reply);
-				else UI_Tools.showTips(STRID.SWZB);
-			}),
-		);
+		const heard = onGuildReply<"6941">((reply) => {
+			if (!this.running) return;
+			if ((reply.daysCount ?? 0) > 0) host().showTopArmyGroupFightReport(reply);
+			else UI_Tools.showTips(STRID.SWZB);
+		});
+		NET.asQuestion(() => MSG_Get_ArmyGroup_Fight_Battle_Info_Simple.send(heard));
 	}
 }

@@ -31,7 +31,7 @@ import { unshownRewards } from "#model/idle/unshown-rewards";
 import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { MSG_google_pay } from "#msg/payment";
 import { MSG_Get_dianjiangtai_list } from "#msg/roll-call";
-import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { MSG_STATE_OK, NET, type ReplyCallback } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
 import type { IdleScreen } from "#ui/framework/screens";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -124,7 +124,7 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 			ifOpen(LEVELLIMIT_TYPE.MANORFIGHT, () => SceneManager.showLayer(LAYER_ID.EARTHFIGHT)),
 		);
 		onGuidedClick(this.btn_gjgj1_gongneng2, GUIDE_BTN_NAME.BTN_DIANJIANGTAI, () =>
-			ifOpen(LEVELLIMIT_TYPE.SUIPIANGUAJI, () => MSG_Get_dianjiangtai_list.send(this.onRollCall)),
+			ifOpen(LEVELLIMIT_TYPE.SUIPIANGUAJI, () => NET.asQuestion(() => MSG_Get_dianjiangtai_list.send(this.onRollCall))),
 		);
 	}
 
