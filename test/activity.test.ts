@@ -427,8 +427,8 @@ test("a double drop has a dot until it was seen, leads to its feature, and is go
 	await turnTo(T.ACTIVITY_FUBENSHUANGBEI2);
 	await press(screen(), "btn_hdgy_qianwang");
 	expect(SceneManager.getCurLayerId()).toBe(LAYER_ID.DAILYFIGHT);
-	await wait(7 * DAY);
 	await enter(T.ACTIVITY_QIANDAO);
+	await wait(7 * DAY);
 	expect(screen().byName(`tab${T.ACTIVITY_FUBENSHUANGBEI2}`)).toBeNull();
 });
 
