@@ -39,13 +39,17 @@ import { caughtUp, dotted, frames } from "./support/player";
 const [WINTER, RED_WINTER, SILVER, GOLD] = [70372, 70373, 70166, 70167];
 const MONTH_CARD = 2;
 
-test("the fortnight, as the player record tells it", async () => {
+test.each([
+	[45, "1,1,1,2,2,2,2,3,3,3,3,3,eleven 0,eleven 0,1"],
+	[44, "1,1,1,0,0,0,0,0,0,0,0,0,eleven 0,eleven 0,1"],
+])("the fortnight, as the record tells it to a player of level %i", async (level, expected) => {
+	await has("", { level });
 	const days: string[] = [];
 	for (let day = 0; day < 15; day++) {
 		days.push(player.iselevenopen ? `eleven ${player.isholiday}` : String(player.isholiday));
 		await daysLater(1);
 	}
-	expect(days.join()).toBe("1,1,1,2,2,2,2,3,3,3,3,3,eleven 0,eleven 0,1");
+	expect(days.join()).toBe(expected);
 });
 
 test("the festivals' tokens lead to the road", async () => {

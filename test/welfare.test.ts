@@ -8,7 +8,7 @@ import { contentsOf } from "#model/rewards/waiting-rewards";
 import { readDetail, TWACTIVITY_TYPE } from "#model/welfare/details";
 import { TWActivityManager } from "#model/welfare/tw-activity-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { DAY } from "../server/clock";
+import { DAY, MINUTE } from "../server/clock";
 import { payIngots } from "../server/goods";
 import { ask, daysLater, gained, owned, recharge, titles } from "./support/events";
 import {
@@ -63,6 +63,15 @@ test("it opens from the idle screen, the home screen and the pay guide, while an
 		await press(screen(), button);
 		expect(opened()).toEqual(expected);
 	}
+});
+
+test("titles that were read a while ago are asked for again before one of them opens", async () => {
+	await daysLater(1);
+	await visit(LAYER_ID.MAIN);
+	TWActivityManager.reset({ activityid1: [{ activityid: 1, activityname: "Long over" }] });
+	await wait(2 * MINUTE);
+	await press(screen(), HOME_BUTTON);
+	expect([SceneManager.getCurLayerId(), titles()[0]]).toEqual([LAYER_ID.TWACTIVITY, "Recharge 60 Ingots"]);
 });
 
 test("at midnight the event that ends gives way to the one that begins, and one that runs on stays chosen", async () => {
@@ -146,7 +155,7 @@ test.each([
 	expect(texts(rowAt(1))).toEqual(expect.arrayContaining(["300", "600K"]));
 	await press(screen(), "btn_rewards");
 	expect(texts(host.topTWRewardsLayer)).toEqual(
-		expect.arrayContaining(["Rank 1", "Rank 2–3", "Recharge 6480 or more for the extra reward"]),
+		expect.arrayContaining(["Rank 1", "Rank 2–3", "Recharge 6480 ingots or more for the extra reward"]),
 	);
 
 	const prizes = () =>

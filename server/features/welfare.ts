@@ -1,4 +1,4 @@
-/** The welfare events count from the ledger. Each stays listed for a day after its end, for the last claims. */
+/** The welfare events count from the ledger. For a day after its end an event stays listed for whoever has a claim left. */
 import type { response2475, WelfareDetail } from "#cfg/messages.gen";
 import { ACTIVITY_RANK } from "#model/rewards/waiting-rewards";
 import { TWACTIVITY_TYPE } from "#model/welfare/details";
@@ -135,9 +135,10 @@ everyDay((account) => {
 handle("2475", (account) => {
 	const reply: response2475 = { activityid1: [] };
 	for (const { event, run, rank, activityid } of listedFor(account)) {
+		const waits = "tiers" in event && tiersOf(account, event, run).some(({ earned, claims }) => earned > claims);
+		if (clock.now() >= run.end && !waits) continue;
 		reply.activityid1.push({ activityid, activityname: event.name, endTime: run.end - 1, rank });
-		if ("tiers" in event && tiersOf(account, event, run).some(({ earned, claims }) => earned > claims))
-			reply[event.dot] = `${activityid};`;
+		if (waits) reply[event.dot] = `${activityid};`;
 	}
 	return reply;
 });

@@ -15,8 +15,12 @@ const DOT_TEXTS = [
 	"everyDayTotalconsume",
 ] as const;
 
+const MINUTE = 60_000;
+
 const store = perAccount(() => ({
 	titles: [] as WelfareTitle[],
+	/** When they were read. */
+	readAt: 0,
 	dots: new Set<number>(),
 	/** By the place of their title. */
 	details: new Map<number, Detail>(),
@@ -33,6 +37,7 @@ export const TWActivityManager = {
 	/** The details stay, for whoever still shows the former titles. */
 	resetTitleInfo(reply: Partial<response2475>): void {
 		const ended = ({ endTime }: WelfareTitle): number => Number(hasEnded(endTime));
+		store().readAt = DataManager.getServerTime().getTime();
 		store().titles = [...(reply.activityid1 ?? [])].sort(
 			(one, other) => ended(one) - ended(other) || (one.rank ?? 0) - (other.rank ?? 0),
 		);
@@ -41,6 +46,8 @@ export const TWActivityManager = {
 	resetInfoList: (): void => store().details.clear(),
 
 	getTitleInfoList: (): readonly WelfareTitle[] => store().titles,
+	/** Events end and begin meanwhile: after a minute the titles may no longer be true. */
+	isStale: (): boolean => DataManager.getServerTime().getTime() - store().readAt > MINUTE,
 	hasAny: (): boolean => store().titles.length > 0,
 	isShowRedDot: (activityid = 0): boolean => store().dots.has(activityid),
 	hasRedDot: (): boolean => store().dots.size > 0,

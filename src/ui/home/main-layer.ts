@@ -7,8 +7,7 @@ import { WAR_STATE_CHANGED } from "#model/guild-war/record";
 import { PayGuideManager } from "#model/home/pay-guide-manager";
 import { vigorOfMost } from "#model/home/vigor";
 import { ports } from "#model/ports";
-import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
-import { LEVEL_RISEN, RECORD_CAUGHT_UP, RED_DOTS_CHANGED, ROLE_INFO_LOADED } from "#model/record/role-news";
+import { DAY_TURNED, RED_DOTS_CHANGED } from "#model/record/role-news";
 import { NewGrouponManager } from "#model/sales/new-groupon-manager";
 import { readNewShop } from "#model/sales/new-shop";
 import { TWActivityManager } from "#model/welfare/tw-activity-manager";
@@ -23,6 +22,7 @@ import { MSG_STATE_OK, NET } from "#net/net";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { onReply } from "#utils/replies";
 import { BOTTOM, BOTTOM_BTN_TYPE, isDotted, isOffered, MID, MID_BTN_TYPE, TOP, TOP_BTN_TYPE } from "./buttons";
 import { GuildHouse } from "./guild-house";
@@ -79,11 +79,10 @@ export class MainLayer extends Node {
 		UI_Tools.onClick(this.notes, () => MSG_role_notes.send(this.onNotes));
 		if (ports.system === "windows") this.addTestItem();
 
-		listen(this, ROLE_INFO_LOADED, () => this.draw());
-		for (const news of [RED_DOTS_CHANGED, LEVEL_RISEN]) listen(this, news, () => this.drawWays());
-		listen(this, RECHARGE_ARRIVED, () => this.updateInfo());
+		followRecord(this, () => this.draw());
+		listen(this, RED_DOTS_CHANGED, () => this.drawWays());
+		listen(this, DAY_TURNED, () => this.ask());
 		for (const news of [REWARDS_CHANGED, WAR_STATE_CHANGED]) listen(this, news, () => this.updateTopBtnState());
-		listen(this, RECORD_CAUGHT_UP, () => this.draw());
 		this.schedule(() => this.askForNotices(), NOTICES_EVERY);
 		// Vigor grows back without any news.
 		this.schedule(() => this.drawVigor(), 1);

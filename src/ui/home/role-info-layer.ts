@@ -9,6 +9,7 @@ import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { drawPortrait } from "./portrait";
 
 /** Who the player is and what he has. */
@@ -18,6 +19,8 @@ export class RoleInfoLayer extends PopUpWindow {
 	constructor() {
 		super(ui_juesexinxi_json);
 		this.onButton("btn_jsxx_gaiming", () => this.rename());
+		this.schedule(this.drawVigor, 1);
+		followRecord(this, () => this.open());
 	}
 
 	open(): void {
@@ -36,7 +39,6 @@ export class RoleInfoLayer extends PopUpWindow {
 		};
 		for (const [name, fact] of Object.entries(facts)) label(name).text = String(fact);
 		this.drawVigor();
-		this.schedule(this.drawVigor, 1);
 	}
 
 	private readonly drawVigor = (): void => {

@@ -16,6 +16,7 @@ import {
 	layOut,
 	listen,
 	Node,
+	Picture,
 	scaleTo,
 	sequence,
 	Text,
@@ -47,6 +48,13 @@ import { LevelBattleRecordLayer } from "./level-battle-record-layer";
 import { LevelChatLayer } from "./level-chat-layer";
 
 export const AdventureMain_MENU_TAG = { CHAT: 2, RECORD: 3 } as const;
+
+/** The buttons of what opens later; until then they wear a padlock. */
+const GATED: Readonly<Record<string, number>> = {
+	btn_gjgj1_gongneng1: LEVELLIMIT_TYPE.MANORFIGHT,
+	btn_gjgj1_gongneng2: LEVELLIMIT_TYPE.SUIPIANGUAJI,
+	btn_gjgj1_jiasu: LEVELLIMIT_TYPE.JIASUGUAJI,
+};
 
 /** The host's word for a role that has entered the game. */
 const ENTERED = 1;
@@ -204,6 +212,8 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 
 	private drawButtons(): void {
 		this.btn_gjgj1_saodang.visible = isOpen(LEVELLIMIT_TYPE.SWEEP);
+		for (const [name, feature] of Object.entries(GATED))
+			find(this.button(name), "img_lock", Picture).visible = !isOpen(feature);
 		UI_Tools.showRedDotAction(this.btn_gjgj1_gongneng2, UI_Tools.isShowDianJiangTaiRedPoint());
 		this.fightLayer.patrolLayer.showName();
 	}

@@ -23,6 +23,7 @@ import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { ItemRow } from "#ui/widgets/item-row";
+import { followRecord } from "#utils/follow-record";
 import { showInRows } from "./reward-rows";
 
 /** What waits on a road, and the button that collects it. */
@@ -65,7 +66,13 @@ export class TopEventInfo extends PopUpWindow {
 		super(ui_tanchukuang_rorad_shijianxinxi_json, ["btn_tckgjjsjxx_guanbi", "btn_tckgjjsjxx_queding"]);
 	}
 
-	show({ cityid = 0, eventid = 0, eventtype }: roadInfo): void {
+	show(road: roadInfo): void {
+		this.draw(road);
+		// A higher level learns more.
+		followRecord(this, () => this.draw(road));
+	}
+
+	private draw({ cityid = 0, eventid = 0, eventtype }: roadInfo): void {
 		const city = DataManager.getBaseCityInfoById(cityid);
 		this.write("lb_tckgjjsjxx_biaoti", DataManager.getBaseEventPointById(eventid)?.name ?? "");
 		this.write("lb_tckgjjsjxx_jingyanzhi", eventExp(city, DataManager.roleBaseInfo.level));

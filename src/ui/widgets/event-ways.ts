@@ -3,7 +3,7 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
 import { TWActivityManager } from "#model/welfare/tw-activity-manager";
 import { MSG_get_flash_sales_info, MSG_RESULT_SALES } from "#msg/sales";
-import { MSG_Get_TWActivity_Info, MSG_RESULT_WELFARE } from "#msg/welfare";
+import { MSG_Get_TWActivity_Info, MSG_Get_TWActivity_List, MSG_RESULT_WELFARE } from "#msg/welfare";
 import { NET } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { onReply } from "#utils/replies";
@@ -20,8 +20,17 @@ export function openFlashSale(): void {
 	NET.asQuestion(() => MSG_get_flash_sales_info.send(heard));
 }
 
-/** At the first of the titles that are known. */
+/** At the first of the titles. Those that were read too long ago are asked for anew. */
 export function openWelfare(): void {
+	if (!TWActivityManager.isStale()) return openFirstWelfare();
+	const heard = onReply<"2475">((reply) => {
+		TWActivityManager.reset(reply);
+		openFirstWelfare();
+	});
+	NET.asQuestion(() => MSG_Get_TWActivity_List.send(heard));
+}
+
+function openFirstWelfare(): void {
 	const [first] = TWActivityManager.getTitleInfoList();
 	if (!first) return Tips.showTips(STRID.FLHDZW);
 	const heard = onReply<"2470">((reply) => {
