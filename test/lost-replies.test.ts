@@ -340,7 +340,8 @@ describe("a granted reply that finds its screen gone still brings the reward", (
 			.find((one) => one.name === name)
 			?.open();
 		await wait(1);
-		vi.spyOn(Math, "random").mockReturnValue(0.1);
+		// The die leads to a place that pays.
+		vi.spyOn(Math, "random").mockReturnValue(0.3);
 		const arrive = holdNextReply(msgId);
 		for (const button of buttons) await press(host.popUps.at(-1) ?? screen(), button);
 		host.removeAllLayers();

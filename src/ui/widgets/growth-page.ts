@@ -174,6 +174,7 @@ export abstract class GrowthPage extends Widget implements LineupPage {
 	}
 
 	protected count(label: Text, from: number, to: number, template?: string): void {
+		if (from === to) return;
 		this.counting.add(label);
 		Gains.count(label, from, to, { template });
 	}
