@@ -119,7 +119,7 @@ handle("2476", (account) => {
 		activityId: run.run,
 		startime: run.start,
 		endtime: run.end - 1,
-		describe: "The more you recharge, the better the bargains.",
+		describe: "The more ingots you recharge, the better. No month cards.",
 		amount: pointsOf(account, run),
 		groupBuyInfo: JSON.stringify(tiers),
 		roleGroupBuyInfo: JSON.stringify({ [run.run]: purchases }),

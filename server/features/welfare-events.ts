@@ -41,7 +41,7 @@ export const TIERED: readonly Tiered[] = [
 		...{ every: FORTNIGHT, from: 1, days: 3 },
 		type: TWACTIVITY_TYPE.SINGLE_PAY,
 		name: "Single recharge",
-		describe: "Every recharge counts for each tier that it reaches at one go.",
+		describe: "Every recharge counts for each tier that it reaches at one go, but no month card does.",
 		amount: paid,
 		dot: "singlepaystr",
 		tiers: [
@@ -57,7 +57,7 @@ export const TIERED: readonly Tiered[] = [
 		...{ every: FORTNIGHT, from: 8, days: 5 },
 		type: TWACTIVITY_TYPE.TOTAL_PAY,
 		name: "Total recharge",
-		describe: "All that you recharge in these five days adds up.",
+		describe: "All that you recharge in these five days adds up. Month cards don't count.",
 		amount: paid,
 		dot: "totalPay",
 		tiers: [
@@ -92,7 +92,7 @@ export const RANKINGS: readonly Ranking[] = [
 		...{ every: FORTNIGHT, from: 3, days: 3 },
 		type: TWACTIVITY_TYPE.PAY_RANKING,
 		name: "Top patrons",
-		describe: "The twenty who recharge the most find their prizes among their rewards when it ends.",
+		describe: "The twenty who recharge most find prizes among their rewards when it ends. No month cards.",
 		amount: paid,
 		ranges: RANGES,
 		threshold: 6480,
