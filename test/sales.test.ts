@@ -49,7 +49,7 @@ async function openFromHome(days: number, button: string): Promise<void> {
 
 describe.each([
 	{ sale: "flash sale", days: 5, button: "btn_zjm_qianggou", condition: "Opens at 300 points", over: STRID.HDYJS },
-	{ sale: "group buy", days: 1, button: "btn_zjm_tuangou", condition: "recharged 300 ingots in total", over: STRID.HDZWKQ },
+	{ sale: "group buy", days: 1, button: "btn_zjm_tuangou", condition: "300 ingots in total", over: STRID.HDZWKQ },
 ])("the $sale", ({ days, button, condition, over }) => {
 	beforeEach(() => openFromHome(days, button));
 
