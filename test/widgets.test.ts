@@ -3,9 +3,9 @@
 import { expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
-import { type Node, Panel, size, touches } from "#kit";
+import { find, isShown, type Node, Panel, size, Text, touches, Widget } from "#kit";
 import { BATTLE_TYPE } from "#model/battle/kinds";
-import { getThingsByStr } from "#model/items";
+import { getItemListByStr, getThingsByStr } from "#model/items";
 import { CELL_BTN_STATE, claimedLast, claimState, sortedByState } from "#model/rewards/claim-state";
 import type { CountedGood } from "#model/shops/buy-count";
 import { ShopManager } from "#model/shops/shop-manager";
@@ -15,10 +15,12 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { chooseRivalArgs, snatchTreasureArgs } from "#ui/snatch/args";
 import { type Claim, claimList } from "#ui/widgets/claim-row";
 import { RankList } from "#ui/widgets/rank-list";
-import { has, host, press, requestsOf, says, settled, texts } from "./support/newcomer";
+import { has, host, press, requestsOf, says, settled, swipe, texts } from "./support/newcomer";
 import { frames, tap } from "./support/player";
 
 const { REACHED, UNREACHED, COMPLETED } = CELL_BTN_STATE;
+
+const below = (node: Node): Node[] => [node, ...node.children.flatMap(below)];
 
 function box(): Panel {
 	const panel = host.addChild(new Panel());
@@ -61,6 +63,32 @@ test("a row that is used again shows one state at a time, and acts for its prese
 	expect(shown({ state: UNREACHED })).toEqual([STRID.WDC]);
 	expect(shown({ state: COMPLETED, progress: [10, 10], words: { claimed: STRID.YGM } })).toEqual([STRID.YGM]);
 	expect(did).toEqual(["claim", "go"]);
+});
+
+test("of eight rewards the row shows four, and a swipe brings the last; four again need no strip", () => {
+	const list = claimList<string>(box(), (rewards) => ({
+		title: "Choose",
+		rewards: getItemListByStr(rewards),
+		state: REACHED,
+		claim: () => {},
+	}));
+	const eight = [11, 12, 13, 14, 15, 16, 17, 18].map((count) => `4,70018,${count};`);
+	const inSight = (): string[] => {
+		const { x, width } = find(list, "rewards", Widget).worldRect;
+		const counts = below(list).filter((node) => node instanceof Text && isShown(node) && /^1\d$/.test(node.text));
+		return counts
+			.filter(({ worldRect }) => worldRect.x >= x && worldRect.x < x + width)
+			.map((one) => (one as Text).text);
+	};
+	list.redraw([eight.join("")]);
+	frames(0.1);
+	expect(inSight()).toEqual(["11", "12", "13", "14"]);
+	swipe(list, "rewards", -300);
+	swipe(list, "rewards", -300);
+	expect(inSight()).toEqual(["15", "16", "17", "18"]);
+	list.redraw([eight.slice(0, 4).join("")]);
+	frames(0.1);
+	expect([isShown(find(list, "rewards", Widget)), texts(list).slice(1, 5)]).toEqual([false, ["11", "12", "13", "14"]]);
 });
 
 test("a paged ranking asks for each page once, when its end comes into sight, until one is not full", async () => {

@@ -26,6 +26,7 @@ function lineOf(raider: Raider): RankLine {
 	return {
 		rank,
 		name,
+		quality,
 		detail: makeStr(STRID.LMFBCS, raider.dareCount),
 		score: Formats.getNumString(raider.maxHurt),
 		head: { icon: summary.getIconSrc(), quality, tap },

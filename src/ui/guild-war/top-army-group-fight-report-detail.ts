@@ -29,7 +29,7 @@ class UI_ReportDetail extends LayoutRow<WarDuelLine> {
 		for (const [n, name, quality, hasWon] of sides) {
 			const label = this.write(`lb_jtjtzzbxq2_mingcheng${n}`, `[${name}]`);
 			label.keepsToOneLine = true;
-			label.color = UI_Tools.getColorWithQuality(quality, true);
+			label.color = UI_Tools.getColorWithQuality(quality);
 			find(this.ui, `img_jtjtzzbxq2_sheng${n}`, Widget).visible = isDecided && hasWon;
 			find(this.ui, `img_jtjtzzbxq2_fu${n}`, Widget).visible = isDecided && !hasWon;
 		}

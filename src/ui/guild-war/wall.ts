@@ -11,10 +11,10 @@ import { showMember } from "./faces";
 
 /** Seconds of one exchange: the lunge, the hold, the return. */
 export const [moveUpTime, HOLD, moveDownTime] = [0.01, 0.8, 1.2];
-const LUNGE = 36;
+const LUNGE = 75;
 const [LINE_WIDTH, PLACE_HEIGHT] = [114, 113];
 /** From the middle of the field to that of a front place. */
-const FRONT = 96;
+const FRONT = 138;
 /** Both effects are drawn so far above their origin. */
 const EFFECT_HEIGHT = 60;
 /** The blade flies so far ahead of its origin. */
@@ -100,7 +100,7 @@ export class UI_LineBattlePanel extends Node {
 				label.visible = false;
 				front.showLife(member);
 			});
-			label.run(sequence(moveBy(0.3, 0, this.side * 50), delay(0.4), done));
+			label.run(sequence(moveBy(0.3, 0, -this.side * 50), delay(0.4), done));
 		};
 		slash.play(0);
 	}

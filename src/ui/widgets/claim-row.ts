@@ -10,7 +10,7 @@ import { CELL_BTN_STATE, type ClaimState } from "#model/rewards/claim-state";
 import { Clicks } from "#utils/clicks";
 import { Parts } from "#utils/parts";
 import { StretchingRow } from "./layout-row";
-import { RewardCells } from "./reward-cells";
+import { RewardCells, RewardStrip } from "./reward-cells";
 import { ROW_HEIGHT, RowList } from "./row-list";
 
 const PLACES = 5;
@@ -22,7 +22,7 @@ export interface Claim {
 	/** A few words at the title's right: "2 left". */
 	note?: string;
 	progress?: readonly [done: number, goal: number];
-	/** The first four are shown, unless the row was made for five. */
+	/** More than the row has room for scroll sideways. */
 	rewards: readonly ItemRecord[];
 	/** Words beside them, where they are few. */
 	beside?: string;
@@ -42,9 +42,10 @@ export class ClaimRow<Entry> extends StretchingRow<Entry> {
 	static readonly HEIGHT = ROW_HEIGHT;
 
 	private readonly rewards = new RewardCells(this.ui, PLACES);
+	private strip: RewardStrip | null = null;
 	private shown: Claim | null = null;
 
-	/** `places`: how many rewards it shows. Five need a width of 660. */
+	/** `places`: how many rewards it has room for. Five need a width of 660. */
 	constructor(
 		private readonly describe: (entry: Entry) => Claim,
 		private readonly places = PLACES - 1,
@@ -62,10 +63,21 @@ export class ClaimRow<Entry> extends StretchingRow<Entry> {
 		this.write("lb_name", claim.title);
 		this.writeOrHide("lb_note", claim.note);
 		this.writeOrHide("lb_beside", claim.beside);
-		this.rewards.show(claim.rewards.slice(0, this.places));
+		this.showRewards(claim.rewards);
 		this.showProgress(isClaimed ? undefined : claim.progress);
 		this.showPrice(isClaimed ? [] : (claim.price ?? []));
 		this.showState(claim);
+	}
+
+	private showRewards(rewards: Claim["rewards"]): void {
+		const isLong = rewards.length > this.places;
+		this.rewards.show(isLong ? [] : rewards);
+		if (this.strip) this.strip.visible = isLong;
+		if (!isLong) return;
+		this.strip ??= find(this.ui, "panel_body", Panel).addChild(
+			new RewardStrip(find(this.ui, "panel_reward1", Panel), this.places),
+		);
+		this.strip.show(rewards);
 	}
 
 	private showProgress(progress: Claim["progress"]): void {

@@ -1,6 +1,7 @@
 import { ui_paihang_hang_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { find, Panel, Picture, rgb, Text } from "#kit";
+import { Formats } from "#model/formats";
 import type { ItemRecord } from "#model/items";
 import { ItemCell } from "#ui/framework/item-cell";
 import { Clicks } from "#utils/clicks";
@@ -13,6 +14,8 @@ export interface RankLine {
 	/** 0 or less: not ranked. */
 	rank: number;
 	name: string;
+	/** Of a player, as a hero's: it colours his name. */
+	quality?: number;
 	/** Below the name: level, server, guild. */
 	detail?: string;
 	/** What is ranked, as it is to read: 240, "Damage 1.2M". */
@@ -49,6 +52,7 @@ export class RankRow<Entry> extends StretchingRow<Entry> {
 	private readonly rewards = new RewardCells(this.ui, PLACES);
 	private readonly headBox = find(this.ui, "panel_head", Panel);
 	private readonly head = ItemCell.inBox(this.headBox);
+	private readonly ink = find(this.ui, "lb_name", Text).color;
 	private line: RankLine | null = null;
 
 	constructor(private readonly describe: (entry: Entry) => RankLine) {
@@ -60,10 +64,11 @@ export class RankRow<Entry> extends StretchingRow<Entry> {
 
 	initData(entry: Entry): void {
 		const line = this.describe(entry);
-		const { rank, name, detail = "", head, rewards = [], unearned, button } = line;
+		const { rank, name, quality, detail = "", head, rewards = [], unearned, button } = line;
 		this.line = line;
 		this.showPlace(line);
-		this.write("lb_name", name);
+		this.write("lb_name", name).color =
+			quality === undefined ? this.ink : Formats.getColorWithQualityBlack(Formats.raised(quality, true));
 		this.writeOrHide("lb_detail", rank > 0 ? detail : STRID.WSB);
 		this.showScore(line);
 		this.headBox.visible = head !== undefined;

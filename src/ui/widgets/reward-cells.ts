@@ -1,6 +1,9 @@
-import { find, type Node, Panel } from "#kit";
+import { find, type Node, Panel, pt, ScrollView, size } from "#kit";
 import type { ItemRecord } from "#model/items";
 import { ItemCell } from "#ui/framework/item-cell";
+
+/** The room that a box takes in a row, with the gap behind it. */
+const STEP = 94;
 
 /** Cells in the boxes `panel_reward1`, `panel_reward2`… of a row. A box without a thing is hidden. */
 export class RewardCells {
@@ -21,6 +24,44 @@ export class RewardCells {
 			if (!item) return;
 			cell.showItem({ ...item, name: "" }).openDetailOnTap(item);
 			cell.setIconGray(i >= items.length);
+		});
+	}
+}
+
+/** More rewards than a row has room for: they scroll sideways, and a drag up or down still moves the list. */
+export class RewardStrip extends ScrollView {
+	private readonly cells: ItemCell[] = [];
+
+	/** `box`: where the first one stands; `places`: how many are seen at once. */
+	constructor(
+		private readonly box: Node,
+		places: number,
+	) {
+		super();
+		this.name = "rewards";
+		this.direction = "horizontal";
+		this.bounces = false;
+		this.swallows = false;
+		this.size = size(STEP * places, box.height);
+		this.position = box.position;
+	}
+
+	show(items: readonly ItemRecord[]): void {
+		const { width, height } = this.box;
+		this.innerSize = size(STEP * items.length, height);
+		this.offset = pt(0, 0);
+		for (let i = this.cells.length; i < items.length; i++) {
+			const place = this.addChild(new Panel());
+			place.size = size(width, height);
+			place.x = i * STEP;
+			const cell = ItemCell.inBox(place);
+			cell.swallows = false;
+			this.cells.push(cell);
+		}
+		this.cells.forEach((cell, i) => {
+			const item = items[i];
+			cell.visible = item !== undefined;
+			if (item) cell.showItem({ ...item, name: "" }).openDetailOnTap(item);
 		});
 	}
 }
