@@ -13,6 +13,8 @@ const FIRST_DAY = Date.UTC(2024, 0, 8) - ZONE;
 /** The number of the day, and of the week, in which a time lies. */
 export const dayOf = (time: number): number => Math.floor((time - FIRST_DAY) / DAY);
 export const weekOf = (time: number): number => Math.floor((time - FIRST_DAY) / WEEK);
+/** The week in which a time lies for the people here: the same numbers, but Monday begins at their own midnight. */
+export const weekHere = (time: number): number => weekOf(time - new Date(time).getTimezoneOffset() * MINUTE - ZONE);
 /** When the day of this number begins. */
 export const startOfDay = (day: number): number => FIRST_DAY + day * DAY;
 

@@ -33,6 +33,16 @@ test.each([
 	expect(handlers.get(4501)?.({ uid })).toMatchObject(book);
 });
 
+test("a month card of which four days were claimed is on its fifth", () => {
+	const role = { ...old.role, roleinfo: { ...old.role.roleinfo, monthopenstr1: "30:4:0", monthopenstr2: "30:4:1" } };
+	stored.put({ ...structuredClone({ ...old, role }), uid: "subscriber", day: clock.today() } as unknown as Account);
+	const cards = { smallcard: "30:5:0", bigcard: "30:4:1" };
+	expect([1, 2].map(() => handlers.get(3001)?.({ uid: "subscriber" }))).toMatchObject([
+		{ activityid14: cards },
+		{ activityid14: cards },
+	]);
+});
+
 test("recharges on days in a row, and what they had earned, go on", () => {
 	const paid = [9, 3, 2, 1, 0].map((days) => ({ time: clock.now() - days * DAY, money: 6, ingots: 60 }));
 	const runs = { "recharges in a row": { run: dayOf(clock.now()) - 4, state: { claimed: [3] } } };

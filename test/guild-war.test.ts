@@ -12,7 +12,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import type { OfferedHero } from "#ui/guild-war/hero-ticks";
 import type { RowList } from "#ui/widgets/row-list";
 import { type Account, accountOf } from "../server/accounts";
-import { clock, WEEK } from "../server/clock";
+import { clock, DAY, HOUR } from "../server/clock";
 import { admit, type Guild } from "../server/features/guild-record";
 import { warOf } from "../server/features/guild-war-days";
 import { weighHeroes } from "../server/fights/fight";
@@ -287,7 +287,11 @@ describe("the battle", () => {
 
 		const prizes = () => account().rewards.filter(({ title }) => title === "Guild war");
 		expect(prizes()).toEqual([]);
-		clock.advance(WEEK);
+		// Sunday's battle is still to come, though another week has begun where the servers stand.
+		clock.advance(6 * DAY - 4 * HOUR);
+		await has("");
+		expect(prizes()).toEqual([]);
+		clock.advance(8 * HOUR);
 		await has("");
 		await has("");
 		expect(prizes()).toMatchObject([{ des: expect.stringContaining("rank 26"), info: "7,0,80;10,0,700;35,0,100;" }]);

@@ -129,12 +129,12 @@ test("a month card is bought once and claimed once a day", async () => {
 	await answered();
 	host.showVipRechargeLayer();
 	frames(1);
-	expect(record().monthopenstr2).toBe("30:1:0");
+	expect(record().monthopenstr2).toBe("30:2:0");
 });
 
 test("today's ingots of a month card are there, and the card says so, although the reply is lost", async () => {
 	const { ingot } = record();
-	accountOf(DataManager.uid).role.roleinfo.monthopenstr1 = "30:0:0";
+	accountOf(DataManager.uid).role.roleinfo.monthopenstr1 = "30:1:0";
 	SceneManager.UpdateRoleBaseInfo("2");
 	await answered();
 	loseNextReply(3009);
@@ -150,7 +150,7 @@ test("today's ingots of a month card are there, and the card says so, although t
 
 test("a reward that the server refuses is not shown", async () => {
 	const { roleinfo } = accountOf(DataManager.uid).role;
-	record().monthopenstr1 = "30:0:0";
+	record().monthopenstr1 = "30:1:0";
 	roleinfo.monthopenstr1 = "";
 	const reward = vi.spyOn(Rewards, "showReward");
 	tap(card("small"), "btn_card");

@@ -5,7 +5,7 @@ import { WAR_ROUNDS } from "#model/guild-war/kinds";
 import { OWN_WORDS } from "#model/rewards/waiting-rewards";
 import { beforeRecord, complete } from "../accounts";
 import { seeded } from "../chance";
-import { clock, DAY, MINUTE, weekOf } from "../clock";
+import { clock, DAY, MINUTE, weekHere } from "../clock";
 import { type Guild, memberOf } from "./guild-record";
 import { RIVAL_NAMES } from "./guild-rivals";
 import { type Campaign, campaignOf } from "./guild-war-battle";
@@ -64,7 +64,7 @@ function catchUp(guild: Guild, war: War, day: WarDay): void {
 	if (guild.level >= LOWEST_LEVEL) matesSignUp(guild, day.soldiers, war.limit, hours, clock.now());
 	if (clock.now() < day.closesAt) return;
 	day.campaign = campaignOf(guild, day.soldiers, day.closesAt);
-	const week = weekOf(day.closesAt);
+	const week = weekHere(day.closesAt);
 	for (const { won } of day.campaign.battles)
 		war.points[week] = (war.points[week] ?? 0) + (won ? POINTS.won : POINTS.lost);
 }
@@ -91,9 +91,9 @@ const DAYS_A_WEEK = 7;
 function madeUpPoints(place: number, week: number): number {
 	const odds = BEST_ODDS - ((BEST_ODDS - WORST_ODDS) * place) / RIVAL_NAMES.length;
 	const fought = Array.from({ length: DAYS_A_WEEK + 1 }, (_, back) => hourOf(clock.now(), CLOSING_HOUR, -back)).filter(
-		(close) => close <= clock.now() && weekOf(close) === week,
+		(close) => close <= clock.now() && weekHere(close) === week,
 	);
-	const days = week < weekOf(clock.now()) ? DAYS_A_WEEK : fought.length;
+	const days = week < weekHere(clock.now()) ? DAYS_A_WEEK : fought.length;
 	const chance = seeded(`points ${place} ${week}`);
 	const wins = Array.from({ length: days * WAR_ROUNDS }, chance).filter((luck) => luck < odds).length;
 	return wins * POINTS.won + (days * WAR_ROUNDS - wins) * POINTS.lost;
@@ -113,7 +113,7 @@ complete((account) => {
 
 beforeRecord((account) => {
 	for (const week of Object.keys(account.warWeeks).map(Number)) {
-		if (week >= weekOf(clock.now())) continue;
+		if (week >= weekHere(clock.now())) continue;
 		const guild = guilds().find(({ id }) => id === account.warWeeks[week]);
 		delete account.warWeeks[week];
 		if (!guild) continue;

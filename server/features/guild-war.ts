@@ -6,7 +6,7 @@ import { DataManager } from "#model/data-manager";
 import { JTZ_STATE, MSG_RESULT_LIMIT as LIMIT, NOT_ON_LOAN, SIGN_UP, TEAM_LIMITS } from "#model/guild-war/kinds";
 import { TANKTYPE_ID } from "#model/tank/kinds";
 import { type Account, withPlayer } from "../accounts";
-import { clock, SECOND, weekOf } from "../clock";
+import { clock, SECOND, weekHere } from "../clock";
 import { teamOf, worthOf, worthOfTeam } from "../fights/teams";
 import { type Answer, handle, REFUSED } from "../handlers";
 import { personOf } from "../people";
@@ -53,7 +53,7 @@ handleInGuild("6931", (account, guild) => {
 // ---- signing up
 
 handleInGuild("6932", (_account, guild) => {
-	const [{ war, today }, week] = [warOf(guild), weekOf(clock.now())];
+	const [{ war, today }, week] = [warOf(guild), weekHere(clock.now())];
 	return {
 		...times(),
 		signUpBeginTime: OPENING_HOUR * SECONDS_AN_HOUR,
@@ -79,7 +79,7 @@ function verdictOn(account: Account, guild: Guild): number {
 /** With his formation as his war team. */
 export function enlist(account: Account, guild: Guild, day: WarDay, lent: readonly string[]): void {
 	day.soldiers.push({ uid: account.uid, lent: teamOf(account, lent).fighters, slots: formationOf(account) });
-	account.warWeeks[weekOf(day.closesAt)] = guild.id;
+	account.warWeeks[weekHere(day.closesAt)] = guild.id;
 }
 
 handleInGuild("6933", (account, guild) => {

@@ -1,6 +1,7 @@
 /** What is paid for, and what it brings. */
 import { ITEM_TYPE } from "#cfg/item-type";
 import { type ConfigRow, entries, int } from "#cfg/table";
+import { MONTH, monthCardOf } from "#model/activity/every-day";
 import { DataManager } from "#model/data-manager";
 import { MSG_RESULT_CHONGZHI } from "#msg/recharge";
 import { type Account, complete, everyDay, fill } from "../accounts";
@@ -14,13 +15,29 @@ declare module "../accounts" {
 	interface Account {
 		/** What was paid today, price by price. */
 		paidToday: number[];
+		/** Before, a month card counted the days that were claimed, and not the one that waits. */
+		cardsCountDays: true;
 	}
 }
+
+/** The small and the big month card: their products, and where the record holds them. */
+const CARDS = [
+	{ product: 8, field: "monthopenstr1" },
+	{ product: 9, field: "monthopenstr2" },
+] as const;
+const cardText = (day: number, isClaimed: boolean): string => `${MONTH}:${day}:${Number(isClaimed)}`;
+
 complete((account) => {
 	account.paidToday ??= [];
+	const { roleinfo } = account.role;
+	for (const { field } of account.cardsCountDays ? [] : CARDS) {
+		const card = monthCardOf(roleinfo[field]);
+		if (card && !card.isClaimed) roleinfo[field] = cardText(card.day + 1, false);
+	}
+	account.cardsCountDays = true;
 });
 fill(({ role: { roleinfo } }) => {
-	Object.assign(roleinfo, { payInfo: "20;100", monthopenstr1: "30:4:0", monthopenstr2: "30:11:1" });
+	Object.assign(roleinfo, { payInfo: "20;100", monthopenstr1: "30:5:0", monthopenstr2: "30:11:1" });
 });
 
 export const rechargeRules = {
@@ -53,34 +70,23 @@ export function credit(account: Account, product: ConfigRow<"pay">): void {
 	roleinfo.payInfo = [...bought, product.ewai].join(";");
 }
 
-// ---- month cards: "30:2:1" has 30 days, 2 of them claimed, today's among them; "" is none
-
-const DAYS = 30;
-/** The small and the big one: their products, and where the record holds them. */
-const CARDS = [
-	{ product: 8, field: "monthopenstr1" },
-	{ product: 9, field: "monthopenstr2" },
-] as const;
-
-const cardOf = (text: string): { claimed: number; today: number } | null => {
-	const [, claimed = "", today = ""] = text.split(":");
-	return today === "" ? null : { claimed: int(claimed), today: int(today) };
-};
+// ---- month cards
 
 /** A card that still runs gets its days on top of those that are left. */
 function renew({ role: { roleinfo } }: Account, { id }: ConfigRow<"pay">): void {
 	const card = CARDS.find(({ product }) => product === int(id));
 	if (!card) return;
-	const running = cardOf(roleinfo[card.field]);
-	roleinfo[card.field] = running ? `${DAYS}:${running.claimed - DAYS}:${running.today}` : `${DAYS}:0:0`;
+	const running = monthCardOf(roleinfo[card.field]);
+	roleinfo[card.field] = running ? cardText(running.day - MONTH, running.isClaimed) : cardText(1, false);
 }
 
 everyDay((account) => {
 	const { roleinfo } = account.role;
 	account.paidToday = [];
 	for (const { field } of CARDS) {
-		const card = cardOf(roleinfo[field]);
-		if (card) roleinfo[field] = card.claimed < DAYS ? `${DAYS}:${card.claimed}:0` : "";
+		const card = monthCardOf(roleinfo[field]);
+		// A day that was not claimed is not lost.
+		if (card?.isClaimed) roleinfo[field] = card.daysLeft > 0 ? cardText(card.day + 1, false) : "";
 	}
 });
 
@@ -88,9 +94,9 @@ handle("3009", (account, { type = 0 }) => {
 	const { roleinfo } = account.role;
 	const kind = CARDS[type - 1];
 	if (!kind) return REFUSED;
-	const card = cardOf(roleinfo[kind.field]);
-	if (card?.today !== 0) return REFUSED;
-	roleinfo[kind.field] = `${DAYS}:${card.claimed + 1}:1`;
+	const card = monthCardOf(roleinfo[kind.field]);
+	if (card?.isClaimed !== false) return REFUSED;
+	roleinfo[kind.field] = cardText(card.day, true);
 	grant(account, `${ITEM_TYPE.YUANBAO},0,${DataManager.getBaseChongZhiInfoById(kind.product)?.yueka};`);
 	return { smallcard: roleinfo.monthopenstr1, bigcard: roleinfo.monthopenstr2 };
 });

@@ -85,8 +85,9 @@ export const bowlPrice = (draws: number): number =>
 
 // ---- month cards
 
-/** Null for a card that the player does not have. */
-export function monthCardOf(card: string): { daysLeft: number; isClaimed: boolean } | null {
-	const [, claimed, today = ""] = card.split(":");
-	return today === "" ? null : { daysLeft: MONTH - int(claimed), isClaimed: today !== "0" };
+/** "30:5:0" is on its fifth day, whose ingots wait; "30:5:1" has given them. Null for a card that the player does not have. */
+export function monthCardOf(card: string): { day: number; daysLeft: number; isClaimed: boolean } | null {
+	const [, count, today = ""] = card.split(":");
+	const [day, isClaimed] = [int(count), today !== "0"];
+	return today === "" ? null : { day, daysLeft: MONTH - day + Number(!isClaimed), isClaimed };
 }

@@ -4,13 +4,14 @@ import type { RowId } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { find, ListView, pt, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { dayBeginsAt } from "#model/server-day";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "./args";
 
 const LETTERS = 24;
 
-/** The rules of a feature, in sections with titles. */
+/** The rules of a feature, in sections with titles. "#" in their words is the hour at which the server's day begins. */
 export class TopHelp extends PopUpWindow {
 	static readonly HELP_ID = HELP_ID;
 
@@ -24,7 +25,8 @@ export class TopHelp extends PopUpWindow {
 		this.write("lb_tckgjkszd_biaoti", caption || STRID.BZ);
 		this.list.removeChildren();
 		const entry = DataManager.getBaseHelpDescriptionById(helpId);
-		const texts = entry?.description.split(";") ?? [];
+		const hour = dayBeginsAt(DataManager.getServerTime().getTime());
+		const texts = entry?.description.replaceAll("#", hour).split(";") ?? [];
 		for (const [i, title] of entry?.name.split(",").entries() ?? []) this.addSection(title, texts[i] ?? "");
 		if (!entry) this.addSection(STRID.BZ, STRID.ZWBZ);
 		this.list.scrollTo({ vertical: 0 });
