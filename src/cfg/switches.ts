@@ -18,7 +18,7 @@ export const switches = {
 	IS_PLAY_GUIDE: 0,
 	/** The client logs in by itself, without tutorial. */
 	SCRIPT_LOGIN: false,
-	/** For weak phones: coarser textures, plainer backgrounds, fewer effects. */
+	/** For weak phones: plainer backgrounds, fewer effects. */
 	LOW_PHONE: false,
 	/** Heroes and their fragments are drawn one quality above the one in their table. */
 	IS_RAISE_TANK_QUALITY: true,

@@ -35,6 +35,7 @@ exhibitNode("ManorStateIcon", () => {
 	UI_Tools.setUICenter(badge);
 	return badge;
 });
+// Of friends' manors nothing is known but how many there could be: the rows are numbered, and say no more.
 exhibitNode("FriendsManorListLayer", () => new FriendsManorListLayer());
 
 const nobody = (): void => {};

@@ -1,4 +1,5 @@
 import { ui_juqing_qipao_json } from "#cfg/res.gen";
+import { switches } from "#cfg/switches";
 import { delay, fadeIn, find, moveTo, Node, Panel, Picture, parallel, pt, rgb, scaleTo, sequence, Text } from "#kit";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { frames } from "#utils/motion";
@@ -18,6 +19,7 @@ export class UI_StoryPanel extends Node {
 	constructor(words: string, speaker: string, isLeft: boolean) {
 		super();
 		const line = find(this.ui, "lb_line", Text);
+		if (switches.LOW_PHONE) this.paper.file = "skin/paper-well";
 		const room = line.height;
 		line.setBox(line.width);
 		line.text = words;

@@ -1,5 +1,6 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { ui_juqing_duihua_json, ui_juqing_jiangli_json } from "#cfg/res.gen";
+import { switches } from "#cfg/switches";
 import type { ConfigRow } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import {
@@ -73,6 +74,7 @@ export class TopGameStoryLayer extends StoryLayer {
 		whenOver?: () => void,
 	) {
 		super("skin/shade", whenOver);
+		if (switches.LOW_PHONE) find(this.ui, "img_ground", Picture).file = "skin/shade";
 		const lines = linesOf(info);
 		const reward = lines.at(-1)?.reward;
 		this.pages = lines.map((line) => () => this.showLine(line));

@@ -23,6 +23,7 @@ const territory = {
 		sample: () => [at(2), () => {}],
 	}),
 	earthFightMail: pair("showEarthFightMailLayer", "removeEarthFightMailLayer", TopEarthFightMail, {
+		// No harvest says what it is: both rows stay as their layout has them.
 		sample: () => [[{}, {}]],
 	}),
 	earthFightRobReport: pair("showEarthFightRobReport", "removeEarthFightRobReport", TopEarthFightRobReport, {

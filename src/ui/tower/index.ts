@@ -81,6 +81,7 @@ const tower = {
 	towerMoreBuffLayer: pair("showTowerMoreBuffLayer", "removeTowerMoreBuffLayer", YZGQMoreBuffLayer, { sample: () => [TowerManager.getAddAttribute(), MORE_BUFF_TYPE.YZGQ] }),
 	// Nothing opens these two: the tower's screen has a choice of its own.
 	towerChooseBuffLayer: pair("showTowerChooseBuffLayer", "removeTowerChooseBuffLayer", YZGQChooseBuffLayer, { sample: () => standing({ starAddtion: BONUSES }) }),
+	// Its ten cells stay blank: there is nothing to fill them with.
 	towerEliteChallengeLayer: pair("showTowerEliteChallengeLayer", "removeTowerEliteChallengeLayer", YZGQEliteChallengeLayer, { sample: () => [] }),
 };
 definePairs(tower);
