@@ -26,6 +26,9 @@ const between = (...times: (string | undefined)[]): string =>
 
 /** The hub of the horse race: the course, the paddock and the stable. */
 export class HorseRaceMainLayer extends RaceScreen {
+	/** The ranking with its rewards opens by itself once a visit. */
+	private hasOpenedRanks = false;
+
 	constructor() {
 		super({ layout: ui_saima2_json, title: STRID.SM_BIAOTI, helpId: HELP_ID.HORSERACE, hasBack: false, headUpTo: 0 });
 		const host = SceneManager.getTopLayer();
@@ -72,11 +75,13 @@ export class HorseRaceMainLayer extends RaceScreen {
 
 	protected override onEnter(): void {
 		super.onEnter();
+		this.hasOpenedRanks = false;
 		this.ask();
 	}
 
 	protected override heardInfo(): void {
-		if (isRewardDay()) SceneManager.getTopLayer().showTopHorseRaceRankListLayer();
+		if (isRewardDay() && !this.hasOpenedRanks) SceneManager.getTopLayer().showTopHorseRaceRankListLayer();
+		this.hasOpenedRanks = isRewardDay();
 	}
 
 	protected updateInfo(): void {
