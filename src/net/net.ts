@@ -111,7 +111,7 @@ export const NET = {
 		const hear = (answer: Answer, isOvertaken: boolean): void => {
 			const reply = read(answer, msgId);
 			if (!reply || account !== accountNow()) return lose("error");
-			if (isOvertaken && (isQuestion || isHushed) && isWanted() && goesAgain()) return transmit();
+			if (isOvertaken && isQuestion && isWanted() && goesAgain()) return transmit();
 			if (isDeed && reply.stateCode === MSG_STATE_OK) granted++;
 			end(null, () => callback?.(reply.record, reply.stateCode, Number(msgId)));
 		};
@@ -147,7 +147,7 @@ export const NET = {
 	asQuestion: (send: () => void, goesAgain?: () => boolean): void =>
 		void NET.inManner({ ...manner, isQuestion: true, goesAgain }, send),
 	/** For polls and red dots: without overlay and tips. */
-	quietly: (send: () => void): void => void NET.inManner({ ...manner, isQuiet: true }, send),
+	quietly: (send: () => void): void => void NET.inManner({ ...manner, isQuiet: true, isQuestion: true }, send),
 
 	writeMsg: <Id extends MsgId>(data: Requests[Id], msgId: Id): Uint8Array => encode(`request${msgId}`, data),
 	readMsg: <Id extends MsgId>(body: Uint8Array, msgId: Id): Replies[Id] =>
