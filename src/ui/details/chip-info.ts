@@ -6,6 +6,7 @@ import { whereToGet } from "#model/details/get-path";
 import { getPieceDetails, type PieceType } from "#model/details/item-details";
 import { ItemCell } from "#ui/framework/item-cell";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { PathDetailScrollView } from "./path-detail-scroll-view";
 
 /** A fragment: what it belongs to, how many the player has, where to get more. */
@@ -18,11 +19,19 @@ export class ChipInfo extends Widget {
 	private readonly words = find(this.ui, "lb_tzjxldldxq2_1_shuoming", Text);
 	private readonly ways = find(this.ui, "slv_tzjxldldxq2_1_tujing", Panel).addChild(new PathDetailScrollView());
 
+	private fragment: readonly [PieceType, RowId] | null = null;
+
+	constructor() {
+		super();
+		followRecord(this, () => this.fragment && this.showOwned(...this.fragment));
+	}
+
 	reloadData(type: PieceType, id: RowId): void {
-		const { item, owned, ways } = whereToGet(type, id);
+		const { item, ways } = whereToGet(type, id);
 		this.ui.visible = Boolean(item);
+		this.fragment = item && [type, id];
 		if (!item) return;
-		const { type: kind, needed } = getPieceDetails(type, id);
+		const { type: kind } = getPieceDetails(type, id);
 		this.cell.isTank = type === ITEM_TYPE.TANK_PIECE;
 		this.cell.setQuality(item.quality);
 		this.cell.setIcon(item.img);
@@ -31,8 +40,13 @@ export class ChipInfo extends Widget {
 		this.title.color = UI_Tools.getColorWithQuality(item.quality, this.cell.isTank);
 		this.kind.text = kind;
 		this.kind.visible = kind !== "";
-		this.count.text = needed ? `${owned}/${needed}` : String(owned);
+		this.showOwned(type, id);
 		this.words.text = item.desc;
 		this.ways.reloadData(ways);
+	}
+
+	private showOwned(type: PieceType, id: RowId): void {
+		const [{ owned }, { needed }] = [whereToGet(type, id), getPieceDetails(type, id)];
+		this.count.text = needed ? `${owned}/${needed}` : String(owned);
 	}
 }

@@ -7,6 +7,7 @@ import { TankManager } from "#model/tank/tank-manager";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 
 /** A hero's combined skill and who takes part in it, the hero itself first. */
 export class CombinedAssault extends Widget {
@@ -15,8 +16,11 @@ export class CombinedAssault extends Widget {
 	private readonly slots = [1, 2, 3].map((place) => find(this.ui, `img_tzjxldldxq4_icon${place}`, Panel));
 	private readonly iconList = this.slots.map((slot) => ItemCell.inBox(slot, true));
 
+	private id: RowId = 0;
+
 	constructor() {
 		super();
+		followRecord(this, () => this.reloadData(this.id));
 		for (const cell of this.iconList)
 			UI_Tools.onClick(cell, () =>
 				SceneManager.getTopLayer().showPathDetailIndependent(ITEM_TYPE.TANK, cell.getItemId()),
@@ -24,6 +28,7 @@ export class CombinedAssault extends Widget {
 	}
 
 	reloadData(id: RowId): void {
+		this.id = id;
 		const skill = DataManager.getBaseTankInfoById(id)?.TankCooperationskillID ?? 0;
 		this.words.text = DataManager.getTankSkillDescByIdAndReformLevel(skill);
 		const others = entries(DataManager.getBaseTankSkillById(skill)?.composeTankid).map(int);

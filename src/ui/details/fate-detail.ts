@@ -23,6 +23,7 @@ import { TankManager } from "#model/tank/tank-manager";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 
 const ROW = size(588, 153);
 const LABELS = [1, 2, 3, 4, 5, 6];
@@ -56,6 +57,7 @@ export class FateDetail extends Widget implements TableViewSource, TableViewDele
 		super();
 		this.table.dataSource = this;
 		this.table.delegate = this;
+		followRecord(this, () => this.table.refresh());
 	}
 
 	/** `quality`: the lead's, who has no fates of its own. */

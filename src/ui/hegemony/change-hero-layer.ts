@@ -10,7 +10,7 @@ export class TopCrossServerHegemonyChangeHeroLayer extends PickOne {
 		this.offer(
 			{
 				title: STRID.KFZBHR,
-				things: CrossServerHegemonyManager.getUnsiteHeroList(),
+				things: CrossServerHegemonyManager.getUnsiteHeroList,
 				describe: ({ tankdamping }) => ({ values: makeStr(STRID.SHIQIN, tankdamping), caption: STRID.SHANGZHEN }),
 			},
 			({ id }) => MSG_crossServerHegemony_changeHero.send(id, site, callback),

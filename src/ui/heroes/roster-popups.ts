@@ -13,6 +13,7 @@ import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { ListRow, RowList } from "#ui/widgets/row-list";
+import { followRecord } from "#utils/follow-record";
 import { UI_TankPanel } from "./hero-row";
 
 const MOST_ATTRIBUTES = 11;
@@ -24,12 +25,19 @@ const linesOf = ({ attrArr }: RosterBonus): string[] =>
 		.map(({ type, value }) => `${textOf(ATTRI_NAME[type])} ${bonusAmount(type, value.toFixed(2))}`);
 const heightOf = (bonus: RosterBonus): number => 84 + 32 * Math.ceil(linesOf(bonus).length / COLUMNS.length);
 
-/** Puts a list into its box, whose own text is seen while the list is empty. */
-function fill<Entry>(area: Widget, list: RowList<Entry>, entries: readonly Entry[]): void {
+/** Puts a list into its box, whose own text is seen while the list is empty. `read`: what it shows now. */
+function fill<Entry>(area: Widget, list: RowList<Entry>, read: () => readonly Entry[]): void {
+	const tellIfNone = (): void => {
+		find(area, "lb_empty", Text).visible = list.entries.length === 0;
+	};
 	list.name = "list";
 	list.size = area.size;
-	area.addChild(list).present(entries);
-	find(area, "lb_empty", Text).visible = entries.length === 0;
+	area.addChild(list).present(read());
+	followRecord(list, () => {
+		list.redraw(read());
+		tellIfNone();
+	});
+	tellIfNone();
 }
 
 /** What the collection gives, and to whom. */
@@ -42,7 +50,7 @@ export class TopHeroRosterAttributeLayer extends PopUpWindow {
 	}
 
 	open(): void {
-		fill(find(this.ui, "slv_hmcjc1_liebiao", Widget), this.list, HeroRosterManager.getAttributeList());
+		fill(find(this.ui, "slv_hmcjc1_liebiao", Widget), this.list, HeroRosterManager.getAttributeList);
 	}
 }
 
@@ -73,6 +81,6 @@ export class TopHeroRosterChooseHeroListLayer extends TopBaseLayer {
 	}
 
 	open(kindId: RowId): void {
-		fill(find(this.ui, "slv_zrs4xz_liebiao", Widget), this.list, TankManager.getTankListByTankId(kindId));
+		fill(find(this.ui, "slv_zrs4xz_liebiao", Widget), this.list, () => TankManager.getTankListByTankId(kindId));
 	}
 }

@@ -49,12 +49,16 @@ export class ChooseItemLayer extends ChoiceScreen {
 	// ---- the list
 
 	private load(): void {
+		this.present(() => this.offers(), this.type === PICKER.ITEM_TANK ? "" : STRID.ZRMYHX);
+	}
+
+	private offers(): Offer[] {
 		const gear = GEAR_OF[this.type];
 		const offers = gear ? this.gearOffers(gear) : this.heroOffers();
 		const [first] = offers;
 		if (first && gear) first.guide = GEAR_KINDS[gear].guide;
 		if (first && this.type === PICKER.ITEM_TANK) first.guide = GUIDE_BTN_NAME.TANK_LIST_GO_UP;
-		this.present(offers, this.type === PICKER.ITEM_TANK ? "" : STRID.ZRMYHX);
+		return offers;
 	}
 
 	private showRecruitment(): void {

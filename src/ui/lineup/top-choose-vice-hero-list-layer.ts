@@ -27,8 +27,10 @@ export class TopChooseViceHeroListLayer extends ChoiceScreen {
 			caption,
 			take: () => MSG_tank_viceHero.send(mainHeroId, fateId, placed, callback),
 		});
-		const offers = TankManager.getCanAddViceHeroList(fateId).map((hero) => offer(hero, STRID.ZRSZ, hero.id));
-		if (type === VICEHERO_TYPE.CHANGE && selfInfo) offers.unshift(offer(selfInfo, STRID.ZRXX, ""));
+		const offers = (): Offer[] => [
+			...(type === VICEHERO_TYPE.CHANGE && selfInfo ? [offer(selfInfo, STRID.ZRXX, "")] : []),
+			...TankManager.getCanAddViceHeroList(fateId).map((hero) => offer(hero, STRID.ZRSZ, hero.id)),
+		];
 
 		const fate = DataManager.getBaseRelationshipById(fateId);
 		this.setUp(STRID.ZRXZFJ);

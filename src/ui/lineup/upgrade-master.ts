@@ -12,12 +12,14 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { showPiece } from "#ui/widgets/owned-cells";
 import { lightTab } from "#ui/widgets/tab-frame";
+import { followRecord } from "#utils/follow-record";
 import { openGrowth } from "./gear-kinds";
 
 /** The four masters of a hero who wears four pieces of equipment: what they give, and how far the next level is. */
 export class UpgradeMaster extends PopUpWindow {
 	private readonly tabs = new Map<Master, Button>();
 	private readonly pieces = find(this.ui, "panel_pieces", Panel);
+	private shown: Master = MASTERS.zbqianghua;
 	private readonly template = find(this.pieces, "img_tckqhds_zhuangbei", Panel);
 
 	constructor(private readonly hero: RoleTank) {
@@ -28,10 +30,12 @@ export class UpgradeMaster extends PopUpWindow {
 			tab.opacity = tab.enabled ? 255 : 130;
 			this.tabs.set(master, tab);
 		}
-		this.draw(MASTERS.zbqianghua);
+		followRecord(this, () => this.draw(this.shown));
+		this.draw(this.shown);
 	}
 
 	private draw(master: Master): void {
+		this.shown = master;
 		const { texts } = master;
 		const [now = null, next = null] = levelsOf(this.hero, master) ?? [];
 		for (const [one, tab] of this.tabs) lightTab(tab, one === master);

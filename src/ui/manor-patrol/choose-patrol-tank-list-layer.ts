@@ -9,12 +9,11 @@ import { manorPatrolArgs } from "./args";
 
 export class ChoosePatrolTankListLayer extends PickOne {
 	open(): void {
-		const onPatrol = ManorPatrolManager.getHavePatrolTankList();
 		const describe = ({ tankID }: RoleTank) => ({
 			values: makeStr(STRID.YYSP, TankManager.getTankChipsNum(tankID)),
-			isOnPatrol: ManorPatrolManager.isTankInListByTankId(tankID, onPatrol),
+			isOnPatrol: ManorPatrolManager.isTankInListByTankId(tankID, ManorPatrolManager.getHavePatrolTankList()),
 		});
-		const things = ManorPatrolManager.getCanPatrolTankList();
+		const things = ManorPatrolManager.getCanPatrolTankList;
 		this.offer({ title: STRID.XLXZWJ, things, describe, ifNone: STRID.XLMYWJ }, ({ id }) => {
 			manorPatrolArgs.tankId = id;
 			SceneManager.showLayer(LAYER_ID.LINGDI_KAISHIXUNLUO);

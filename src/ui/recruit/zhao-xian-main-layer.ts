@@ -1,15 +1,15 @@
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { LAYER_ID } from "#cfg/layer-id";
 import { ui_shangcheng_zx_zhaoxian3_json } from "#cfg/res";
-import { curves, ease, find, listen, moveTo, Node, pt, Text } from "#kit";
+import { curves, ease, find, moveTo, Node, pt, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
-import { RED_DOTS_CHANGED } from "#model/record/role-news";
 import { RECRUIT_TOKEN, SENIOR_RECRUIT_TOKEN } from "#model/tables/draws";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import type { MallPage } from "#ui/mall/args";
 import { GuideMark } from "#utils/clicks";
+import { followRecord } from "#utils/follow-record";
 import { DrawWindow } from "./draw-window";
 import { ZHAOXIAN_ID, type ZhaoXianId } from "./ways";
 
@@ -35,7 +35,7 @@ export class ZhaoXianMainLayer extends Node implements MallPage {
 			UI_Tools.onClick(this.addChild(window.button), () => this.onWindow(window));
 			if (window.id === ZHAOXIAN_ID.SHENJIANG) window.button.addChild(new GuideMark(GUIDE_BTN_NAME.CHOUJIANG_MIDDLE));
 		}
-		listen(this, RED_DOTS_CHANGED, () => this.draw());
+		followRecord(this, () => this.draw());
 		this.schedule(() => this.draw(), 1);
 	}
 

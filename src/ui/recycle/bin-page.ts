@@ -56,7 +56,7 @@ export abstract class BinPage<T extends Thing, Tab extends BinTab<T>> extends Ya
 
 	/** Draws the choice. */
 	protected abstract showHeads(): void;
-	protected abstract openPicker(candidates: T[]): void;
+	protected abstract openPicker(): void;
 	/** Starts the result; its figure tells when that is over. */
 	protected abstract playResult(): Armature;
 
@@ -110,8 +110,7 @@ export abstract class BinPage<T extends Thing, Tab extends BinTab<T>> extends Ya
 	}
 
 	protected showListLayer(): void {
-		const candidates = this.tab.candidates();
-		if (candidates.length > 0) this.openPicker(candidates);
+		if (this.tab.candidates().length > 0) this.openPicker();
 		else UI_Tools.showTips(this.tab.ifNone());
 	}
 

@@ -48,15 +48,21 @@ function pieceLook(piece: RoleEquip): Look {
 export class ChooseItemToBreakDown extends ChoiceList<Row> {
 	private kind: typeof HEROES | typeof EQUIPMENT = HEROES;
 	private handBack: (chosen: Spare[]) => void = () => {};
+	private rows = (): Row[] => [];
 
-	open(candidates: readonly Spare[], chosen: readonly Spare[], handBack: (chosen: Spare[]) => void): void {
-		this.kind = candidates[0] instanceof RoleTank ? HEROES : EQUIPMENT;
+	open(candidates: () => readonly Spare[], chosen: readonly Spare[], handBack: (chosen: Spare[]) => void): void {
+		this.kind = candidates()[0] instanceof RoleTank ? HEROES : EQUIPMENT;
+		this.rows = () => candidates().map((thing, at) => this.rowOf(thing, GUIDED_ROWS[at]));
 		this.handBack = handBack;
 		this.present(
 			{ title: this.kind.title, action: STRID.QD, hidesTotal: true, guide: GUIDE_BTN_NAME.DECOMPOSE_OK },
-			candidates.map((thing, at) => this.rowOf(thing, GUIDED_ROWS[at])),
+			this.rows(),
 			chosen.map(({ id }) => id),
 		);
+	}
+
+	protected override readAnew(): void {
+		this.relist(this.rows());
 	}
 
 	private rowOf(thing: Spare, guide: string | undefined): Row {

@@ -26,8 +26,8 @@ function describe(thing: Thing): Partial<Offer> {
 
 /** Which hero, treasure or war banner shall be new again? */
 export class ChooseItemToReborn extends PickOne<Thing> {
-	open(things: readonly Thing[], picked: (thing: Thing) => void): void {
-		const [first] = things;
+	open(things: () => readonly Thing[], picked: (thing: Thing) => void): void {
+		const [first] = things();
 		const title = first instanceof RoleTank ? STRID.WJCS : first instanceof RoleTreasure ? STRID.BWCS : STRID.JQCS;
 		this.offer({ title, things, describe }, picked);
 	}

@@ -73,7 +73,8 @@ export class DecomposePage extends BinPage<Spare, DecomposeTab> {
 
 	// ---- taps
 
-	protected openPicker(candidates: Spare[]): void {
+	protected openPicker(): void {
+		const { candidates } = this.tab;
 		SceneManager.getTopLayer().showChooseItemToBreakDown(candidates, this.chosen, (chosen) => this.choose(chosen));
 	}
 

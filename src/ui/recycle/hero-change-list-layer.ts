@@ -9,7 +9,7 @@ import { PickOne, withGrowth } from "#ui/widgets/pick-one";
 export class HeroChangeListLayer extends PickOne {
 	/** `chosen` gets the hero's sequence id. */
 	open(chosen: (heroId: string) => void): void {
-		this.offer({ title: STRID.ZRXZWJ, things: getHeroChangeList(), describe: withGrowth }, ({ id }) => chosen(id));
+		this.offer({ title: STRID.ZRXZWJ, things: getHeroChangeList, describe: withGrowth }, ({ id }) => chosen(id));
 	}
 
 	protected override pick(hero: RoleTank, picked: (hero: RoleTank) => void): void {

@@ -32,14 +32,14 @@ const SOME_RETURNS = "1,80011,1;16,280011,160;6,0,245000;4,70018,310;4,70017,45;
 
 const recycle = {
 	chooseItemToBreakDown: pair("showChooseItemToBreakDown", "removeChooseItemToBreakDown", ChooseItemToBreakDown, {
-		sample: () => [Bin.getTankBreakDownList(), Bin.getTankBreakDownList().slice(1, 3), nothing],
-		samples: { equipment: () => [Bin.getEquipBreakDownList(), [], nothing] },
+		sample: () => [Bin.getTankBreakDownList, Bin.getTankBreakDownList().slice(1, 3), nothing],
+		samples: { equipment: () => [Bin.getEquipBreakDownList, [], nothing] },
 	}),
 	chooseItemToReborn: pair("showChooseItemToReborn", "removeChooseItemToReborn", ChooseItemToReborn, {
-		sample: () => [Bin.getTankRebornList(), nothing],
+		sample: () => [Bin.getTankRebornList, nothing],
 		samples: {
-			treasure: () => [Bin.getTreasureRebornList(), nothing],
-			banner: () => [Bin.getWeaponRebornList(), nothing],
+			treasure: () => [Bin.getTreasureRebornList, nothing],
+			banner: () => [Bin.getWeaponRebornList, nothing],
 		},
 	}),
 	recycleRewardsLayer: pair("showRecycleRewardsLayer", "removeRecycleRewardsLayer", RecycleRewardsLayer, {

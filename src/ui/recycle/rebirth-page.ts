@@ -70,8 +70,8 @@ export class RebirthPage extends BinPage<Thing, RebirthTab> {
 
 	// ---- taps
 
-	protected openPicker(candidates: Thing[]): void {
-		SceneManager.getTopLayer().showChooseItemToReborn(candidates, (thing) => this.choose([thing]));
+	protected openPicker(): void {
+		SceneManager.getTopLayer().showChooseItemToReborn(this.tab.candidates, (thing) => this.choose([thing]));
 	}
 
 	private chongsheng(button: Button): void {

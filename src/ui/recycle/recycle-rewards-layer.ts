@@ -7,6 +7,7 @@ import type { ItemRecord } from "#model/items";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { Parts } from "#utils/parts";
 import { lock } from "./locks";
 import { writePrice } from "./price";
@@ -30,7 +31,10 @@ export class RecycleRewardsLayer extends PopUpWindow {
 		super(ui_huishouzhan4_fanhuan_json, ["btn_huishouzhan4fh_guanbi", "btn_huishouzhan4fh_quxiao"]);
 		this.write("lb_huishouzhan4fh_biaoti", title);
 		find(this.ui, "panel_cost", Panel).visible = cost > 0;
-		writePrice(this.ui, "lb_huishouzhan4fh_xiaohao", cost, DataManager.roleBaseInfo.ingot);
+		const showPrice = (): void =>
+			writePrice(this.ui, "lb_huishouzhan4fh_xiaohao", cost, DataManager.roleBaseInfo.ingot);
+		followRecord(this, showPrice);
+		showPrice();
 		this.layOutGrid(returns);
 		const button = find(this.ui, "btn_huishouzhan4fh_queding", Button);
 		UI_Tools.onGuidedClick(button, GUIDE_BTN_NAME.DECOMPOSE_RETURN_OK, () => {

@@ -2,6 +2,7 @@ import { ui_tihuanliebiao_json } from "#cfg/res.gen";
 import { Button, CheckBox, director, find, layOut, Panel, Text } from "#kit";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { type Offer, OfferRow } from "./offer-row";
 import { RowList } from "./row-list";
 
@@ -12,12 +13,18 @@ export class ChoiceScreen extends TopBaseLayer {
 	private readonly nothing = find(this.ui, "lb_nothing", Text);
 	protected readonly list = this.box.addChild(new RowList<Offer>(() => new OfferRow()));
 	protected readonly checkBox = find(this.ui, "cb_thlb_yincang", CheckBox);
+	private read = (): readonly Offer[] => [];
+	private ifNone = "";
 
 	constructor() {
 		super();
 		this.list.name = "list";
 		this.ui.height = director.height;
 		UI_Tools.onClick(find(this.ui, "btn_thlb_fanhui", Button), () => this.remove());
+		followRecord(this, () => {
+			this.list.redraw(this.read());
+			this.tellIfNone();
+		});
 	}
 
 	/** `filter`: the words beside the check box; without them there is none. */
@@ -29,9 +36,14 @@ export class ChoiceScreen extends TopBaseLayer {
 		this.list.size = this.box.size;
 	}
 
-	/** `ifNone` stands in an empty list. */
-	protected present(offers: readonly Offer[], ifNone: string): void {
-		this.list.present(offers);
-		this.nothing.text = offers.length === 0 ? ifNone : "";
+	/** `read`: the offers as they are now; it is asked again when the record has changed. `ifNone`: in an empty list. */
+	protected present(read: () => readonly Offer[], ifNone: string): void {
+		Object.assign(this, { read, ifNone });
+		this.list.present(read());
+		this.tellIfNone();
+	}
+
+	private tellIfNone(): void {
+		this.nothing.text = this.list.entries.length === 0 ? this.ifNone : "";
 	}
 }

@@ -5,6 +5,7 @@ import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { type Way, WhereToGet } from "#model/details/get-path";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 
 /** One way to obtain something; a tap leads there. */
 export abstract class GetPathRow extends Widget {
@@ -22,6 +23,7 @@ export abstract class GetPathRow extends Widget {
 		this.size = this.ui.size;
 		this.onTouch((phase) => this.toGet(phase));
 		this.button.onTouch((phase) => this.toGet(phase));
+		followRecord(this, () => this.reloadData(this.way));
 	}
 
 	/** Says whether there is such a way. */

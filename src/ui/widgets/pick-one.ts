@@ -5,7 +5,8 @@ import { inPairs, type Offer } from "./offer-row";
 
 interface Picking<Thing> {
 	title: string;
-	things: readonly Thing[];
+	/** Among which he picks, as they are now. */
+	things(): readonly Thing[];
 	/** What a row tells beyond name, level and type. With `take: undefined` it cannot be picked. */
 	describe?: (thing: Thing) => Partial<Offer>;
 	/** Stands in an empty list. */
@@ -23,7 +24,7 @@ export class PickOne<Thing extends Offer["thing"] = RoleTank> extends ChoiceScre
 			...describe?.(thing),
 		});
 		this.setUp(title);
-		this.present(things.map(offerOf), ifNone);
+		this.present(() => things().map(offerOf), ifNone);
 	}
 
 	/** Whoever has a question first calls `super` after it. */

@@ -43,13 +43,15 @@ export class TopChangeFormation extends FormationWindow {
 export class CrossServerArenaChangeHero extends PickOne {
 	/** `join` sends the request. */
 	open(camp: number, site: number, join: (info: request5402) => void): void {
-		const partnersOf = new Map(candidatesFor(camp, site).map(({ hero, partners }) => [hero, partners]));
+		const candidates = () => candidatesFor(camp, site);
 		const describe = (hero: RoleTank) => {
-			const names = partnersOf.get(hero)?.map((partner) => partner.getBaseInfo()?.Tankname) ?? [];
+			const { partners } = candidates().find((one) => one.hero === hero) ?? {};
+			const names = partners?.map((partner) => partner.getBaseInfo()?.Tankname) ?? [];
 			return { remark: names.length > 0 ? STRID.YDCHJ + names.join(", ") : "" };
 		};
-		this.offer({ title: STRID.ZRXZWJ, things: [...partnersOf.keys()], describe, ifNone: STRID.KFJJCZW }, ({ id }) =>
-			join({ type: SET_FORMATION.JOIN, tankeSeqId: id, site, camp }),
+		this.offer(
+			{ title: STRID.ZRXZWJ, things: () => candidates().map(({ hero }) => hero), describe, ifNone: STRID.KFJJCZW },
+			({ id }) => join({ type: SET_FORMATION.JOIN, tankeSeqId: id, site, camp }),
 		);
 	}
 }
