@@ -86,7 +86,7 @@ describe("common draws", () => {
 		clock.advance(10 * MINUTE);
 		SceneManager.UpdateRoleBaseInfo("2");
 		await answered();
-		frames(0.1);
+		frames(1);
 		expect(texts(window(COMMON))).toContain("Free: 4/5");
 	});
 
