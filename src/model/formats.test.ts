@@ -24,6 +24,10 @@ test.each<[formatter: "getNumString" | "NumToString" | "getTimeString" | "getTim
 	expect(cases.map(([value]) => Formats[formatter](value))).toEqual(cases.map(([, text]) => text));
 });
 
+test("a price in tenths is told by what it saves", () => {
+	expect([5, "1", 7.5, 10].map(Formats.getPercentOff)).toEqual([50, 90, 25, 0]);
+});
+
 test("numbers may come as texts, and months have 30 days", () => {
 	expect(Formats.getNumString("12345")).toBe("12.34K");
 	expect(Formats.getTimeObj(45 * DAY * SECOND)).toEqual({ month: 1, day: 15, hour: 0, minute: 0, second: 0 });
