@@ -46,5 +46,6 @@ test.each(named)("%s opens and closes without a trace", async (_name, one) => {
 	await visit(one);
 	await visit(one);
 	expect(log.errors()).toEqual([]);
+	expect(log.lines.filter(({ text }) => text.startsWith("no particles"))).toEqual([]);
 	expect(census()).toEqual(before);
 });

@@ -407,12 +407,20 @@ test("chat: a text comes back and locks the button; a like one is held back, a b
 		find(screen(), "slv_gjgj5jl1_neirong", TableView).cells.map((cell) => find(cell, "lb_gjgj7_neirong", Text).text);
 	say("  ");
 	expect(told()).toEqual([STRID.NRBNWK]);
+	const clockOfPhone = vi.spyOn(Date, "now");
+	/** The phone was locked: no frame was drawn meanwhile. */
+	const sleep = (seconds: number): void => {
+		clockOfPhone.mockReturnValue(Date.now() + seconds * 1000);
+		frames(0.2);
+	};
 	say("Hello everybody");
+	sleep(8);
 	say("Too soon");
-	await play(10);
+	sleep(2);
 	say("Hello everybody!");
 	expect(box.text).toBe("");
-	await play(10);
+	sleep(10);
+	clockOfPhone.mockRestore();
 	say("Bye");
 	await until("the echo", () => WSChat.worldChatList.at(-1)?.fmsg === "Bye");
 	expect(lines()).toEqual(["Hello everybody", "Bye"]);

@@ -3,7 +3,7 @@ import { definePairs, type PairsOf, pair } from "#ui/framework/top-layer";
 import { CultivateChooseTimesLayer } from "./cultivate-choose-times-layer";
 import { TankBreakSuccessLayer, TankDestinySuccessLayer } from "./success-layers";
 
-const someHero = (): [string] => [(lineupHeroes()[2] ?? lineupHeroes()[0])?.id ?? ""];
+const someHero = (): [tankId: string] => [(lineupHeroes()[2] ?? lineupHeroes()[0])?.id ?? ""];
 
 const growth = {
 	culChooseTimesLayer: pair("showCulChooseTimesLayer", "removeCulChooseTimesLayer", CultivateChooseTimesLayer, {

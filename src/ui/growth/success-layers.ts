@@ -1,25 +1,17 @@
 /** What a break-through and a destiny level have brought, as a whole screen. */
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { makeStr, STRID } from "#cfg/texts";
-import type { RoleTank } from "#model/record/role-tank";
 import type { AttributeMap } from "#model/tables/table-lookups";
-import { TankAttributesManager } from "#model/tank/tank-attributes-manager";
 import { TankManager } from "#model/tank/tank-manager";
 import { attributeRows, type RevealRow, SuccessReveal } from "#ui/widgets/success-reveal";
-
-/** Without gear, fates and the like. */
-function plainAttributes(hero: RoleTank, breakLevel: number): AttributeMap {
-	const { Tanktype = "", TankQuality = "" } = hero.getBaseInfo() ?? {};
-	const plain = TankAttributesManager.getTankAttributesByInfo(Tanktype, breakLevel, TankQuality, hero.tankLevel);
-	return { 1: plain?.attack ?? 0, 2: plain?.blood ?? 0, 3: plain?.def ?? 0, 4: plain?.Mdef ?? 0 };
-}
 
 export class TankBreakSuccessLayer extends SuccessReveal {
 	constructor() {
 		super(GUIDE_BTN_NAME.BREAK_CONTINUE);
 	}
 
-	open(tankId: string): void {
+	/** `before`: his attributes, if they are known; the page before has promised what is told here. */
+	open(tankId: string, before?: AttributeMap): void {
 		const hero = TankManager.getTankInfo(tankId);
 		if (!hero) return;
 		const former = Math.max(0, hero.tankBreakthrough - 1);
@@ -30,7 +22,7 @@ export class TankBreakSuccessLayer extends SuccessReveal {
 			caption: talent ? makeStr(STRID.JSTF, talent.Name) : "",
 			words: talent?.Desc,
 			names: [TankManager.getFullNameByBreakthrough(name, former, hero.isLead()), hero.getFullName()],
-			rows: attributeRows(plainAttributes(hero, former), plainAttributes(hero, hero.tankBreakthrough)),
+			rows: attributeRows(before ?? hero.getAllAtrr(0, former), hero.getAllAtrr()),
 		});
 	}
 }

@@ -97,7 +97,8 @@ export class TankBreakLayer extends GrowthPage {
 			flags: [ROLE_FLAG.ROLE, ROLE_FLAG.TANK, ROLE_FLAG.ITEM],
 			grown: (before) => {
 				// The first one, under the guide's eyes, is a feast.
-				if (GuideManager.isGuiding()) return SceneManager.getTopLayer().showTankBreakSuccessLayer(hero.id);
+				if (GuideManager.isGuiding())
+					return SceneManager.getTopLayer().showTankBreakSuccessLayer(hero.id, before.totals);
 				this.heroPanel.shine();
 				this.showGains(before, [{ text: STRID.TPCG }], this.attributes.labels);
 			},

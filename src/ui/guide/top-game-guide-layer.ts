@@ -184,7 +184,7 @@ export class TopGameGuideLayer extends Node implements GuideOverlay {
 	}
 }
 
-/** Where a tap anywhere goes on, the hand keeps out of the picture. */
+/** Where a tap anywhere goes on, the hand keeps below the picture and what is written there. */
 function spotOf(area: Rect): Point {
-	return area.height < director.height ? middleOf(area) : pt(director.width * 0.8, director.height * 0.17);
+	return area.height < director.height ? middleOf(area) : pt(director.width * 0.8, director.height * 0.08);
 }

@@ -26,6 +26,9 @@ import { ifOpen } from "./gates";
 /** Seconds after entering in which the box takes no tap: one meant for the screen before would bring up the keyboard. */
 const SETTLING = 2;
 
+/** Seconds between two looks at the clock. */
+const LOCK_CHECK = 0.1;
+
 /** The public chat, of the world or of the guild. */
 export class LevelChatLayer extends Node implements TableViewSource, ChatCallback {
 	private readonly ui = this.addChild(UI_Tools.getUI(ui_rorad_rorad5_json));
@@ -33,8 +36,8 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 	private readonly _editboxChat = find(this.ui, "tf_gjgj5lt_neirong", EditBox);
 	private readonly send = find(this.ui, "btn_gjgj5lt_fasong", Button);
 	private chatType: number = CHAT_TYPE.WORLD;
-	/** Seconds until the player may send again. */
-	private locked = 0;
+	/** By the device's clock: it goes on while the phone is locked. */
+	private sentAt = 0;
 
 	/** `onPrivate`: a private message has come while its window is closed. */
 	constructor(
@@ -117,21 +120,21 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 		this.OpenChat();
 		if (text.trim() === "") return UI_Tools.showTips(STRID.NRBNWK);
 		this._editboxChat.text = "";
-		this.lock(CHAT_SEND_DELAYTIME);
-		this.schedule(this.chatIntervalTime, 1, CHAT_SEND_DELAYTIME);
+		this.sentAt = Date.now();
+		this.chatIntervalTime();
+		this.schedule(this.chatIntervalTime, LOCK_CHECK);
 		if (chatGuard.admits(text)) WSChat.Send(text, this.chatType);
 	}
 
-	private readonly chatIntervalTime = (): void => this.lock(this.locked - 1);
-
-	private lock(seconds: number): void {
-		this.locked = seconds;
-		const left = find(this.send, "lb_gjgj5lt_daojishi", Text);
-		left.text = String(seconds);
-		left.visible = seconds > 0;
-		find(this.send, "lb_send", Text).visible = seconds === 0;
-		UI_Tools.setBtnEnabled(this.send, seconds === 0);
-	}
+	private readonly chatIntervalTime = (): void => {
+		const left = Math.ceil(CHAT_SEND_DELAYTIME - (Date.now() - this.sentAt) / 1000);
+		const countdown = find(this.send, "lb_gjgj5lt_daojishi", Text);
+		countdown.text = String(left);
+		countdown.visible = left > 0;
+		find(this.send, "lb_send", Text).visible = left <= 0;
+		UI_Tools.setBtnEnabled(this.send, left <= 0);
+		if (left <= 0) this.unschedule(this.chatIntervalTime);
+	};
 }
 
 const WORDS_WIDTH = 380;

@@ -2,6 +2,7 @@ import type { RowId } from "#cfg/table";
 import { beginCard, type ChapterCard, endCard, specialCard } from "#model/story/chapter-cards";
 import { ChapterStoryManager } from "#model/story/chapter-story-manager";
 import { type Story, StoryManager } from "#model/story/story-manager";
+import { MSG_update_Story } from "#msg/role";
 import { definePairs, extendHost, type PairsOf, pair, type TopLayer } from "#ui/framework/top-layer";
 import { TopChapterStoryLayer } from "./top-chapter-story-layer";
 import { TopGameStoryLayer } from "./top-game-story-layer";
@@ -43,7 +44,9 @@ function show(host: TopLayer, card: ChapterCard | null, callback?: () => void): 
 
 const cards: Cards & ThisType<TopLayer> = {
 	showGameChapterInfo(chapterId, callback, isBeginStory) {
-		show(this, (isBeginStory ? beginCard : endCard)(chapterId), callback);
+		const card = (isBeginStory ? beginCard : endCard)(chapterId);
+		if (card) MSG_update_Story.send();
+		show(this, card, callback);
 	},
 	showGameSpecialStory(id, callback) {
 		show(this, specialCard(id), callback);

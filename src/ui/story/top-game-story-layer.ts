@@ -25,6 +25,7 @@ import { DataManager } from "#model/data-manager";
 import { getImageInfoById, getItemByIdAndType } from "#model/items";
 import { shownQuality } from "#model/shown-quality";
 import { type Story, StoryManager } from "#model/story/story-manager";
+import { MSG_update_Story } from "#msg/role";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { frames } from "#utils/motion";
@@ -156,6 +157,7 @@ export class TopGameStoryLayer extends StoryLayer {
 		this.ui.run(sequence(delay(frames(10)), moveTo(frames(5), 0, this.ui.y - this.height)));
 		this.scheduleOnce(() => {
 			StoryManager.playedIdList.push(this.info.ID);
+			MSG_update_Story.send();
 			this.close();
 		}, CLOSING);
 	}
