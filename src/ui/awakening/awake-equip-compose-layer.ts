@@ -46,6 +46,8 @@ export class AwakeEquipComposeLayer extends ThingWindow {
 	private readonly ways = new RowList<Way>(() => new UI_awakeEquipToGetCell());
 	/** From the item that was opened to the one that is shown. */
 	private awakeIdList: number[] = [];
+	/** The item whose ways are listed. */
+	private waysShown = "";
 	private openType: number = AWAKEEQUIP_OPENTYPE.UPDATESTATUS;
 	private opener: ComposeOpener | undefined;
 
@@ -97,7 +99,15 @@ export class AwakeEquipComposeLayer extends ThingWindow {
 		for (const name of ["panel_compose", "btn_get"]) find(this.ui, name, Node).visible = isMade;
 		find(this.ui, "panel_toget", Node).visible = !isMade;
 		if (isMade) this.drawMaterials(item);
-		else this.ways.present(item.getPath.filter((way) => WhereToGet.go(way) !== null));
+		else this.showWays(item);
+	}
+
+	/** They fly in once for each thing. */
+	private showWays({ itemid, getPath }: AwakeItemInfo): void {
+		const ways = getPath.filter((way) => WhereToGet.go(way) !== null);
+		if (itemid === this.waysShown) this.ways.redraw(ways);
+		else this.ways.present(ways);
+		this.waysShown = itemid;
 	}
 
 	private drawMaterials({ itemid, material, coin }: AwakeItemInfo): void {

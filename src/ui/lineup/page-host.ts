@@ -9,6 +9,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { followRecord } from "#utils/follow-record";
+import { Gains } from "#utils/gains";
 import { type LineupHost, type LineupPage, lineupArgs, pageArea, TANKOPENWINDOW_ID } from "./args";
 import { TabStrip } from "./tab-strip";
 import { lockOf, pageFor, type Tabs } from "./tabs";
@@ -45,7 +46,9 @@ export abstract class PageHost extends Panel implements LineupHost {
 	}
 
 	/** Every change of the record, and every entry, draws all that is there. */
-	readonly redraw = followRecord(this, () => this.draw(), { isBusy: () => this.page(this.openId)?.isBusy === true });
+	readonly redraw = followRecord(this, () => this.draw(), {
+		isBusy: () => this.page(this.openId)?.isBusy === true || Gains.areCounting([this.lb_zrs2zr_zhanli]),
+	});
 
 	protected get hero(): RoleTank | null {
 		return TankManager.getTankInfo(lineupArgs.tankID);

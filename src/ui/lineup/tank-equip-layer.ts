@@ -41,6 +41,10 @@ export class TankEquipLayer extends GrowthPage {
 		return { attributes, fates, masters: this.masters, fight: this.host.lb_zrs2zr_zhanli };
 	}
 
+	override get isBusy(): boolean {
+		return super.isBusy || this.overview.isCounting;
+	}
+
 	protected draw(hero: RoleTank): void {
 		this.slots.draw(hero);
 		this.overview.draw(hero);

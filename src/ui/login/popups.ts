@@ -9,6 +9,12 @@ import { LoginChooseServer } from "./choose-server-layer";
 import { TopLoginNoticeLayer } from "./notice-layer";
 import { LoginRoleLayer } from "./older/login-role-layer";
 
+const NOTICE = `Welcome to the Three Kingdoms!
+
+The servers rest on Tuesday from four to five in the morning. Your heroes march on meanwhile, and what they find waits for you.
+
+Whoever could not play last week finds something in the mail.`;
+
 const SERVERS = [
 	{ serverId: "1", serverName: "Peach Garden", ip: "", port: 0, state: 1 },
 	{ serverId: "2", serverName: "Red Cliffs", ip: "", port: 0, state: 2 },
@@ -19,7 +25,7 @@ const SERVERS = [
 
 const login = {
 	loginNoticeLayer: pair("showLoginNoticeLayer", "removeLoginNoticeLayer", TopLoginNoticeLayer, {
-		sample: () => ["Welcome to the Three Kingdoms!"],
+		sample: () => [NOTICE],
 	}),
 	loginChooseServerLayer: pair("showLoginChooseServerLayer", "removeLoginChooseServerLayer", LoginChooseServer, {
 		sample: () => [SERVERS],

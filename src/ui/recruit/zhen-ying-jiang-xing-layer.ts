@@ -89,7 +89,7 @@ export class ZhenYingJiangXingLayer extends Node {
 		UI_Tools.onClick(find(this.head, "btn_sczxqxjx1_xingyunmingjiang", Button), () => this.onXingYunMingJiang());
 		UI_Tools.onClick(find(this.foot, "btn_sczxqxjx3_zhanxing1ci", Button), () => this.call(ZHENYING_ONE, 1));
 		UI_Tools.onClick(this.tenButton, () => this.call(ZHENYING_TEN, 10));
-		followRecord(this, () => this.updateInfo());
+		followRecord(this, () => this.updateInfo(), { isBusy: () => this.suspense.isOn });
 		this.schedule(() => this.tickOn(), 1);
 	}
 
