@@ -1,7 +1,7 @@
 /**
  * The one clock and the one running scene. A host calls `step` for every frame; tests call it by hand.
  */
-import { beforeDraw, ticking } from "./frame";
+import { beforeDraw, painting, ticking } from "./frame";
 import { clamp } from "./geometry";
 import { guarded } from "./log";
 import type { Node, Scene } from "./node";
@@ -73,9 +73,9 @@ export const director = {
 		return cover.time < cover.length ? 1 - Math.abs((cover.time / cover.length) * 2 - 1) : 0;
 	},
 
-	/** While scenes change nobody takes touches. */
+	/** While scenes change, or what is there cannot be seen yet, nobody takes touches. */
 	get changing(): boolean {
-		return cover.time < cover.length;
+		return cover.time < cover.length || painting.isBehind;
 	},
 
 	/**

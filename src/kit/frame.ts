@@ -29,6 +29,12 @@ export const beforeDraw: (() => void)[] = [];
 /** Set by the painter. */
 export const painting = {
 	on: false,
+	/** The window still shows the picture before: what has changed cannot be seen whole yet. */
+	isBehind: false,
+	/** Until then, as `performance.now` counts, a screen that has just been put on waits for its picture files. */
+	waitsUntil: 0,
 	/** Drops the pictures that no living node shows. */
 	purge: (): void => {},
+	/** Makes the pictures of what will soon be on the scene, as far as there is time. */
+	ahead: (_node: object): void => {},
 };

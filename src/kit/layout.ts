@@ -5,6 +5,7 @@
 import { DESIGN_HEIGHT, DESIGN_WIDTH } from "./director";
 import { files } from "./files";
 import { markLayout } from "./node";
+import { spareTime } from "./spare-time";
 import { parseColor } from "./theme";
 import { settle } from "./widgets/flex";
 import { KINDS } from "./widgets/kinds";
@@ -17,14 +18,24 @@ const templates = new Map<string, Widget>();
 
 /** The widgets of a layout file, as a fresh copy. */
 export function loadLayout(file: string): Widget {
+	const copy = templateOf(file).clone();
+	markLayout(copy, file);
+	return copy;
+}
+
+function templateOf(file: string): Widget {
 	let template = templates.get(file);
 	if (!template) {
 		template = read(file);
 		templates.set(file, template);
 	}
-	const copy = template.clone();
-	markLayout(copy, file);
-	return copy;
+	return template;
+}
+
+/** Reads the layouts of a folder in spare time, so that what opens them later only copies. */
+export function readLayoutsAhead(folder: string): void {
+	const layouts = files.list(folder).filter((file) => file.endsWith(".json") && !file.endsWith(".schema.json"));
+	spareTime.fill(...layouts.map((file) => () => templateOf(file)));
 }
 
 function read(file: string): Widget {

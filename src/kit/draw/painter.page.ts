@@ -1,6 +1,7 @@
 /** What painter.test.ts shows in a browser, and the colours that are seen then: red, green and blue, 0 to 255. */
 import { director } from "../director";
 import { files } from "../files";
+import { painting } from "../frame";
 import type { Point } from "../geometry";
 import { type Effect, Node, Scene } from "../node";
 import type { Skin } from "../theme";
@@ -51,10 +52,14 @@ function colors(node: Node, points: Point[]): number[][] {
 	painter.frame();
 	return points.map((point) => {
 		const { x, y } = node.toWorld(point);
-		const color = new Uint8Array(4);
-		gl.readPixels(x, y, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, color);
-		return [...color.subarray(0, 3)];
+		return seenAt(x, y);
 	});
+}
+
+function seenAt(x: number, y: number): number[] {
+	const color = new Uint8Array(4);
+	gl.readPixels(x, y, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, color);
+	return [...color.subarray(0, 3)];
 }
 
 function wholeWindow(): Uint32Array {
@@ -120,7 +125,7 @@ const page = {
 				if (frame === 3) painter.dropUnusedTextures();
 				// Only the last one is looked at, and filling pixels is slow without a graphics card.
 				gl[frame < 7 ? "enable" : "disable"](gl.RASTERIZER_DISCARD);
-				painter.frame();
+				painter.frame(frame < 7 && below(2) === 0 ? 0 : undefined);
 			}
 			const seen = wholeWindow();
 			painter.redraw();
@@ -146,6 +151,21 @@ const page = {
 		painter.frame();
 		const seen = wholeWindow();
 		return [0, 699 * gl.drawingBufferWidth + 699].map((at) => [...new Uint8Array(seen.buffer, at * 4, 3)]);
+	},
+
+	/** A point of the window while another scene comes, for whose pictures no frame has time. */
+	patience(): number[][] {
+		colors(box("red"), []);
+		const [scene, last] = [new Scene(), box("green")];
+		for (const picture of [...SMALL.slice(0, 9).map(([name]) => new Picture(`skin/${name}`)), last])
+			scene.addChild(picture).position = { x: SIDE * 2, y: SIDE * 2 };
+		director.run(scene);
+		const seen: number[][] = [];
+		do {
+			painter.frame(0);
+			seen.push(seenAt(SIDE * 2.5, SIDE * 2.5));
+		} while (painting.isBehind);
+		return seen;
 	},
 
 	/** The middle of a masked box after the graphics card has forgotten everything. */

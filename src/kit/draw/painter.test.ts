@@ -75,6 +75,12 @@ it("shows the same whether it repeats the branches that stand still or draws eve
 	expect(new Set(await tab.evaluate(() => page.leftovers(20)))).toEqual(new Set([0]));
 }, 90_000);
 
+it("shows what takes longer than a frame once it is whole, and the former picture until then", async () => {
+	const seen = await tab.evaluate(() => page.patience());
+	expect(seen.length).toBeGreaterThan(9);
+	expect(seen).toEqual([...seen.slice(1).map(() => [255, 0, 0]), [0, 255, 0]]);
+});
+
 it("draws on after a lost graphics context", async () => {
 	expect(await tab.evaluate(() => page.restored())).toEqual(near([50, 100, 150]));
 });

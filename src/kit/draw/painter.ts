@@ -9,6 +9,7 @@ import { changed, DRAWN, MOVED, painting, SHADED, SHUFFLED } from "../frame";
 import { BLACK, type Color, enclose, type Matrix, rect, WHITE } from "../geometry";
 import { guarded } from "../log";
 import type { Effect, Node } from "../node";
+import { spareTime } from "../spare-time";
 import { ClipNode } from "../widgets/clip-node";
 import { type Drawn, drawn } from "./drawn";
 import { DARK, GRAY, PLAIN, premultiplied, Quads, type Region, SEPIA, WAVE, WOBBLE, withAmount } from "./quads";
@@ -98,6 +99,9 @@ export class Painter {
 	private afresh = true;
 	/** Counts the regions that were begun. */
 	private regions = 0;
+	/** When this frame has to stop making what is seen for the first time, and whether it has made something. */
+	private until = Number.POSITIVE_INFINITY;
+	private hasMade = false;
 	/** For measurements. */
 	framesDrawn = 0;
 
@@ -106,6 +110,7 @@ export class Painter {
 		this.surfaces = new Surfaces(renderer);
 		painting.on = true;
 		painting.purge = () => this.dropUnusedTextures();
+		painting.ahead = (node) => this.drawAhead(node as Node);
 		this.surfaces.onArrival = () => {
 			this.dirty = true;
 		};
@@ -135,8 +140,12 @@ export class Painter {
 		this.dirty = true;
 	}
 
-	/** Draws the scene, if anything looks different than before. */
-	frame(): void {
+	/**
+	 * Draws the scene, if anything looks different than before. What takes longer than `until` (as `performance.now`
+	 * counts) goes on in the next frames, and is shown once it is whole.
+	 */
+	frame(until = Number.POSITIVE_INFINITY): void {
+		painting.isBehind = false;
 		for (const node of changed as Node[]) {
 			this.dirty ||= isSeen(node);
 			this.update(node);
@@ -147,18 +156,28 @@ export class Painter {
 		this.afresh ||= root !== this.shownRoot;
 		if (root !== this.shownRoot || shade !== this.shade) this.dirty = true;
 		if (!this.dirty || this.renderer.context.isLost) return;
-		this.dirty = false;
 		this.shownRoot = root;
 		this.shade = shade;
+		this.until = until;
+		this.hasMade = false;
 		this.quads.begin();
 		const window = { world: this.toPixels, opacity: 1, moved: this.afresh, first: 0, former: 0 };
 		if (root) this.draw(viewOf(root), window, this.region);
-		this.afresh = false;
+		painting.isBehind ||= this.surfaces.coming > 0 && until < painting.waitsUntil;
+		this.afresh = painting.isBehind;
+		this.dirty = painting.isBehind;
+		if (painting.isBehind) return;
 		if (shade > 0) this.fill(this.region, premultiplied(BLACK, shade));
 		this.surfaces.finish();
 		this.quads.draw();
 		this.framesDrawn++;
 		if (this.surfaces.crowded) this.dropUnusedTextures();
+	}
+
+	/** What was made and is not shown after all is dropped with the next purge. */
+	private drawAhead(node: Node): void {
+		const seen = (one: Node): Node[] => (one.visible ? [one, ...one.children.flatMap(seen)] : []);
+		spareTime.fillFirst(...seen(node).map((one) => () => void drawn(one, this.surfaces)));
 	}
 
 	/** Drops the textures that no node on the scene shows, hidden nodes included. */
@@ -216,7 +235,7 @@ export class Painter {
 	}
 
 	private draw(view: View, above: Descent, region: Region): void {
-		if (!view.visible) return;
+		if (!view.visible || painting.isBehind) return;
 		const { quads, regions } = this;
 		const first = quads.count;
 		const former = above.former + view.offset;
@@ -226,6 +245,7 @@ export class Painter {
 		const { world, children, behind } = view;
 		if (moved) chainInto(world, above.world, view.place);
 		if (view.stale) this.ask(view);
+		if (painting.isBehind) return;
 		const opacity = above.opacity * view.opacity;
 		if (children.length === 0) this.drawOwn(view, opacity, region);
 		else {
@@ -255,6 +275,9 @@ export class Painter {
 	}
 
 	private ask(view: View): void {
+		painting.isBehind = this.hasMade && performance.now() > this.until;
+		if (painting.isBehind) return;
+		this.hasMade = true;
 		view.stale = false;
 		view.own = [];
 		if (view.node.effect === "clear") return;

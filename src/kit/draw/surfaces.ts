@@ -52,6 +52,8 @@ export class Surfaces {
 	/** Called when a picture's file has come that was already shown while it was loading. */
 	onArrival = (): void => {};
 
+	/** How many files are on their way. */
+	coming = 0;
 	private readonly pictures = new Map<string, Kept>();
 	private readonly written = new Map<string, Kept>();
 	/** Words come and go much faster than pictures, and would take these along. */
@@ -93,14 +95,16 @@ export class Surfaces {
 		const insets = inset > 0 ? { left: inset, right: inset, top: inset, bottom: inset } : null;
 		const take = (pixels: Pixels): void =>
 			spot ? atlas.put(spot, pixels, sharpness) : own?.fill(pixels, wide, high, sharpness);
-		if (pixels instanceof Promise)
+		if (pixels instanceof Promise) {
+			this.coming++;
 			pixels.then((bitmap) => {
+				this.coming--;
 				if (!bitmap) return;
 				picture.pixels = bitmap;
 				take(bitmap);
 				this.onArrival();
 			});
-		else take(pixels);
+		} else take(pixels);
 		const { surface } = spot?.page ?? (own as Sheet);
 		return { width, height, margin, uv: spot?.uv ?? ALL_OF_IT, surface, insets, life: newLife(), spot, own, picture };
 	}

@@ -3,7 +3,9 @@
 import { Ticker, WebGLRenderer } from "pixi.js";
 import { director } from "../director";
 import { type Font, fonts } from "../fonts";
+import { painting } from "../frame";
 import { clamp } from "../geometry";
+import { spareTime } from "../spare-time";
 import { touches } from "../touch";
 import { reloadIfReachable } from "../web/page";
 import { cssFont } from "./canvas";
@@ -13,6 +15,12 @@ import { Painter } from "./painter";
 const LONGEST_FRAME = 0.1;
 /** Milliseconds that the browser gets to bring back a lost graphics context. */
 const PATIENCE = 3000;
+/** Milliseconds after which a frame leaves further new pictures to the next one. */
+const LONG = 40;
+/** So many frames in a row may leave something, so that a busy phone gets there, too. */
+const MOST_LEFT = 10;
+/** A frame that took less does some of the work that can wait. */
+const SHORT = 6;
 /** Words whose widths are known. */
 const REMEMBERED = 4000;
 
@@ -81,14 +89,24 @@ function measureLetters(): void {
 	};
 }
 
+let left = 0;
+
+/** One frame of the game. Until a new picture is seen its time stands still, but what the server says is heard. */
+export function playFrame(painter: Painter, dt: number): void {
+	const start = performance.now();
+	director.step(painting.isBehind ? 0 : dt);
+	painter.frame(left < MOST_LEFT ? start + LONG : undefined);
+	left = painting.isBehind ? left + 1 : 0;
+	if (left === 0) spareTime.use(start + SHORT);
+}
+
 function runFrames(painter: Painter): void {
 	let last = performance.now();
 	const frame = (now: number): void => {
 		requestAnimationFrame(frame);
 		// The first frame may have begun before the window was ready.
-		director.step(clamp((now - last) / 1000, 0, LONGEST_FRAME));
+		playFrame(painter, clamp((now - last) / 1000, 0, LONGEST_FRAME));
 		last = now;
-		painter.frame();
 	};
 	requestAnimationFrame(frame);
 }

@@ -90,6 +90,8 @@ export class GameLayer extends Node {
 	readonly btn_xnr_shangcheng = find(this.tabMenu, "btn_xnr_shangcheng", Button);
 	private readonly marker = find(this.tabMenu, "img_xnr_xuanzhong", Picture);
 	private readonly grounds = [find(this.tabMenu, "Image_3", Picture), find(this.tabMenu, "Image_4", Picture)];
+	/** A finger has gone down on the tab of this screen: it will probably open. */
+	onTabHeld = (_screen: LayerId): void => {};
 	/** The lit tab, as a `BTN_TYPE`. */
 	curBtnIndex: number = NO_TAB;
 	/** Made when somebody plays it. */
@@ -104,7 +106,10 @@ export class GameLayer extends Node {
 			const button = this.buttonOf(tab);
 			button.tag = Number(index);
 			GuideManager.registerTarget(button, tab.guide);
-			button.onTap(() => this.OnTabBtnClick(Number(index)));
+			button.onTouch((phase) => {
+				if (phase === "began" && Number(index) !== this.curBtnIndex) this.onTabHeld(tab.screen);
+				else if (phase === "ended") this.OnTabBtnClick(Number(index));
+			});
 		}
 		followRecord(this.topInfo, () => this.topInfo.updateInfo());
 		listen(this, COUPONS_CHANGED, () => this.topInfo.updateInfo());

@@ -2,7 +2,7 @@
 
 import { LAYER_ID } from "#cfg/layer-id";
 import { makeStr, STRID } from "#cfg/texts";
-import { director, guarded, isValid, type Node, painting, Scene } from "#kit";
+import { director, guarded, isValid, type Node, painting, readLayoutsAhead, Scene } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
@@ -36,6 +36,11 @@ const NEVER_RETURNED_TO: readonly number[] = [
 ];
 const FADE = 0.2;
 const PURGE_EVERY = 3;
+/** Milliseconds for which the former screen stays when the next one's pictures are on their way. */
+const PATIENCE = 100;
+
+/** How the names of the layouts begin that are read first: those of the tab bar's screens. The others follow. */
+const FIRST_LAYOUTS = ["zhujiemian", "zhenrong", "shangcheng", "tiaozhan_", ""];
 
 class GameScene extends Scene {}
 
@@ -64,6 +69,7 @@ export const SceneManager = {
 	init(): void {
 		SceneManager.getTopLayer();
 		SceneManager.getLayer(LAYER_ID.ZHENRONG);
+		for (const name of FIRST_LAYOUTS) readLayoutsAhead(`res/ui/${name}`);
 	},
 
 	getTopLayer(): TopLayer {
@@ -131,6 +137,7 @@ export const SceneManager = {
 		// The idle screen ends with the scene that it was built for, which may be in sight for another moment.
 		delete SceneManager.layers[LAYER_ID.FUBEN];
 		SceneManager.gameLayer = scene.addChild(new GameLayer());
+		SceneManager.gameLayer.onTabHeld = (id) => painting.ahead(SceneManager.getLayer(id));
 		scene.addChild(host, HOST_DEPTH);
 		director.run(scene, FADE);
 		if (!withoutScreen) {
@@ -213,6 +220,7 @@ function switchTo(id: number, back: boolean): void {
 		SceneManager.isLastLayer = false;
 	}
 	SceneManager._curLayerId = id;
+	painting.waitsUntil = performance.now() + PATIENCE;
 	// Even a screen that fails leaves the tab bar in order, so that the player can go on or try it again.
 	try {
 		const screen = SceneManager.getLayer(id);
