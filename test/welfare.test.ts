@@ -75,9 +75,9 @@ test("titles that were read a while ago are asked for again before one of them o
 });
 
 test("at midnight the event that ends gives way to the one that begins, and one that runs on stays chosen", async () => {
-	await daysLater(1);
-	await visit(LAYER_ID.MAIN);
-	await press(screen(), HOME_BUTTON);
+	await visit(LAYER_ID.TWACTIVITY);
+	expect(says(screen(), "lb_describe")).toBe(STRID.FLHDZW);
+	await wait(DAY);
 	const shown = () => [events(), lit(), titles()[0]];
 	const [gifts, spending, patrons] = ["Single recharge", "Spending gifts", "Top patrons"];
 	for (const [days, expected] of [

@@ -214,7 +214,8 @@ export class TWActivityMainLayer extends PlaceScreen {
 		const { titles } = this.bar;
 		TWActivityManager.resetTitleInfo(reply);
 		const running = TWActivityManager.getTitleInfoList();
-		if (titles.length > 0 && idsOf(titles) === idsOf(running)) return this.bar.select(this.selected);
+		// Where no title is lit, its event had not begun, or had ended.
+		if (titles[this.selected] && idsOf(titles) === idsOf(running)) return this.bar.select(this.selected);
 		// Whatever was shown stays, if it is still there. The store files details by place.
 		const known = running.findIndex(({ activityid }) => activityid === titles[this.selected]?.activityid);
 		if (known > 0) welfareArgs.firstTitle = known;
