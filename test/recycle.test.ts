@@ -162,7 +162,7 @@ describe("decomposing", () => {
 		await press(stand("stand1"), "btn_shengjitk2_quxiao");
 		const before = onStands();
 		await has(`${ITEM_TYPE.JIANGHUN},0,7;${heroes(BLUE + 2)}`);
-		expect([onStands().join(""), says(screen(), "lb_purse")]).toEqual([before.join(""), "7"]);
+		expect([onStands(), says(screen(), "lb_purse")]).toEqual([before, "7"]);
 	});
 
 	test("the picker takes five, going back keeps the former choice, and a precious hero asks first", async () => {

@@ -22,8 +22,8 @@ export class DecomposePage extends BinPage<Spare, DecomposeTab> {
 	private readonly furnace = this.ring.addChild(UI_Tools.createNewUIAnimation("huishouzhan_lu"));
 	private readonly stands = Array.from({ length: MOST_DECOMPOSED }, (_, at) => this.newStand(at));
 	private readonly blaze = this.ring.addChild(UI_Tools.createNewUIAnimation("fenjie_hecheng_shengji"));
-	/** By stand. One who is taken off leaves a gap until the choice is drawn anew. */
-	private shown: readonly Spare[] = [];
+	/** By stand. One who is taken off leaves a gap until somebody new is chosen. */
+	private shown: readonly (Spare | undefined)[] = [];
 
 	constructor(area: Size, tab: DecomposeTab) {
 		super(area, ui_huishouzhan_fenjie_json, tab);
@@ -59,8 +59,11 @@ export class DecomposePage extends BinPage<Spare, DecomposeTab> {
 		return this.ring.addChild(stand);
 	}
 
+	/** Who is drawn anew keeps his stand. */
 	protected showHeads(): void {
-		this.shown = [...this.chosen];
+		const places = this.shown.map((one) => this.chosen.find(({ id }) => id === one?.id));
+		const isNew = this.chosen.some((one) => !places.includes(one));
+		this.shown = isNew ? [...this.chosen] : places;
 		for (const [at, stand] of this.stands.entries()) stand.show(this.shown[at]);
 	}
 
