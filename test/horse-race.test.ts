@@ -4,6 +4,7 @@ import { STRID } from "#cfg/texts";
 import { Armature, Button, find, type Node, Panel, Text, touches } from "#kit";
 import { HorseRaceManager } from "#model/horse-race/horse-race-manager";
 import { PLACES, WHIP } from "#model/horse-race/record";
+import { VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
 import type { RowList } from "#ui/widgets/row-list";
 import { luck } from "../server/chance";
@@ -211,6 +212,11 @@ describe("the hub", () => {
 		expect(texts(host.topHorseRaceFindHorseLayer)).toEqual(expect.arrayContaining(["Find (4/5)", "250", "200"]));
 		await has("", { vipLevel: 1 });
 		expect(ask(5101)).toMatchObject({ horseleftnum: 6 });
+		// The offer stays whole, price and count, until the server has told the new one.
+		expect(texts(host.topHorseRaceFindHorseLayer)).toEqual(expect.arrayContaining(["Find (4/5)", "200"]));
+		VipChongZhiManager.updateAfterRecharge();
+		await settled();
+		expect(texts(host.topHorseRaceFindHorseLayer)).toEqual(expect.arrayContaining(["Find (6/7)", "200"]));
 	});
 
 	test("training raises a value of its colour, which pulses; without hay the button is grey", async () => {

@@ -1,0 +1,34 @@
+/** What the patrol, a payment or another phone brings is seen at once on the screen that stands open. */
+import { expect, test } from "vitest";
+import { LAYER_ID, type LayerId } from "#cfg/layer-id";
+import { ActivityManage, ActivityType } from "#model/activity/activity-manage";
+import { has, list, says, screen, visit } from "./support/newcomer";
+import { frames } from "./support/player";
+
+const HORSES = "4,70281,2;";
+const RICHER = { vipLevel: 12 };
+
+test.each<[string, LayerId, string, string, Parameters<typeof has>[1]]>([
+	["the tower's resets", LAYER_ID.YUANZHENGGUANQIA, "lb_tzyzgqyz3_mianfei", "", RICHER],
+	["the teams that may still leave", LAYER_ID.FOREIGNEXPLORE, "lb_tzyztx1_kepaiqian2", "", RICHER],
+	["the horses", LAYER_ID.HORSERACEMYSTABLELAYER, "lb_sm1gn3_shuliang3", HORSES, {}],
+	["the VIP level of its packs", LAYER_ID.ACTIVITY, "lb_hdrchd1_shijian", "", RICHER],
+	["the arena's prestige", LAYER_ID.JUNBEIJINGSAI, "lb_tzjbjs1_shengwang", "", { prestige: 4321 }],
+])("%s", async (_, id, label, goods, info) => {
+	ActivityManage.openActivity = ActivityType.ACTIVITY_VIPLIBAO;
+	await has("", { vipLevel: 1, level: 80 });
+	await visit(id);
+	const before = says(screen(), label);
+	await has(goods, info);
+	frames(0.1);
+	expect(says(screen(), label)).not.toBe(before);
+});
+
+test("a page of the activities' hub is built once", async () => {
+	ActivityManage.openActivity = ActivityType.ACTIVITY_VIPLIBAO;
+	await visit(LAYER_ID.ACTIVITY);
+	const page = list().parent;
+	await visit(LAYER_ID.PACKAGE);
+	await visit(LAYER_ID.ACTIVITY);
+	expect(list().parent).toBe(page);
+});
