@@ -2,6 +2,7 @@
 import { expect, test } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
+import { find, ScrollView } from "#kit";
 import { Carnival } from "#model/day7/carnival";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { did } from "../server/deeds";
@@ -88,7 +89,7 @@ test("a reward that is one scroll shows whom it offers, and is given as the scro
 	await visit(LAYER_ID.DAY7);
 	await press(screen(), RIGHT);
 	const task = row("Win 3 times in the arena (3/3)");
-	expect([4, 5].map((place) => shows(task, `panel_reward${place}`))).toEqual([true, false]);
+	expect(find(task, "rewards", ScrollView).inner.children).toHaveLength(8);
 	await press(task, "btn_claim");
 	expect(gained()).toContain("Orange Hero Scroll");
 	await press(row("Win 10 times in the arena (3/10)"), "btn_go");

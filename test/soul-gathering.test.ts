@@ -65,11 +65,11 @@ describe("draws", () => {
 	test("the idle screen leads to the altar from level 45, and a draw takes 60 ingots for a prize and five points", async () => {
 		await has("", { level: 44 });
 		await toIdleScreen();
-		await press(screen(), "btn_gjgj0_juhun");
-		expect(told()).toMatch(/45/);
-		expect(ask(5001)).toBe(80);
+		expect([shows(screen(), "btn_gjgj0_juhun"), ask(5001)]).toEqual([false, 80]);
 
 		await has("", { level: 45, ingot: 100 });
+		await visit(LAYER_ID.MAIN);
+		await toIdleScreen();
 		await press(screen(), "btn_gjgj0_juhun");
 		frames(1);
 		expect(await draw()).toEqual(expect.arrayContaining(["Lu Su Fragment", "Soul Coin"]));
