@@ -9,6 +9,7 @@ import { Rebels } from "#model/rebels/rebels";
 import { clock, DAY, HOUR } from "../server/clock";
 import { handlers } from "../server/handlers";
 import {
+	atHour,
 	host,
 	newPlayer,
 	orders,
@@ -113,13 +114,13 @@ test("one token pays an all-out attack at noon alone; in the evening merit count
 	await press(host, "btn_tzwjljgj_quangong");
 	expect([tips, sent(), handlers.get(1502)?.({ uid: account.uid, battletype: 1 })]).toEqual([[STRID.WJLBZ], [], 4]);
 
-	clock.advance(2 * HOUR);
+	await atHour(12);
 	Object.assign(account.role.roleinfo, { crusade: 1, Crusaderesume: 0 });
 	await visit(LAYER_ID.REBELFORCES, account);
 	await attack("quangong");
 	expect(player.crusade).toBe(0);
 
-	clock.advance(6 * HOUR);
+	await atHour(18);
 	await visit(LAYER_ID.REBELFORCES, account);
 	const { exploitOfTheDay } = player;
 	await attack("pugong");

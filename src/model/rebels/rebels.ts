@@ -7,9 +7,9 @@ import { anyToClaim, type ClaimState, claimState, sortedByState } from "#model/r
 export const NORMAL_FIGHT = 0;
 export const ALL_OUT_FIGHT = 1;
 
-/** Hours of the day where the servers stand, eight east of Greenwich. */
+/** Hours that people live by, as the meals' and the guild's are. */
 const isBetween = (from: number, until: number, time: number): boolean => {
-	const hour = (new Date(time).getUTCHours() + 8) % 24;
+	const hour = new Date(time).getHours();
 	return hour >= from && hour < until;
 };
 
