@@ -4,7 +4,7 @@ import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
-import { Button, director, find, isShown, log, type Node, Text, touches, Widget } from "#kit";
+import { Button, director, find, isShown, log, type Node, ScrollView, Text, touches, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { factsOf, type GearKind, type Piece, wornBy } from "#model/lineup/gear";
@@ -19,7 +19,7 @@ import type { ItemCell } from "#ui/framework/item-cell";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
+import { lineupArgs, PICKER, TANKOPENWINDOW_ID } from "#ui/lineup/args";
 import { TeamLayer } from "#ui/lineup/team-layer";
 import { enterGame } from "#ui/login/enter-game";
 import type { Offer } from "#ui/widgets/offer-row";
@@ -347,6 +347,23 @@ describe("gear", () => {
 		expect(equipmentIntensifyArgs).toEqual({ info: wornBy(hero(1), "equipment")[2], type: FLAG.INTENSIFY });
 		expect(top().popUps).toEqual([]);
 	});
+});
+
+test("what is read about a hero becomes true where it stands, and whoever arrives can be chosen", async () => {
+	await enter();
+	top().showTankInfo(hero(1));
+	const view = find(top(), "slv_xq1_gundongqu", ScrollView);
+	view.scrollTo({ vertical: 40 });
+	const { offset } = view;
+	top().showChooseItemLayer(hero(1), null, PICKER.ITEM_TANK);
+	const offered = offers().entries.length;
+	const own = account().role.roletank.find(({ id }) => id === hero(1).id);
+	Object.assign(own ?? {}, { tankReformLevel: 13 });
+	grant(account(), `1,${ZHOU_CANG + 1},1;`);
+	SceneManager.UpdateRoleBaseInfo("1");
+	await answered();
+	frames(0.1);
+	expect([words(view).includes("13"), view.offset, offers().entries.length]).toEqual([true, offset, offered + 1]);
 });
 
 describe("battle positions", () => {
