@@ -25,8 +25,6 @@ import { ThingWindow } from "./thing-window";
 export const AWAKEEQUIP_OPENTYPE = { UPDATESTATUS: 1, KEEPSTATUS: 2 } as const;
 
 export interface ComposeOpener {
-	/** Something was composed. */
-	changed(): void;
 	/** It was the item itself, and this pop-up has closed. */
 	showHeads(): void;
 }
@@ -151,10 +149,8 @@ export class AwakeEquipComposeLayer extends ThingWindow {
 	);
 
 	private composed(): void {
-		if (!this.running) return;
-		this.opener?.changed();
 		const isWanted = this.curAwake === this.awakeIdList[0];
-		if (!isWanted || this.openType === AWAKEEQUIP_OPENTYPE.KEEPSTATUS) return this.updateInfo();
+		if (!this.running || !isWanted || this.openType === AWAKEEQUIP_OPENTYPE.KEEPSTATUS) return;
 		this.remove();
 		this.opener?.showHeads();
 	}

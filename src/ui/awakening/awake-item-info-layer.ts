@@ -11,6 +11,7 @@ import { TankManager } from "#model/tank/tank-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { GuideMark } from "#utils/clicks";
+import { followRecord } from "#utils/follow-record";
 import type { ComposeOpener } from "./awake-equip-compose-layer";
 import { ThingWindow } from "./thing-window";
 
@@ -27,6 +28,11 @@ const GIFTS = [
 
 /** An awake item, and what can be done about it in the state that its opener found. */
 export class AwakeItemInfoLayer extends ThingWindow {
+	private awakeId: RowId = 0;
+	private readonly showCount = followRecord(this, () =>
+		this.write("lb_count", TankManager.getAwakeItemNum(this.awakeId)),
+	);
+
 	constructor() {
 		super(ui_juexing_juexingdaoju_json);
 		find(this.ui, "btn_wear", Button).addChild(new GuideMark(GUIDE_BTN_NAME.AWAKE_EQUIP_WEAR));
@@ -41,7 +47,8 @@ export class AwakeItemInfoLayer extends ThingWindow {
 		];
 		if (!item || !thing) return;
 		this.showThing(thing);
-		this.write("lb_count", TankManager.getAwakeItemNum(awakeId));
+		this.awakeId = awakeId;
+		this.showCount();
 		this.write("lb_desc", item.desc);
 		const gifts = GIFTS.flatMap(([text, key]) => (item.attr[key] ? makeStr(STRID[text], item.attr[key]) : []));
 		this.write("lb_attributes", gifts.join("\n"));

@@ -122,7 +122,6 @@ export class TankAwakenLayer extends GrowthPage {
 		const status = TankManager.getAwakeEquipStatus(hero.id, entry);
 		SceneManager.getTopLayer().showAwakeItemInfoLayer(runeOf(entry), status, AWAKEEQUIP_OPENTYPE.UPDATESTATUS, {
 			wear: () => this.wear(hero, entry),
-			changed: () => this.UpdateInfo(),
 			showHeads: () => this.addEquipment(entry),
 		});
 	}

@@ -120,7 +120,7 @@ export class TankLegendaryLayer extends GrowthPage {
 			flags: [ROLE_FLAG.ROLE, ROLE_FLAG.TANK, ROLE_FLAG.RUNE],
 			grown: (before, grown) => this.runChangeValueAnimation(before, grown, ""),
 		});
-		host.showLegendaryRuneLayer(hero.id, int(entry), runeId, heard, () => this.UpdateInfo());
+		host.showLegendaryRuneLayer(hero.id, int(entry), runeId, heard);
 	}
 
 	private onUpgrade(): void {

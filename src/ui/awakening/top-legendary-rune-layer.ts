@@ -15,28 +15,34 @@ import { MSG_RESULT_TANK } from "#msg/growth";
 import type { ReplyCallback } from "#net/net";
 import { receive } from "#ui/framework/after-refresh";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { onReply } from "#utils/replies";
 import { ThingWindow } from "./thing-window";
 
 /** The rune that a slot asks for: to be worn, or to be composed first. */
 export class TopLegendaryRuneLayer extends ThingWindow {
+	private runeId: RowId = 0;
+	private readonly redraw = followRecord(this, () => this.updateInfo());
+
 	constructor() {
 		super(ui_zhenrong_fuwenhecheng_json, ["btn_arfwhc_guanbi"]);
 		this.write("lb_title", STRID.JJSHI);
 		this.closeWhenCaughtUp();
 	}
 
-	/** `callback` hears the answer to wearing; `composed` is told when the bag has changed. */
-	open(tankId: string, itemPos: RowId, runeId: RowId, callback?: ReplyCallback<"2027">, composed?: () => void): void {
-		this.updateInfo(runeId);
+	/** `callback` hears the answer to wearing. */
+	open(tankId: string, itemPos: RowId, runeId: RowId, callback?: ReplyCallback<"2027">): void {
+		this.runeId = runeId;
+		this.redraw();
 		this.onButton("btn_arfwhc_zhuangbei", () => {
 			MSG_tank_wearAwakeEquip.send(tankId, itemPos, runeId, callback);
 			this.remove();
 		});
-		this.onButton("btn_arfwhc_hecheng", () => this.compose(runeId, composed));
+		this.onButton("btn_arfwhc_hecheng", () => this.compose());
 	}
 
-	private updateInfo(runeId: RowId): void {
+	private updateInfo(): void {
+		const { runeId } = this;
 		const rune = getItemByIdAndType(ITEM_TYPE.RUNE, runeId);
 		if (!rune) return;
 		const owned = TankManager.getAwakeItemNum(runeId);
@@ -49,15 +55,11 @@ export class TopLegendaryRuneLayer extends ThingWindow {
 		find(this.ui, "btn_arfwhc_hecheng", Button).visible = owned === 0;
 	}
 
-	private compose(runeId: RowId, composed?: () => void): void {
+	private compose(): void {
+		const { runeId } = this;
 		const fragments = RuneChipManager.getRuneChipInfoByRuneId(runeId);
 		if (!fragments) return UI_Tools.showTips(STRID.HCCLBZ);
-		const done = (): void => {
-			if (!this.running) return;
-			this.updateInfo(runeId);
-			composed?.();
-		};
-		const gained = (): void => receive(`${ITEM_TYPE.RUNE},${runeId},1;`, done, [ITEM_TYPE.RUNE_PIECE]);
+		const gained = (): void => receive(`${ITEM_TYPE.RUNE},${runeId},1;`, undefined, [ITEM_TYPE.RUNE_PIECE]);
 		MSG_Synthesis_awake_equip.send(fragments.id, onReply(gained, { [MSG_RESULT_TANK.ERROR]: STRID.JJSHCS }));
 	}
 }
