@@ -14,7 +14,7 @@ import { VICEHERO_ACTIVETYPE } from "#model/tank/kinds";
 import { partnersOf } from "#model/tank/partners";
 import { TankManager } from "#model/tank/tank-manager";
 import { unitOf } from "./attribute-texts";
-import type { Line, Section } from "./sections";
+import { type Line, type Section, skillWords } from "./sections";
 
 const { ATTACK, HP, DEF1, DEF2 } = ATTRI_TYPE;
 const BASIC_ATTRIBUTES: readonly number[] = [
@@ -104,7 +104,7 @@ function skillLines(hero: RoleTank): Line[] {
 	return skills.flatMap(([type, id = "", lit]) => {
 		if (!int(id) || !DataManager.getBaseTankSkillById(id)) return [];
 		const level = type === SKILL_TYPE.NORMAL ? 1 : hero.tankReformLevel;
-		return { text: DataManager.getTankSkillDescByIdAndReformLevel(id, level), lit, badge: SKILL_TYPE_ICON[type] };
+		return { text: skillWords(id, level), lit, badge: SKILL_TYPE_ICON[type] };
 	});
 }
 

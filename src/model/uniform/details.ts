@@ -5,7 +5,7 @@ import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import type { NamedValue } from "#model/details/item-details";
 import { attributeName, attributeValue } from "#model/equipment/attribute-words";
-import type { Line, Section } from "#model/lineup/sections";
+import { type Line, type Section, skillWords } from "#model/lineup/sections";
 import type { RoleUniform } from "#model/record/role-uniform";
 import { attributePairs } from "#model/tables/attribute-maps";
 import type { AttributeMap } from "#model/tables/table-lookups";
@@ -35,7 +35,7 @@ function skillLines(uniform: RoleUniform): Line[] {
 		return DataManager.roleBaseInfo.getFormationTankList().some(({ tankID }) => String(tankID) === partner);
 	};
 	return skillsOf(DataManager.getBaseTankInfoById(kindId)).map(([type, skill]) => ({
-		text: DataManager.getTankSkillDescByIdAndReformLevel(skill.id),
+		text: skillWords(skill.id),
 		lit: type !== SKILL_TYPE.SUPER_SKILL || hasPartner(skill),
 		badge: SKILL_TYPE_ICON[type],
 	}));
