@@ -13,6 +13,7 @@ import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { Parts } from "#utils/parts";
 import { EXPAND_TYPE, GO_RECHARGE_TYPE } from "./args";
 
@@ -63,6 +64,11 @@ export class ConfirmationTopLayer extends RechargePrompt {
 
 /** How many attempts at the guild raid the next VIP level may buy. */
 export class TopArmyGroupBuyVip extends RechargePrompt {
+	constructor() {
+		super();
+		followRecord(this, () => this.open());
+	}
+
 	open(): void {
 		const next = DataManager.roleBaseInfo.vipLevel + 1;
 		this.say(
