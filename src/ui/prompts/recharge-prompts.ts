@@ -23,17 +23,28 @@ const RED = rgb(255, 0, 0);
 
 type Run = readonly [words: string | number, color: Color];
 
+const nextLevel = (): number => DataManager.roleBaseInfo.vipLevel + 1;
+
 abstract class RechargePrompt extends PopUpWindow {
+	private runs = (): readonly Run[] => [];
+
 	constructor() {
 		super(ui_tishi_chongzhi_json, ["btn_cancel"]);
+		followRecord(this, () => this.draw());
 		this.onButton("btn_ok", () => {
 			this.makeWay();
 			SceneManager.getTopLayer().showVipRechargeLayer();
 		});
 	}
 
-	protected say(...runs: Run[]): void {
-		find(this.ui, "rich_words", RichText).elements = runs.map(([words, color]) => ({
+	/** `runs`: what it says at the player's present VIP level. */
+	protected say(runs: () => readonly Run[]): void {
+		this.runs = runs;
+		this.draw();
+	}
+
+	private draw(): void {
+		find(this.ui, "rich_words", RichText).elements = this.runs().map(([words, color]) => ({
 			text: String(words),
 			color,
 			font: { face: TEXT_FACE, size: 24, bold: color === ORANGE || color === RED },
@@ -51,14 +62,13 @@ export class ConfirmationTopLayer extends RechargePrompt {
 	/** `type`: a value of `EXPAND_TYPE`. */
 	open(type: number): void {
 		const isHeroes = type === EXPAND_TYPE.TANK;
-		const next = DataManager.roleBaseInfo.vipLevel + 1;
-		this.say(
+		this.say(() => [
 			[STRID.ZGHYDD, GREY],
-			[next, ORANGE],
+			[nextLevel(), ORANGE],
 			[makeStr(STRID.JKLBGR, (isHeroes ? STRID.WJ : STRID.BW).toLowerCase()), GREY],
-			[BagSizes.sizeOf(isHeroes ? "heroes" : "treasures", next), ORANGE],
+			[BagSizes.sizeOf(isHeroes ? "heroes" : "treasures", nextLevel()), ORANGE],
 			[STRID.SFQWTS, GREY],
-		);
+		]);
 	}
 }
 
@@ -70,14 +80,13 @@ export class TopArmyGroupBuyVip extends RechargePrompt {
 	}
 
 	open(): void {
-		const next = DataManager.roleBaseInfo.vipLevel + 1;
-		this.say(
+		this.say(() => [
 			[STRID.ZGHYDD, GREY],
-			[next, ORANGE],
+			[nextLevel(), ORANGE],
 			[STRID.JKJGMJ, GREY],
-			[VIPLimitManager.getVIPLimitValue(next, VIPLIMIT_TYPE.JUNTUANFB) ?? 0, ORANGE],
+			[VIPLimitManager.getVIPLimitValue(nextLevel(), VIPLIMIT_TYPE.JUNTUANFB) ?? 0, ORANGE],
 			[makeStr(STRID.CN, STRID.SFQWTS), GREY],
-		);
+		]);
 	}
 
 	/** It stays beneath the recharge. */
@@ -113,7 +122,7 @@ export class TopGoRecharge extends RechargePrompt {
 		const offer = OFFERS[type];
 		if (!offer) return;
 		const [before, figure, after] = offer.promise();
-		this.say(
+		this.say(() => [
 			[STRID.DES1, g_NormalColor],
 			[makeStr(STRID.VIPNJ, offer.vipLevel), RED],
 			[STRID.DES2, g_NormalColor],
@@ -121,7 +130,7 @@ export class TopGoRecharge extends RechargePrompt {
 			[`\n${STRID.DES3}\n${before} `, g_NormalColor],
 			[figure, ORANGE],
 			[` ${after}`, g_NormalColor],
-		);
+		]);
 	}
 
 	protected override makeWay(): void {

@@ -7,6 +7,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { FLAG, toRecycleBin } from "#ui/recycle/args";
+import { followRecord } from "#utils/follow-record";
 import { BAG_TYPE } from "./args";
 
 /** What a button says, and where it leads. */
@@ -49,6 +50,15 @@ const FULL_BAGS: Readonly<Record<number, FullBag>> = {
 /** The game's "are you sure?", and the hint that a bag is full. */
 export class SystemHintLayer extends TopBaseLayer {
 	private ui = new Node();
+	/** Words that follow from the player record. */
+	private words: (() => string) | null = null;
+
+	constructor() {
+		super();
+		followRecord(this, () => {
+			if (this.words) this.text("lb_tzyzgqxtts_neirong").text = this.words();
+		});
+	}
 
 	/** An opener may keep a note in its `data`: the handler gets the button. */
 	get btn_tzyzgqxtts_queding(): Button {
@@ -84,14 +94,18 @@ export class SystemHintLayer extends TopBaseLayer {
 		this.offer("quxiao", full.sell);
 		this.offer("queding", full.useUp);
 		if (!BagSizes.canGrow(full.bag)) return this.say(full.isFull, false);
-		const larger = BagSizes.nextLarger(full.bag);
-		const promise = larger ? `${STRID.HYDD}${larger.vipLevel}${full.holds}${larger.size}.` : "";
-		this.say(`${full.isFull}${promise}\n${STRID.SFQWCZ}`, true);
+		this.words = () => {
+			const larger = BagSizes.nextLarger(full.bag);
+			const promise = larger ? `${STRID.HYDD}${larger.vipLevel}${full.holds}${larger.size}.` : "";
+			return `${full.isFull}${promise}\n${STRID.SFQWCZ}`;
+		};
+		this.say(this.words(), true);
 		this.closesAfter("huiyuan", () => SceneManager.getTopLayer().showVipRechargeLayer()).visible = true;
 	}
 
 	/** One question may follow another in the same box: each begins with the layout as it is drawn. */
 	private reset(): void {
+		this.words = null;
 		this.ui.remove();
 		this.ui = this.addChild(UI_Tools.getUI(ui_tiaozhan_yzgq_xitongtishi_json));
 		UI_Tools.setUICenter(this.ui);

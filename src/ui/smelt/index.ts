@@ -13,7 +13,14 @@ defineScreen(LAYER_ID.DICE, DiceLayer);
 const smelt = {
 	smeltSelectLayer: pair("showSmeltSelectLayer", "removeSmeltSelectLayer", TopSmeltSelectLayer, {
 		entry: "show",
-		sample: () => [{ candidates: new Crucible().itemList, OnSelectItem() {} }],
+		sample: () => [
+			{
+				get candidates() {
+					return new Crucible().itemList;
+				},
+				OnSelectItem() {},
+			},
+		],
 	}),
 	diceTaskListLayer: pair("showDiceTaskListLayer", "removeDiceTaskListLayer", TopDiceTaskListLayer, {
 		sample: () => [],
