@@ -1,26 +1,64 @@
-/** Opens and closes everything that any feature registers, as often as a player might: twice. */
-import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
+/**
+ * Opens and closes everything that any feature registers, as often as a player might: twice. While it stands open for the
+ * first time the player gets richer, stronger and a day older. What it says then is what it says when it opens anew.
+ */
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
-import { director, log, type Node } from "#kit";
+import { Button, director, log, type Node, Text } from "#kit";
 import { ticking } from "#kit/frame";
 import { emptyStage, exhibits } from "#ui/exhibits";
 import "#ui/features.gen";
+import type { Exhibit } from "#ui/framework/exhibit";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { accountOf, FILLED, stored } from "../server/accounts";
+import { clock, HOUR, WEEK } from "../server/clock";
+import { grant } from "../server/goods";
 import type { Listening } from "../server/listen";
 import { answered, frames, logIn } from "./support/player";
 
 /** Longer than any tip stands. */
 const A_WHILE = 2;
+/** Within it the client notices that the day has turned, and has read the record. */
+const MORNING = 7;
+const START = Date.now();
 
 let server: Listening;
 beforeAll(async () => {
-	server = await logIn("filled");
+	server = await logIn(FILLED);
 	emptyStage();
 	await answered();
 	frames(A_WHILE);
+	// It belongs to no screen.
+	vi.spyOn(SceneManager.getTopLayer(), "showLevelUpLayer").mockImplementation(() => {});
 });
 afterAll(() => server.close());
-beforeEach(() => log.clear());
+beforeEach(async () => {
+	log.clear();
+	stored.forget();
+	clock.set(START);
+	const account = accountOf(FILLED);
+	account.role.roleinfo.level = 45;
+	// No report of a robbery opens by itself.
+	account.territory.robbedAt = clock.now() + WEEK;
+	await refresh("1");
+	frames(A_WHILE);
+});
+
+async function refresh(parts = "2"): Promise<void> {
+	SceneManager.UpdateRoleBaseInfo(parts, undefined, undefined, true);
+	await answered();
+}
+
+/** Things come in, the level rises, midnight passes; the client hears of the first of it with some quiet refresh. */
+async function growUp(): Promise<void> {
+	const account = accountOf(FILLED);
+	const { roleinfo, roleitem } = account.role;
+	grant(account, "6,0,9000000;7,0,90000;");
+	for (const item of roleitem) item.itemNum += 50;
+	Object.assign(roleinfo, { level: 62, vigor: 77, energy: 66 });
+	clock.set(clock.midnight() + HOUR);
+	await refresh();
+}
 
 /** What a visit must leave as it was: the nodes on the scene, and those that have something to do. */
 function census(): { nodes: number; busy: string[] } {
@@ -29,23 +67,54 @@ function census(): { nodes: number; busy: string[] } {
 	return { nodes: count(director.scene as Node), busy };
 }
 
-async function visit({ open, close }: ReturnType<typeof exhibits>[number]): Promise<void> {
+/** What can be read and tapped. Clocks run on. */
+function readable(node: Node): string[] {
+	if (!node.visible) return [];
+	const own: string[] = [];
+	if (node instanceof Text && node.text) own.push(node.text.replace(/\d+:\d\d(:\d\d)?/g, "a time"));
+	if (node instanceof Button) own.push(`${node.name}: ${node.touchEnabled ? "on" : "off"}`);
+	return [...own, ...node.children.flatMap(readable)];
+}
+
+/** Gives what it says in the end. */
+async function visit({ open, close }: Exhibit, meanwhile: () => Promise<void>): Promise<string[]> {
 	open();
 	await answered();
 	frames(A_WHILE);
+	await meanwhile();
+	frames(MORNING);
+	await answered();
+	frames(A_WHILE);
+	const words = readable(director.scene as Node);
 	close();
 	await answered();
 	// The idle screen goes on out of sight and never stands still: its own test counts its nodes.
 	SceneManager.layers[LAYER_ID.FUBEN]?.destroy();
 	frames(A_WHILE);
+	return words;
 }
 
+/** These say something else when they are opened anew, and rightly. */
+const MAY_DIFFER: Record<string, string> = {
+	"moves on by itself":
+		"FUBEN FUBEN:volcano FUBEN:snow FUBEN:nextCity FUBEN:chat ARMYGROUP_EXPLORATION CROSSSERVERARENA BOSSBATTLE",
+	"tells of a moment that is over":
+		"DailyChoiceDiffInfo MessageCenterLayer TopHorseRaceGameResultsLayer LoginRoleLayer ConfirmationTopLayer BagIsFullLayer RebelInfoLayer EarthFightQiangDuo BattleResultCells ArmyGroupRoleCell:impeach TableViewTestLayer",
+	"opens on a page that was locked before":
+		"EQUIPMENTINTENSIFY:stars ZHENRONG:awaken ZHENRONG:legendary ZHENRONG:weapon ZHENRONG:weaponPoor YUANZHENGGUANQIA:ended",
+	"begins with a sample's data, which the server does not have":
+		"ARMYGROUP_COMMANDCENTER:vice HORSERACETOTALPAYLAYER HORSERACEMYSTABLELAYER HORSERACECHOOSEHORSELAYER",
+};
+const mayDiffer = new Set(Object.values(MAY_DIFFER).flatMap((names) => names.split(" ")));
+
 const named = exhibits().map((one) => [one.name, one] as const);
-test.each(named)("%s opens and closes without a trace", async (_name, one) => {
+test.each(named)("%s opens and closes without a trace, and stays true in between", async (name, one) => {
 	const before = census();
-	await visit(one);
-	await visit(one);
+	const left = await visit(one, growUp);
+	const anew = await visit(one, refresh);
 	expect(log.errors()).toEqual([]);
 	expect(log.lines.filter(({ text }) => text.startsWith("no particles"))).toEqual([]);
 	expect(census()).toEqual(before);
+	const stale = mayDiffer.has(name) ? [] : left.filter((line) => !anew.includes(line));
+	expect(stale, `stands still: ${stale.join("; ")}`).toEqual([]);
 });

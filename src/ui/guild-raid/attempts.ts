@@ -14,8 +14,7 @@ import { Tips } from "#utils/tips";
 const HIGHEST_VIP = 12;
 const REFUSALS = { [CODE.FAILED]: STRID.GMASB, [CODE.NO_PURCHASES]: STRID.GMYM, [CODE.NO_INGOTS]: STRID.YBAOBZ };
 
-/** `bought` is heard before the record knows of the new attempt. */
-export function offerAttempt(bought?: () => void): void {
+export function offerAttempt(): void {
 	const [host, player] = [SceneManager.getTopLayer(), DataManager.roleBaseInfo];
 	if (player.BuyCorpDupCount >= PropsManager.getPropAllCanBuyNum(player.vipLevel, VIPLIMIT_TYPE.JUNTUANFB))
 		return player.vipLevel >= HIGHEST_VIP ? Tips.showTips(STRID.GMCSMT) : host.showArmyGroupBuyVipTopLayer();
@@ -23,7 +22,6 @@ export function offerAttempt(bought?: () => void): void {
 	const onBought = onGuildReply<"6927">((reply) => {
 		MSG_ArmyGroup_BuyBattleNum.recv(reply);
 		player.BuyCorpDupCount = MSG_ArmyGroup_BuyBattleNum.serverInfo.Guiddare;
-		bought?.();
 		afterRefresh([ITEM_TYPE.ITEM]);
 	}, REFUSALS);
 	const onSureToReset = (): void => {

@@ -13,6 +13,7 @@ import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { onGuildReply } from "#utils/guild-replies";
 import { offerAttempt } from "./attempts";
 import { campPicture, showGauge } from "./faces";
@@ -45,15 +46,16 @@ export class TopArmyGroupFight extends PopUpWindow {
 		this.onButton("btn_jtylytz_buzhen", () => SceneManager.getTopLayer().showFormationLayer());
 		find(this.ui, "lb_jtylytz_mingcheng", Text).keepsToOneLine = true;
 		this.closeWhenCaughtUp();
+		followRecord(this, () => this.showAttempts());
 		this.schedule(() => serverNow() >= this.closesAt && this.remove(), 1);
 	}
 
 	open({ duplicateType, tempCurHp, tempAllHp }: CampEntry): void {
-		const { guid, guiddare } = DataManager.roleBaseInfo;
+		const { guid } = DataManager.roleBaseInfo;
 		const camp = campOf(duplicateType);
 		const chapter = DataManager.getBaseGuidDuplicateById(raidRecord().chapterId || (guid?.chapterId ?? 0));
 		this.duplicateType = duplicateType;
-		this.write("lb_jtylytz_tiaozhancishu", guiddare);
+		this.showAttempts();
 		showGauge(this.ui, "jtylytz_shengmingzhi", percentOf(tempCurHp, tempAllHp), `${tempCurHp}/${tempAllHp}`);
 		if (!camp || !chapter) return;
 		find(this.ui, "img_camp", Picture).file = campPicture(camp);
@@ -71,9 +73,12 @@ export class TopArmyGroupFight extends PopUpWindow {
 		this.write("lb_jtylytz_jiangliming1", item.name).color = UI_Tools.getColorWithQualityBlack(item.quality);
 	}
 
+	private showAttempts(): void {
+		this.write("lb_jtylytz_tiaozhancishu", DataManager.roleBaseInfo.guiddare);
+	}
+
 	private onFight(): void {
-		const { guiddare } = DataManager.roleBaseInfo;
-		if (guiddare <= 0) return offerAttempt(() => this.running && this.write("lb_jtylytz_tiaozhancishu", guiddare + 1));
+		if (DataManager.roleBaseInfo.guiddare <= 0) return offerAttempt();
 		const free = (): void => {
 			this.fight.touchEnabled = true;
 		};
