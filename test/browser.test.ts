@@ -5,6 +5,7 @@ import { entries } from "#cfg/table";
 import { build, builtClient } from "../scripts/build";
 import { openChromium } from "../scripts/chromium";
 import { accountOf, type PlayerRecord } from "../server/accounts";
+import { clock, HOUR } from "../server/clock";
 import { type Listening, listen } from "../server/listen";
 import { registry } from "../server/registry";
 import { Phone } from "./support/phone";
@@ -15,9 +16,13 @@ const QUARTER_OF_AN_HOUR = 15 * 60;
 
 const NEW_PLAYER = ["btn_dlgg_guanbi", "btn_dljryx_jinru", "btn_zhdl_kuaisudenglu", "btn_cjjs21_kaishi"];
 const KNOWN_PLAYER = ["btn_dljryx_jinru"];
+const REPORT_READ = "btn_tckgjkszd2_queding";
 const TABS = ["btn_xnr_zhudi", "btn_xnr_zhenrong", "btn_xnr_shangcheng", "btn_xnr_fuben"];
-/** With which the master leaves the player to himself. */
-const FAREWELL = /having tea/;
+/** With which the master leaves the player to himself: on the first evening, and after the next morning's lesson. */
+const FAREWELL = { evening: /having tea/, morning: /Keep your stones|leave you to it/ };
+const FIRST_EVENING = "1,3,4,5,6,7,22,";
+const NIGHT = 9 * HOUR;
+const MOST_ORDERS = 10;
 
 let server: Listening;
 let browser: Browser;
@@ -40,8 +45,9 @@ function belongings({ roleinfo: { level, fight, coin, ingot }, roletank }: Playe
 	return `level ${level}, fight value ${fight}, ${coin} coins, ${ingot} ingots, heroes of level ${heroes}`;
 }
 
-/** Does as he is told until the master leaves; gives the guides in the order in which they came. */
-async function followTheHand(phone: Phone): Promise<string[]> {
+/** Does as he is told until the master leaves; gives the guides in the order in which they came, and counts the taps. */
+async function followTheHand(phone: Phone, visit: keyof typeof FAREWELL) {
+	const before = played();
 	const guides: string[] = [];
 	const report: string[] = [];
 	let [former, taps] = ["", 0];
@@ -49,7 +55,7 @@ async function followTheHand(phone: Phone): Promise<string[]> {
 		const order = await phone.order();
 		const time = await phone.clock();
 		expect(time, report.join("\n")).toBeLessThan(QUARTER_OF_AN_HOUR);
-		for (const id of played().filter((one) => !guides.includes(one))) {
+		for (const id of played().filter((one) => !before.includes(one) && !guides.includes(one))) {
 			guides.push(id);
 			report.push(`after guide ${id}, at ${Math.round(time)} s and ${taps} taps: ${belongings(newestRole())}`);
 		}
@@ -57,7 +63,7 @@ async function followTheHand(phone: Phone): Promise<string[]> {
 		const isNew = order.words !== former;
 		if (FILM && isNew) {
 			await phone.page.waitForTimeout(600);
-			await phone.page.screenshot({ path: `out/film/${String(taps).padStart(2, "0")}.png` });
+			await phone.page.screenshot({ path: `out/film/${visit}-${String(taps).padStart(2, "0")}.png` });
 		}
 		former = order.words;
 		expect(order.lines, order.words).toBeLessThanOrEqual(2);
@@ -67,10 +73,17 @@ async function followTheHand(phone: Phone): Promise<string[]> {
 			expect(await phone.order()).toEqual(order);
 		}
 		await phone.touch(order);
-		isOver = FAREWELL.test(order.words);
+		isOver = FAREWELL[visit].test(order.words);
 	}
 	console.log(report.join("\n"));
-	return guides;
+	return { guides, taps };
+}
+
+async function visitTabs(phone: Phone): Promise<void> {
+	for (const tab of TABS) {
+		await phone.tap(tab);
+		expect((await phone.widget("img_xnr_xuanzhong")).x).toBeCloseTo((await phone.widget(tab)).x);
+	}
 }
 
 test("somebody new follows the hand, buys in the mall, recharges, and finds all of it again", async () => {
@@ -78,7 +91,7 @@ test("somebody new follows the hand, buys in the mall, recharges, and finds all 
 	await phone.tap(...NEW_PLAYER);
 
 	// The patrol goes on meanwhile: on a slow machine its experience brings the guide of level 5 in between.
-	const guides = await followTheHand(phone);
+	const { guides } = await followTheHand(phone, "evening");
 	expect(guides.filter((id) => id !== "6")).toEqual(["1", "3", "4", "5", "7", "22"]);
 	const { roleinfo, roletank, rolematrix, roleequip, roleeventcity } = newestRole();
 	expect(roleeventcity[0]?.isCross).toBe(1);
@@ -99,12 +112,26 @@ test("somebody new follows the hand, buys in the mall, recharges, and finds all 
 	await phone.tap(...KNOWN_PLAYER);
 	await phone.rises("lb_snr_zuanshi", ingots);
 	// No guide has come back to keep him from them.
-	for (const tab of TABS) {
-		await phone.tap(tab);
-		expect((await phone.widget("img_xnr_xuanzhong")).x).toBeCloseTo((await phone.widget(tab)).x);
-	}
+	await visitTabs(phone);
 	await phone.close();
 }, 400_000);
+
+test("the first morning brings a report and one lesson, and then every tab is free", async () => {
+	const phone = await Phone.open(browser, server.url, { pace: PACE });
+	await phone.tap(...NEW_PLAYER);
+	await phone.order();
+	Object.assign(newestRole().roleinfo, { level: 6, label: FIRST_EVENING });
+	clock.advance(NIGHT);
+	await phone.page.reload();
+	await phone.tap(...KNOWN_PLAYER);
+	await phone.widget(REPORT_READ);
+	if (FILM) await phone.page.screenshot({ path: "out/film/morning-report.png" });
+	await phone.tap(REPORT_READ);
+	const { guides, taps } = await followTheHand(phone, "morning");
+	expect([guides, taps <= MOST_ORDERS]).toEqual([["20"], true]);
+	await visitTabs(phone);
+	await phone.close();
+}, 200_000);
 
 test("on a phone as wide as a book the same buttons lead into the game, and the hand to the first fight", async () => {
 	const phone = await Phone.open(browser, server.url, { height: 480, pace: PACE });
