@@ -179,7 +179,10 @@ export class TopGameGuideLayer extends Node implements GuideOverlay {
 
 	private letsPass(point: Point): boolean {
 		if (!this.target) return GuideManager.isSpecial || this.idle >= PATIENCE;
-		const { x, y, width, height } = this.target.worldRect;
+		const area = this.target.worldRect;
+		const { x, y, width, height } = area;
+		// Where a tap anywhere goes on, one on the hand does.
+		if (height >= director.height) return inRect(area, point);
 		return inRect(heartOf(rect(x + EDGE, y + EDGE, width - EDGE, height - EDGE)), point);
 	}
 }
