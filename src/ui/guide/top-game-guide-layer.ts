@@ -187,7 +187,7 @@ export class TopGameGuideLayer extends Node implements GuideOverlay {
 	}
 }
 
-/** Where a tap anywhere goes on, the hand keeps below the picture and what is written there. */
+/** Where a tap anywhere goes on, the hand keeps as low as a tap still counts: above it stands what has changed. */
 function spotOf(area: Rect): Point {
-	return area.height < director.height ? middleOf(area) : pt(director.width * 0.8, director.height * 0.08);
+	return area.height < director.height ? middleOf(area) : pt(director.width * 0.8, director.height * 0.155);
 }
