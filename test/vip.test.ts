@@ -36,7 +36,7 @@ function switches(vip: number): string[] {
 		["the opening fund", vip >= FUND.vipLevel],
 		["the guild's greatest offering", mayOffer(GREATEST_OFFERING, vip)],
 		["five snatches at once", int(duobaowu) > 0],
-		["the hero rewards", vip >= PASS_VIP],
+		["the hero pass", vip >= PASS_VIP],
 		["five cultivations at once", allowed(LIMIT.CULTURE_TIMES) >= 5],
 		["ten cultivations at once", allowed(LIMIT.CULTURE_TIMES) >= 10],
 		["three stars at one tap", allowed(LIMIT.YIJIANSANXING) > 0],
