@@ -99,7 +99,7 @@ const MAY_DIFFER: Record<string, string> = {
 	"moves on by itself":
 		"FUBEN FUBEN:volcano FUBEN:snow FUBEN:nextCity FUBEN:chat ARMYGROUP_EXPLORATION CROSSSERVERARENA BOSSBATTLE",
 	"tells of a moment that is over":
-		"DailyChoiceDiffInfo MessageCenterLayer TopHorseRaceGameResultsLayer LoginRoleLayer ConfirmationTopLayer BagIsFullLayer RebelInfoLayer EarthFightQiangDuo BattleResultCells ArmyGroupRoleCell:impeach TableViewTestLayer",
+		"TWACTIVITY:spending DailyChoiceDiffInfo MessageCenterLayer TopHorseRaceGameResultsLayer LoginRoleLayer ConfirmationTopLayer BagIsFullLayer RebelInfoLayer EarthFightQiangDuo BattleResultCells ArmyGroupRoleCell:impeach TableViewTestLayer",
 	"opens on a page that was locked before":
 		"EQUIPMENTINTENSIFY:stars ZHENRONG:awaken ZHENRONG:legendary ZHENRONG:weapon ZHENRONG:weaponPoor YUANZHENGGUANQIA:ended",
 	"begins with a sample's data, which the server does not have":

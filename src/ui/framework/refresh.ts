@@ -44,7 +44,12 @@ export const Refresh = {
 			const parts = partsOf(reply.flag ?? "");
 			const late = parts.filter(turn.isLateFor);
 			for (const part of parts) if (!late.includes(part)) turn.bring(part);
+			const { fight } = DataManager.roleBaseInfo;
 			MSG_user_roleInfo.recv(late.length > 0 ? without(reply, late) : reply);
+			// Tactics, studies and whatever comes after them strengthen the heroes: the player's value tells of it.
+			const isStronger = fight > 0 && fight !== DataManager.roleBaseInfo.fight;
+			if (isStronger && !parts.includes(ROLE_FLAG.TANK))
+				Refresh.UpdateRoleBaseInfo(String(ROLE_FLAG.TANK), undefined, undefined, true);
 		};
 		const heard: ReplyCallback<"1101"> = (reply, stateCode, msgId) => {
 			if (stateCode === MSG_STATE_OK && reply) load(reply);
