@@ -1,17 +1,25 @@
 import { readFileSync } from "node:fs";
-import { defineConfig, type Plugin } from "vitest/config";
+import type { HtmlTagDescriptor, Plugin } from "vite";
+import { defineConfig } from "vitest/config";
 import { generate } from "./scripts/gen.ts";
+import { FIRST_PICTURES, firstOf } from "./src/first-files.ts";
 import { isPacked, media, pack } from "./src/kit/project.ts";
 
-/** The client's text files in one, as `pack.json`; pictures and sounds at their own paths. */
+const PACKS = { "first.json": () => firstOf(pack()), "pack.json": pack };
+
+/**
+ * The client's text files in one, as `pack.json`, and those of the first scene as `first.json`; pictures and sounds at
+ * their own paths.
+ */
 function packFiles(): Plugin {
 	return {
 		name: "pack-files",
 		configureServer(server) {
-			server.middlewares.use("/pack.json", (_request, response) => {
-				response.setHeader("Content-Type", "application/json");
-				response.end(JSON.stringify(pack()));
-			});
+			for (const [name, content] of Object.entries(PACKS))
+				server.middlewares.use(`/${name}`, (_request, response) => {
+					response.setHeader("Content-Type", "application/json");
+					response.end(JSON.stringify(content()));
+				});
 			server.watcher.on("all", (event, file) => {
 				// The game server's files register as they load: it is loaded anew as a whole, or not at all.
 				if (file.endsWith(".ts")) server.environments.ssr.moduleGraph.invalidateAll();
@@ -22,32 +30,68 @@ function packFiles(): Plugin {
 			});
 		},
 		generateBundle() {
-			this.emitFile({ type: "asset", fileName: "pack.json", source: JSON.stringify(pack()) });
+			for (const [fileName, content] of Object.entries(PACKS))
+				this.emitFile({ type: "asset", fileName, source: JSON.stringify(content()) });
 			for (const path of media()) this.emitFile({ type: "asset", fileName: path, source: readFileSync(path) });
 		},
 	};
 }
 
-/** Tells the page which file the features are in, so that it can fetch them before it may run them. */
-function featuresAhead(): Plugin {
+/** Tells the page what the first scene needs, so that all of it comes at once, and what to fetch while that scene asks. */
+function filesAhead(): Plugin {
+	const link = (href: string, attrs: object): HtmlTagDescriptor => ({ tag: "link", attrs: { href, ...attrs } });
 	return {
-		name: "features-ahead",
-		transformIndexHtml(_html, { bundle = {} }) {
-			const files = Object.values(bundle).filter((file) => file.type === "chunk" && file.name === "features.gen");
-			const links = files.map(({ fileName }) => ({
-				tag: "link",
-				attrs: { rel: "modulepreload", href: `/${fileName}` },
-			}));
-			return [{ tag: "template", attrs: { id: "ahead" }, children: links, injectTo: "body" }];
+		name: "files-ahead",
+		transformIndexHtml(_html, { bundle = {}, chunk: first }) {
+			const data = ["first.json", "settings.json", ...FIRST_PICTURES];
+			const letters = Object.keys(bundle).filter((file) => file.endsWith(".woff2"));
+			/** With all that it stands on. */
+			const needs = (file: string): string[] => {
+				const one = bundle[file];
+				return one?.type === "chunk" ? [file, ...one.imports.flatMap(needs)] : [];
+			};
+			const there = needs(first?.fileName ?? "");
+			const game = Object.values(bundle).flatMap((one) =>
+				one.type === "chunk" && GAME.includes(one.name) ? needs(one.fileName) : [],
+			);
+			return [
+				...data.map((path) => link(path, { rel: "preload", as: "fetch", crossorigin: true })),
+				...letters.map((file) => link(`/${file}`, { rel: "preload", as: "font", crossorigin: true })),
+				{
+					tag: "template",
+					attrs: { id: "ahead" },
+					children: [...new Set(game)]
+						.filter((file) => !there.includes(file))
+						.map((file) => link(`/${file}`, { rel: "modulepreload" })),
+					injectTo: "body",
+				},
+			];
 		},
 	};
 }
+
+/** One sign that is no Latin one, and a browser keeps the whole file in twice the memory and reads it more slowly. */
+function plainLetters(): Plugin {
+	const escaped = (sign: string): string => `\\u${sign.charCodeAt(0).toString(16).padStart(4, "0")}`;
+	return {
+		name: "plain-letters",
+		generateBundle(_options, bundle) {
+			for (const file of Object.values(bundle))
+				if (file.type === "chunk") file.code = file.code.replace(/[^\0-\x7f]/g, escaped);
+		},
+	};
+}
+
+/** What the first scene loads when it hears that nothing is new. */
+const GAME = ["features.gen", "begin-game"];
 
 /** What changes seldom stands apart from the game, so that a new version is a small download. */
 const CHUNKS = [
 	// With all that WebGL needs, and without the other two ways of drawing.
 	{ name: "pixi", test: /pixi\.js[\\/].*[\\/]WebGLRenderer\.mjs$/ },
-	{ name: "packages", test: /node_modules(?![\\/](pixi\.js|@noble[\\/]ciphers))/ },
+	// What the first scene has no use for comes after it.
+	{ name: "packages", test: /node_modules[\\/](@?protobufjs|long|image-size)/ },
+	{ name: "first", test: /node_modules(?![\\/](pixi\.js|@noble[\\/]ciphers|howler))/ },
 ];
 
 const BROWSER_TESTS = ["test/*browser.test.ts"];
@@ -56,7 +100,7 @@ const BROWSER_TESTS = ["test/*browser.test.ts"];
 generate();
 
 export default defineConfig({
-	plugins: [packFiles(), featuresAhead()],
+	plugins: [packFiles(), filesAhead(), plainLetters()],
 	build: {
 		target: "es2022",
 		// In kB. The features are one file on purpose.

@@ -50,6 +50,8 @@ export async function listen(options: ListenOptions = {}): Promise<Listening> {
 	}
 
 	await new Promise<void>((done, failed) => server.once("error", failed).listen(port, host, done));
+	// The first request would wait for it, and tells of what is wrong with it.
+	game().catch(() => {});
 	server.requestTimeout = PATIENCE;
 	server.headersTimeout = PATIENCE;
 	server.on("request", (request, response) => {

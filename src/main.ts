@@ -1,74 +1,82 @@
-import {
-	bigImage_denglu_biaoti_webp,
-	bigImage_denglu_lu_webp,
-	bigImage_denglu_shan_webp,
-	bigImage_denglu_tian_webp,
-} from "#cfg/res.gen";
 import { browser } from "#host/browser";
-import { director, log } from "#kit";
+import { director, log, painting } from "#kit";
 import { openWindow } from "#kit/draw/window";
 import { openEditBoxes } from "#kit/web/edit-box";
 import { loadLetters } from "#kit/web/letters";
 import { loadPack } from "#kit/web/pack";
 import { reloadIfReachable, watchPage } from "#kit/web/page";
-import { openSound } from "#kit/web/sound";
+import { readAhead } from "#kit/web/picture-files";
 import { openStorage } from "#kit/web/storage";
 import { useHost } from "#model/host/phone-host";
 import { loadSettings } from "#net/settings";
 import { page } from "#update/flags";
 import { dropOldUpdate } from "#update/installed";
 import { UpdateScene } from "#update/update-scene";
+import { FIRST_PICTURES } from "./first-files";
 
-/** They come along with everything else, so that the first scene is whole when it appears. */
-const FIRST_PICTURES = [
-	bigImage_denglu_tian_webp,
-	bigImage_denglu_shan_webp,
-	bigImage_denglu_lu_webp,
-	bigImage_denglu_biaoti_webp,
-];
+/** Milliseconds for which the first scene waits for its pictures. */
+const PATIENCE = 2000;
 
 /** The page's own sign that something is on its way, until the game draws for itself. */
 const sign = document.getElementById("loading") as HTMLElement;
 
-function showProgress(bytes: number, total: number): void {
-	if (total > 0) sign.style.setProperty("--part", String(bytes / total));
-}
-
 /** After an update `once`: a browser that keeps nothing would fetch the same one again and again. */
 function restart(once = false): boolean {
-	const [visit] = performance.getEntriesByType("navigation") as PerformanceNavigationTiming[];
-	if (once && visit?.type === "reload") return false;
+	if (once && !isFirstVisit()) return false;
 	location.reload();
 	return true;
 }
+function isFirstVisit(): boolean {
+	const [visit] = performance.getEntriesByType("navigation") as PerformanceNavigationTiming[];
+	return visit?.type !== "reload";
+}
 
-/** The features come while the first scene asks for the version; they run only when it says so. */
+/** The game comes while the first scene asks for the version. */
 function fetchAhead(): void {
 	const links = document.getElementById("ahead");
 	if (links instanceof HTMLTemplateElement) document.head.append(links.content);
+	// The first scene hears of a failure.
+	loadData().catch(() => {});
+}
+
+let data: Promise<void> | null = null;
+function loadData(): Promise<void> {
+	data ??= loadPack("pack.json");
+	return data;
 }
 
 async function start(): Promise<void> {
-	for (const path of FIRST_PICTURES) new Image().src = path;
-	await Promise.all([
-		openWindow(document.body),
-		loadPack("pack.json", showProgress),
-		loadLetters(),
-		openStorage(),
-		loadSettings(),
-	]);
+	for (const path of FIRST_PICTURES) readAhead(path);
+	await Promise.all([openWindow(document.body), loadPack("first.json"), loadLetters(), openStorage(), loadSettings()]);
 	dropOldUpdate();
 	useHost(browser);
+	page.loadData = loadData;
 	page.restart = restart;
+	page.mayRunAhead = isFirstVisit();
 	page.tryAgain = reloadIfReachable;
 	openEditBoxes(document.body);
-	openSound();
 	watchPage();
+	painting.waitsUntil = performance.now() + PATIENCE;
 	director.run(new UpdateScene());
-	sign.remove();
-	fetchAhead();
 	// For the browser's tests, and for looking around by hand.
 	dispatchEvent(new CustomEvent("running", { detail: director }));
+	await firstPicture();
+	sign.remove();
+	fetchAhead();
+	openSound();
+}
+
+async function firstPicture(): Promise<void> {
+	do await new Promise(requestAnimationFrame);
+	while (painting.isBehind);
+}
+
+/** Nothing is to be heard before the first picture. */
+function openSound(): void {
+	import("#kit/web/sound").then(
+		(speaker) => speaker.openSound(),
+		(cause) => log.error("the game stays silent", cause),
+	);
 }
 
 start().catch((cause) => {

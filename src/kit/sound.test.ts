@@ -40,3 +40,10 @@ test("while the player looks away, music waits and effects are dropped", () => {
 	sound.resume();
 	expect(ear.started).toEqual(["game", "fight"]);
 });
+
+test("a speaker that comes late takes over what plays", () => {
+	sound.playMusic("game");
+	const late = new Listener();
+	sound.use(late);
+	expect(late.started).toEqual(["game"]);
+});

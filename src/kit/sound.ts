@@ -58,8 +58,11 @@ function turnMusic(): void {
 }
 
 export const sound = {
+	/** It takes over what was asked for before. */
 	use(one: Speaker): void {
 		speaker = one;
+		playing = null;
+		turnMusic();
 	},
 	/** The track that plays already goes on undisturbed. */
 	playMusic(path: string): void {

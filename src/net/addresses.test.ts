@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { log } from "#kit";
-import { addressOf, LOGIN_URL, serverOf } from "./addresses";
+import { addressOf } from "./address-of";
+import { LOGIN_URL, serverOf } from "./addresses";
 import { loadSettings, settings } from "./settings";
 
 const defaults = { ...settings };

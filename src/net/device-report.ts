@@ -2,7 +2,7 @@
 import { HOST_CLASS } from "#host/host";
 import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
-import { addressOf } from "./addresses";
+import { addressOf } from "./address-of";
 import { exchange } from "./exchange";
 import { settings } from "./settings";
 import { signatureOf, toBase64 } from "./signed";

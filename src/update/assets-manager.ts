@@ -11,7 +11,7 @@ import { bytesToHex } from "@noble/hashes/utils.js";
 import { res_project_manifest_json } from "#cfg/res";
 import { type Content, files, log } from "#kit";
 import { GameVersion, MANIFEST } from "#model/game-version";
-import { addressOf } from "#net/addresses";
+import { addressOf } from "#net/address-of";
 import { exchange } from "#net/exchange";
 import { isNewer } from "./installed";
 

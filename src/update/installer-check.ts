@@ -2,7 +2,6 @@
 import { HOST_CLASS } from "#host/host";
 import { Node } from "#kit";
 import { ports } from "#model/ports";
-import { session } from "#model/session";
 import { type Answer, exchange } from "#net/exchange";
 import { settings } from "#net/settings";
 
@@ -41,7 +40,7 @@ export class InstallerCheck extends Node {
 		const query = new URLSearchParams({
 			gameId: settings.GAME_ID,
 			channelname: String(callAndroid("getCurChannel") ?? ""),
-			version: String(session.getVersionCode()),
+			version: String(callAndroid("getVersionCode") ?? 1),
 		});
 		this.isWaiting = true;
 		this.scheduleOnce(this.updateApkTimeOut, PATIENCE);

@@ -1,6 +1,4 @@
 /** The first scene: it asks for a newer version of the game's data, fetches it and loads the game. */
-// The host calls from the first scene on, long before the game has loaded.
-import "#ui/host/index";
 import {
 	ui_denglu_gengxin_json,
 	ui_denglu_loading_json,
@@ -8,7 +6,6 @@ import {
 	uiTextures_beijing_sxnr_tishitiao_png,
 } from "#cfg/res";
 import { STRID } from "#cfg/texts";
-import { HOST_CLASS } from "#host/host";
 import {
 	Bar,
 	Button,
@@ -24,22 +21,19 @@ import {
 	Node,
 	Picture,
 	pt,
+	readLayoutsAhead,
 	removeSelf,
 	Scene,
 	sequence,
 	Text,
 	Widget,
 } from "#kit";
-import { AudioManager } from "#model/audio-manager";
-import { DataManager } from "#model/data-manager";
 import { GameVersion } from "#model/game-version";
 import { ports } from "#model/ports";
-import { addressOf } from "#net/addresses";
+import { addressOf } from "#net/address-of";
 import { type Answer, exchange } from "#net/exchange";
-import { NetManager } from "#net/net-manager";
 import { settings } from "#net/settings";
 import { features } from "#ui/features";
-import { SceneManager } from "#ui/framework/scene-manager";
 import { AssetsManager, type UpdateNews } from "./assets-manager";
 import { downloadPanel, MIB } from "./download-panel";
 import { page, startFlags } from "./flags";
@@ -49,6 +43,8 @@ import { takeLoginArt } from "./login-art";
 import { countStep } from "./steps";
 
 const VERSION_PATH = "/zeph_qv_version/getversionInfo";
+/** Seconds in which the first picture is seen. */
+const MOMENT = 0.05;
 /** Seconds before the version is asked for, and until the question counts as lost. */
 const PAUSE = 0.5;
 const PATIENCE = 5;
@@ -60,6 +56,8 @@ const KIB = 1024;
 /** Smaller updates come without a word. */
 const WORTH_TELLING = 512 * KIB;
 
+/** How the names of the layouts begin that the game's own beginning needs. */
+const NEXT_LAYOUTS = ["denglu", "zhenrong"];
 const MODULES_A_FRAME = 30;
 /** Seconds without another part of the game, after which the player may begin anew. */
 const LOADING_PATIENCE = 20;
@@ -98,7 +96,16 @@ export class UpdateLayer extends Node {
 	private readonly moduleBar: Bar;
 	/** Counts the questions for the version, so that only the last one can fail. */
 	private asked = 0;
-	private modules = [...features];
+	/** There once the game has loaded. */
+	private begin = (): void => {};
+	private readonly parts = [
+		...features,
+		async (): Promise<void> => {
+			this.begin = (await import("./begin-game")).beginGame;
+		},
+		// Their code reads tables as soon as it runs.
+	].map((load) => () => page.loadData().then(load));
+	private modules = [...this.parts];
 	private loading = 0;
 	private lost = 0;
 
@@ -118,6 +125,7 @@ export class UpdateLayer extends Node {
 
 	protected override onEnter(): void {
 		this.loadingPanel.visible = false;
+		this.scheduleOnce(() => this.prepareGame(), MOMENT);
 		countStep("L_liucun_first", "启动初始界面");
 		if (startFlags.IS_UPDATE === 1) this.scheduleOnce(this.sendUpdateMsg, PAUSE);
 		else this.loadGame();
@@ -287,6 +295,15 @@ export class UpdateLayer extends Node {
 
 	// ---- the game
 
+	/** While the version is not yet known. What fails here fails again when the game loads. */
+	private prepareGame(): void {
+		const readLayouts = (): void => {
+			for (const name of NEXT_LAYOUTS) readLayoutsAhead(`res/ui/${name}`);
+		};
+		page.loadData().then(readLayouts, () => {});
+		if (page.mayRunAhead) for (const load of this.parts) load().catch(() => {});
+	}
+
 	loadGame(): void {
 		if (this.isEnterGame) return;
 		this.isEnterGame = true;
@@ -310,21 +327,12 @@ export class UpdateLayer extends Node {
 					this.scheduleOnce(this.loadTimeOut, LOADING_PATIENCE);
 				});
 		}
-		this.moduleBar.percent = 100 - ((this.modules.length + this.loading) / features.length) * 100;
+		this.moduleBar.percent = 100 - ((this.modules.length + this.loading) / this.parts.length) * 100;
 		if (this.modules.length > 0 || this.loading > 0) return;
 		this.unschedule(this.loadJsUpdate);
 		if (this.lost > 0) this.GoSetNet();
-		else this.initGame();
+		else this.begin();
 	};
-
-	private initGame(): void {
-		if (ports.system === "ios") ports.callHost(HOST_CLASS.TOOLS, "showLoginGameWindow");
-		DataManager.init();
-		SceneManager.init();
-		AudioManager.init();
-		NetManager.initNet();
-		SceneManager.showLogin();
-	}
 
 	// ---- a line of its own: the game's is not there yet
 

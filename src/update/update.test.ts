@@ -244,11 +244,12 @@ test("a client built after the last update forgets what that one brought", () =>
 	);
 });
 
-test("the host is heard from the first scene on, and does not take the player away from it", () => {
+test("what the host says in the first scene waits for the game, and does not take the player away", async () => {
 	const phone = new FakeAndroid(() => "");
 	useHost(phone);
 	const layer = start();
 	phone.logIn("goLogin");
+	await import("./begin-game");
 	director.step(0.1);
 	expect([DataManager.isSdkLogin, layer.running]).toEqual([true, true]);
 });

@@ -33,9 +33,16 @@ export async function openCanvas(home: HTMLElement): Promise<Painter> {
 	director.fit(window.innerWidth, window.innerHeight);
 	measureLetters();
 	const renderer = new WebGLRenderer();
+	const { width, height } = director;
 	try {
-		// Its extensions would be fetched now, and none is used: its event system keeps a record of every tap.
-		await renderer.init({ antialias: true, gcActive: false, skipExtensionImports: true });
+		await renderer.init({
+			antialias: true,
+			gcActive: false,
+			// They would be fetched now, and none is used: its event system keeps a record of every tap.
+			skipExtensionImports: true,
+			// A canvas that changes its size later is made twice.
+			...{ width, height, resolution: sharpness() },
+		});
 		if (renderer.context.webGLVersion < 2) throw new Error("There is no WebGL 2");
 	} catch (cause) {
 		showNotice(home, "This browser shows no graphics (WebGL). Another browser, or an update, will.");
@@ -49,11 +56,11 @@ export async function openCanvas(home: HTMLElement): Promise<Painter> {
 	const fit = (): void => {
 		// A phone's keyboard takes room from the window, not from the game.
 		if (document.activeElement?.matches("input, textarea")) return;
-		const scale = Math.min(window.innerWidth / director.width, window.innerHeight / director.height);
-		const pixels = scale * window.devicePixelRatio;
-		renderer.resize(director.width, director.height, pixels);
-		canvas.style.width = `${director.width * scale}px`;
-		canvas.style.height = `${director.height * scale}px`;
+		const pixels = sharpness();
+		const scale = pixels / window.devicePixelRatio;
+		renderer.resize(width, height, pixels);
+		canvas.style.width = `${width * scale}px`;
+		canvas.style.height = `${height * scale}px`;
 		painter.resize(pixels);
 	};
 	fit();
@@ -64,6 +71,10 @@ export async function openCanvas(home: HTMLElement): Promise<Painter> {
 	watchFingers(canvas);
 	return painter;
 }
+
+/** Pixels for a design unit. */
+const sharpness = (): number =>
+	Math.min(window.innerWidth / director.width, window.innerHeight / director.height) * window.devicePixelRatio;
 
 function measureLetters(): void {
 	const pen = document.createElement("canvas").getContext("2d") as CanvasRenderingContext2D;

@@ -36,8 +36,22 @@ function open(): Worker {
 	return made;
 }
 
+const ahead = new Map<string, Promise<ImageBitmap>>();
+
+/** Begins with a picture that will be asked for soon, while the thread does not run yet. */
+export function readAhead(path: string): void {
+	const address = new URL(path, document.baseURI).href;
+	const pixels = readPicture(address);
+	// Whoever asks for it hears of the failure.
+	pixels.catch(() => {});
+	ahead.set(address, pixels);
+}
+
 export function pictureFile(path: string): Promise<ImageBitmap> {
 	const address = new URL(path, document.baseURI).href;
+	const begun = ahead.get(address);
+	ahead.delete(address);
+	if (begun) return begun;
 	if (isAlone) return readPicture(address);
 	return new Promise((done, failed) => {
 		reader ??= open();

@@ -16,12 +16,18 @@ export function openSound(): void {
 
 class BrowserSpeaker implements Speaker {
 	private music: Howl | null = null;
+	private starting = 0;
 	private readonly effects = new Map<string, Howl>();
 	private volumes = { music: 1, effects: 1 };
 	private readonly missing = new Set<string>();
 
 	playMusic(path: string): void {
 		this.stopMusic();
+		// To wake the machine's sound takes longer than a frame: the scene that asks for music is seen first.
+		this.starting = window.setTimeout(() => this.startMusic(path));
+	}
+
+	private startMusic(path: string): void {
 		const part = loopOf(path);
 		const sprite: HowlOptions["sprite"] = part ? { part } : undefined;
 		this.music = this.load(path, { volume: this.volumes.music, loop: true, sprite });
@@ -29,6 +35,7 @@ class BrowserSpeaker implements Speaker {
 	}
 
 	stopMusic(): void {
+		clearTimeout(this.starting);
 		const former = this.music;
 		this.music = null;
 		// A track given up while it still loads would report a failure.

@@ -6,10 +6,13 @@ import { ports } from "#model/ports";
 type Member = (...args: never[]) => unknown;
 
 const objects = new Map<string, Record<string, Member>>();
+/** The host speaks from the first scene on, long before the game has loaded. */
+const early: (() => void)[] = [];
 
 /** From now on the host can call these members of an object. Nothing else of the client is within its reach. */
 export function letHostCall(object: string, members: Record<string, Member>): void {
 	objects.set(object, { ...objects.get(object), ...members });
+	for (const hear of early.splice(0)) hear();
 }
 
 function call(object: string, member: string, args: unknown[]): unknown {
@@ -32,8 +35,11 @@ export function useHost(host: Host): void {
 		}
 	};
 	host.connect({
-		tell: (object, member, ...args) =>
-			director.post(`the host's ${object}.${member}`, () => call(object, member, args)),
+		tell(object, member, ...args) {
+			const hear = (): void => director.post(`the host's ${object}.${member}`, () => call(object, member, args));
+			if (objects.size === 0) early.push(hear);
+			else hear();
+		},
 		ask: (object, member) => String(call(object, member, []) ?? ""),
 	});
 }

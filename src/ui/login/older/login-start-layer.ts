@@ -18,7 +18,8 @@ import {
 	MSG_ID_SERVER_LIST,
 } from "#msg/login";
 import { MSG_create_role } from "#msg/role";
-import { addressOf, GAME_PATH } from "#net/addresses";
+import { addressOf } from "#net/address-of";
+import { GAME_PATH } from "#net/addresses";
 import { isMsg, MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import type { Net_Client } from "#net/net-client";
 import { NetManager } from "#net/net-manager";
