@@ -47,6 +47,8 @@ async function goTo(phone: Phone, tab: string): Promise<string[]> {
 	await closePopUps(phone);
 	await phone.tap(tab);
 	await closePopUps(phone);
+	// After the day's first report the sign-in page opens.
+	await phone.tap(tab);
 	return (await phone.view()).names;
 }
 
