@@ -216,7 +216,8 @@ export class Wayfarer {
 	leave(): void {
 		this.makeRounds();
 		this.ask("4011");
-		this.grow();
+		do this.grow();
+		while (this.challengeBoss());
 		this.lookAround();
 	}
 

@@ -17,9 +17,9 @@ const [CULTIVATION_PILL, DESTINY_STONE, GOOD_WHETSTONE, AWAKENING_PILL] = [70017
 
 // ---- what whoever tunes the road turns
 
-/** So much more power a city asks for than the one before it; and the first of them, since armies awaken by then. */
-const GROWTH = 1.0255;
-const AWAKENING = 1.07;
+/** A city asks for so much more power than the one before it; and the first of them for more, since armies awaken by then. */
+const STEP = 5_900;
+const AWAKENING = 12_000;
 /** What an hour's patrol finds. `place`: of the city, on the road. */
 const hourlyCoins = (place: number): number => 76_000 + 1_000 * place;
 const hourlyGoods = (place: number): number => 11 + Math.floor(place / 5);
@@ -118,7 +118,7 @@ export function ruledTables(): ReturnType<typeof fileWith>[] {
 			"CityInformation",
 			FIRST_CITY + RULED_FROM - 1,
 			Number.POSITIVE_INFINITY,
-			ruled.map((city, i) => cityRow(city, thousands(start * AWAKENING * GROWTH ** (i + 1)))),
+			ruled.map((city, i) => cityRow(city, thousands(start + AWAKENING + STEP * (i + 1)))),
 		),
 		fileWith("duplicate", stageId(RULED_FROM, 0), STAGES_END, stages),
 		fileWith(
