@@ -227,7 +227,7 @@ describe("the guild war opens where it stands", () => {
 		[JTZ_STATE.FIGHT, LAYER_ID.ARMYGROUPFIGHT_BATTLE],
 	])("state %i", (whichState, layer) => {
 		askState.mockImplementation((callback) => callback({ whichState, battlePassSecond: 90 }, 1, STATE));
-		askList.mockImplementation((callback) => callback({ ownTankList: [], rentTankList: [] }, 1, STATE));
+		askList.mockImplementation((callback) => callback?.({ ownTankList: [], rentTankList: [] }, 1, STATE));
 		GoToAnywhere.go(40);
 		expect(screen()).toBe(layer);
 		if (whichState === JTZ_STATE.FIGHT) expect(guildBattleArgs).toEqual({ TYPE: 1, PAST_TIME: 90 });

@@ -1,13 +1,13 @@
 /** What is claimed and bought in the activity hub. A choice counts from 1, and 0 takes everything. */
-import type { Replies, Requests } from "#cfg/messages.gen";
+import type { Replies } from "#cfg/messages.gen";
 import { STRS } from "#cfg/texts";
 import { type ActivityData, activityData, SALE_SLOTS } from "#model/activity/activity-data";
 import { VIPBAGS_PAGE } from "#model/activity/vip-packs";
 import { UmengTools } from "#model/host/umeng-tools";
 import { getItemListByStr, type ItemRecord } from "#model/items";
-import { type MsgId, NET, type ReplyCallback } from "#net/net";
+import type { ReplyCallback } from "#net/net";
 import { withOwnRequest } from "./own-request";
-import { plainRequest, sender } from "./player-request";
+import { request, send } from "./player-request";
 
 export const MSG_LINGQUTILU = "3002";
 export const MSG_BUY_XINSHOUJIJIN = "3003";
@@ -44,11 +44,6 @@ export const MSG_RESULT_ACTIVITY = {
 	CODE_USED: 71,
 } as const;
 
-type Fields<Id extends MsgId> = Omit<Requests[Id], "uid" | "serverid">;
-
-const send = <Id extends MsgId>(id: Id, fields: Fields<Id>, callback?: ReplyCallback<Id>): void =>
-	NET.send({ ...sender(), ...fields } as Requests[Id], id, callback);
-
 /** What a reply lacks stays as it is. */
 function store(news: { [F in keyof ActivityData]?: ActivityData[F] | undefined }): void {
 	Object.assign(activityData(), Object.fromEntries(Object.entries(news).filter(([, value]) => value !== undefined)));
@@ -59,13 +54,13 @@ const count = (label: string, value: string): void => UmengTools.sendMessageTime
 // ---- every day
 
 export const MSG_Activity_QianDao = {
-	send: plainRequest(MSG_ACTIVITY_QIANDAO),
+	send: request(MSG_ACTIVITY_QIANDAO),
 	recv: ({ thirtyreward }: Replies["3019"]): void => store({ thirtyday: thirtyreward }),
 };
 
 /** The luxury sign-in. */
 export const MSG_get_haohua_rewards = {
-	send: plainRequest(MSG_GET_HAOHUA_REWARDS),
+	send: request(MSG_GET_HAOHUA_REWARDS),
 	recv({ deluxepayreward }: Replies["3022"]): void {
 		count("18_活动", "豪华签到");
 		store({ deluxestate: deluxepayreward });
@@ -74,14 +69,13 @@ export const MSG_get_haohua_rewards = {
 
 /** The vigor of a meal. */
 export const MSG_LingQuTiLi = {
-	send: (chooseindex: number, callback?: ReplyCallback<"3002">): void =>
-		send(MSG_LINGQUTILU, { chooseindex }, callback),
+	send: request(MSG_LINGQUTILU, "chooseindex"),
 	recv: ({ energystr }: Replies["3002"]): void => store({ energystr }),
 };
 
 /** A draw from the fortune bowl. */
 export const MSG_ZhaoCai_Award = {
-	send: plainRequest(MSG_ZHAOCAI),
+	send: request(MSG_ZHAOCAI),
 	recv: ({ jubaoPoint, jubaoCount, jubaoBaseCoin }: Replies["3006"]): void =>
 		store({ jubaoPoint, jubaoCount, jubaoBaseCoin }),
 };
@@ -118,12 +112,12 @@ export const MSG_Vip_GiftBag = {
 // ---- the fund
 
 export const MSG_BUY_XinShouJiJin = {
-	send: plainRequest(MSG_BUY_XINSHOUJIJIN),
+	send: request(MSG_BUY_XINSHOUJIJIN),
 	recv: (): void => store({ passstate: 1, passnum: activityData().passnum + 1 }),
 };
 
 export const MSG_Draw_XinShouJiJin = {
-	send: (id: number, callback?: ReplyCallback<"3004">): void => send(MSG_XINSHOUJIJIN, { id }, callback),
+	send: request(MSG_XINSHOUJIJIN, "id"),
 	recv({ rewardInfo }: Replies["3004"]): void {
 		count("18_活动", "开服基金");
 		store({ fresh: rewardInfo });
@@ -132,7 +126,7 @@ export const MSG_Draw_XinShouJiJin = {
 
 /** The all-server welfare. */
 export const MSG_Draw_QuanFuJiJin = {
-	send: (id: number, callback?: ReplyCallback<"3005">): void => send(MSG_QUANFUJIJIN, { id }, callback),
+	send: request(MSG_QUANFUJIJIN, "id"),
 	recv: ({ rewardInfo }: Replies["3005"]): void => store({ allfresh: rewardInfo }),
 };
 
@@ -155,28 +149,25 @@ export const MSG_Award_BanJiaZheKou = {
 // ---- goals and logins
 
 export const MSG_GongNengActivity_Award = {
-	send: (goal: number, callback?: ReplyCallback<"3021">): void => send(MSG_AWARD_GONGNENG, { goal }, callback),
+	send: request(MSG_AWARD_GONGNENG, "goal"),
 	recv: ({ functionreward }: Replies["3021"]): void => store({ rewardstr11: functionreward }),
 };
 
 /** A goal of power. */
 export const MSG_Activity_Fight_Rev = {
-	send: (fightid: number, callback?: ReplyCallback<"3031">): void =>
-		send(MSG_ID_ACTIVE_FIGHT_REV, { fightid }, callback),
+	send: request(MSG_ID_ACTIVE_FIGHT_REV, "fightid"),
 	recv({ fightrewardstr }: Replies["3031"]): void {
 		if (fightrewardstr !== undefined) activityData().zhanlitishengInfo.fightrewardstr = fightrewardstr;
 	},
 };
 
 export const MSG_SevenDayLogin_Award = {
-	send: (day: number, choose: number, callback?: ReplyCallback<"3018">): void =>
-		send(MSG_AWARD_SEVENDAYLOGIN, { id: day, rewardid: choose }, callback),
+	send: request(MSG_AWARD_SEVENDAYLOGIN, "id", "rewardid"),
 	recv: ({ sevenreward }: Replies["3018"]): void => store({ sevenreward }),
 };
 
 export const MSG_RedTankLogin_Award = {
-	send: (day: number, choose: number, callback?: ReplyCallback<"3020">): void =>
-		send(MSG_AWARD_REDTANKLOGIN, { day, rewardid: choose }, callback),
+	send: request(MSG_AWARD_REDTANKLOGIN, "day", "rewardid"),
 	recv: ({ redtankreward }: Replies["3020"]): void => store({ redreward: redtankreward }),
 };
 
@@ -210,7 +201,7 @@ export const MSG_LeiChong_Award = {
 
 /** The continuous recharge's reward of the day. */
 export const MSG_Activity_LianXu_Base = {
-	send: plainRequest(MSG_ID_ACTIVE_LIANXU_BASE),
+	send: request(MSG_ID_ACTIVE_LIANXU_BASE),
 	recv({ basestate }: Replies["3032"]): void {
 		count("18_活动", "连续充值");
 		if (basestate !== undefined) activityData().lianxuchongzhiInfo.basestate = basestate;
@@ -219,21 +210,19 @@ export const MSG_Activity_LianXu_Base = {
 
 /** Its reward for so many days in a row. */
 export const MSG_Activity_LianXu_Ext = {
-	send: (daylimit: number, callback?: ReplyCallback<"3033">): void =>
-		send(MSG_ID_ACTIVE_LIANXU_EXT, { daylimit }, callback),
+	send: request(MSG_ID_ACTIVE_LIANXU_EXT, "daylimit"),
 	recv({ extalstate }: Replies["3033"]): void {
 		if (extalstate !== undefined) activityData().lianxuchongzhiInfo.extalstates = extalstate;
 	},
 };
 
-export const MSG_Activity_First_Recharge_Rev = { send: plainRequest(MSG_ID_ACTIVE_FIRST_RECHARGE_REV) };
+export const MSG_Activity_First_Recharge_Rev = { send: request(MSG_ID_ACTIVE_FIRST_RECHARGE_REV) };
 
 // ---- gift codes
 
 export const MSG_exchange_code = {
 	serverInfo: { Reward: [] as ItemRecord[] },
-	send: (exchangecode: string, callback?: ReplyCallback<"3301">): void =>
-		send(MSG_ID_EXCHANGE_CODE, { exchangecode }, callback),
+	send: request(MSG_ID_EXCHANGE_CODE, "exchangecode"),
 	recv({ reward }: Replies["3301"]): void {
 		MSG_exchange_code.serverInfo = { Reward: getItemListByStr(reward) };
 	},

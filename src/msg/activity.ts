@@ -2,14 +2,13 @@
 import type { response3001 } from "#cfg/messages.gen";
 import { activityData, readActivities } from "#model/activity/activity-data";
 import { DataManager } from "#model/data-manager";
-import { NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import { request } from "./player-request";
 
 export const MSG_ID_ACTIVITY = "3001";
 
 /** How all activities of the hub stand. */
 export const MSG_Activity_Award = {
-	send: (callback?: ReplyCallback<"3001">): void => NET.send(sender(), MSG_ID_ACTIVITY, callback),
+	send: request(MSG_ID_ACTIVITY),
 
 	/** The reply becomes `activitydata` of `ActivityManage`; the server's calendar goes into the player record. */
 	recv(reply: response3001 = {}): void {

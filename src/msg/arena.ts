@@ -16,7 +16,7 @@ import { BATTLE_TYPE } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { perAccount } from "#model/per-account";
 import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import { request, send } from "./player-request";
 
 export const MSG_ID_ARENA_LIST = "1401";
 export const MSG_ID_ARENA_FIGHT = "1402";
@@ -105,9 +105,7 @@ export const MSG_arena_list = {
 		return heard().list;
 	},
 
-	send(callback: ReplyCallback<"1401">, errCallback?: ErrorCallback): void {
-		NET.send(sender(), MSG_ID_ARENA_LIST, callback, errCallback);
-	},
+	send: request(MSG_ID_ARENA_LIST),
 	recv(reply: Partial<response1401>): void {
 		heard().list = listOf(reply);
 		// Others move the player, too: the shop and its dots go by the newest rank.
@@ -127,12 +125,7 @@ export const MSG_arena_fight = {
 	send(isRaids: boolean, callback: ReplyCallback<"1402">, errCallback?: ErrorCallback): void {
 		const { clientInfo } = MSG_arena_fight;
 		clientInfo.isRaids = isRaids;
-		NET.send(
-			{ ...sender(), index: clientInfo.index, isRaids: Number(isRaids) },
-			MSG_ID_ARENA_FIGHT,
-			callback,
-			errCallback,
-		);
+		send(MSG_ID_ARENA_FIGHT, { index: clientInfo.index, isRaids: Number(isRaids) }, callback, errCallback);
 	},
 	recv(reply: Partial<response1402>): ArenaResult {
 		const info = resultOf(reply);
@@ -149,7 +142,7 @@ export const MSG_arena_ranklist = {
 	},
 
 	send(callback: ReplyCallback<"1403">, errCallback?: ErrorCallback): void {
-		NET.asQuestion(() => NET.send(sender(), MSG_ID_ARENA_RANKLIST, callback, errCallback));
+		NET.asQuestion(() => send(MSG_ID_ARENA_RANKLIST, {}, callback, errCallback));
 	},
 	recv(reply: Partial<response1403>): void {
 		heard().ranks = ranksOf(reply);
@@ -162,9 +155,7 @@ export const MSG_arena_auto_fight = {
 		return heard().series;
 	},
 
-	send(index: string, count: number, callback: ReplyCallback<"1404">): void {
-		NET.send({ ...sender(), index, count }, MSG_ID_ARENA_AUTO_FIGHT, callback);
-	},
+	send: request(MSG_ID_ARENA_AUTO_FIGHT, "index", "count"),
 	recv({ count = 0, prestige = 0, rewardStr = "" }: Partial<response1404>): void {
 		const first = prestige > 0 ? `${ITEM_TYPE.PRESTIGE},0,${prestige};` : "";
 		heard().series = { count, ...gainsOf(first + rewardStr) };

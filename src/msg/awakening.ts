@@ -1,8 +1,8 @@
 /** A hero's rank rises. The result codes are those of growth, `MSG_RESULT_TANK`. */
 import type { response2024 } from "#cfg/messages.gen";
 import { int, type RowId } from "#cfg/table";
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ErrorCallback, ReplyCallback } from "#net/net";
+import { send } from "./player-request";
 
 export const MSG_ID_TANK_AWAKEN = "2024";
 export const MSG_ID_TANK_WEARAWAKEEQUIP = "2027";
@@ -12,7 +12,7 @@ export const MSG_tank_awaken = {
 	serverInfo: { awakelevel: 0 },
 
 	send(tankSeqId: RowId, callback?: ReplyCallback<"2024">, errCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), tankSeqId: String(tankSeqId) }, MSG_ID_TANK_AWAKEN, callback, errCallback);
+		send(MSG_ID_TANK_AWAKEN, { tankSeqId: String(tankSeqId) }, callback, errCallback);
 	},
 	recv({ awakelevel = 0 }: response2024): void {
 		MSG_tank_awaken.serverInfo = { awakelevel };
@@ -26,7 +26,7 @@ export const MSG_tank_wearAwakeEquip = {
 
 	send(tankSeqId: RowId, position: RowId, runeId: RowId, callback?: ReplyCallback<"2027">): void {
 		const rune = { position: int(position), runeid: int(runeId) };
-		NET.send({ ...sender(), tankSeqId: String(tankSeqId), ...rune }, MSG_ID_TANK_WEARAWAKEEQUIP, callback);
+		send(MSG_ID_TANK_WEARAWAKEEQUIP, { tankSeqId: String(tankSeqId), ...rune }, callback);
 	},
 	recv(): void {},
 };

@@ -3,10 +3,10 @@
 import type { response1504, response2089 } from "#cfg/messages.gen";
 import { int, type RowId } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
+import type { ErrorCallback, ReplyCallback } from "#net/net";
 import { NetManager } from "#net/net-manager";
 import { withOwnRequest } from "./own-request";
-import { sender } from "./player-request";
+import { send } from "./player-request";
 
 export const MSG_USE_ITEM = "1504";
 /** The sale of runes has the same id. */
@@ -43,8 +43,8 @@ export const MSG_use_item = {
 		const clientInfo = { itemId: int(itemId), chooseId: chooseId || 0, itemNum: itemNum || 1 };
 		MSG_use_item.clientInfo = clientInfo;
 		const { itemId: itemid, chooseId: chosen, itemNum: itemnum } = clientInfo;
-		const request = { ...sender(), itemid, valueid: String(chosen), itemnum };
-		NET.send(request, MSG_USE_ITEM, withOwnRequest(MSG_use_item, "clientInfo", callback), errCallback);
+		const heard = withOwnRequest(MSG_use_item, "clientInfo", callback);
+		send(MSG_USE_ITEM, { itemid, valueid: String(chosen), itemnum }, heard, errCallback);
 	},
 
 	recv({ reward = "", crusade = 0, energy = 0, vigor = 0 }: response1504): void {
@@ -67,7 +67,7 @@ export const MSG_awakeEquip_Resolve = {
 
 	send(callback?: ReplyCallback<"2089">): void {
 		const { awakeId: awakeid, num } = MSG_awakeEquip_Resolve.clientInfo;
-		NET.send({ ...sender(), awakeid, num }, MSG_ID_AWAKEEQUIP_RESOLVE, callback);
+		send(MSG_ID_AWAKEEQUIP_RESOLVE, { awakeid, num }, callback);
 	},
 
 	recv({ spirit = 0 }: response2089): void {

@@ -6,8 +6,8 @@ import { BATTLE_RESULT, BATTLE_TYPE, type BattleType } from "#model/battle/kinds
 import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager } from "#model/function-open-manager";
 import { UmengTools } from "#model/host/umeng-tools";
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ErrorCallback, ReplyCallback } from "#net/net";
+import { type Own, request, send } from "./player-request";
 import { MSG_resume } from "./resume";
 
 export const MSG_ID_LEVEL_ENTERCITY = "4001";
@@ -28,7 +28,7 @@ function citySwitch<Id extends typeof MSG_ID_LEVEL_ENTERCITY | typeof MSG_ID_LEV
 	return {
 		clientInfo,
 		send(callback?: ReplyCallback<Id>, errCallback?: ErrorCallback): void {
-			NET.send({ ...sender(), cityid: int(clientInfo.cityid) }, id, callback, errCallback);
+			send(id, { cityid: int(clientInfo.cityid) } as Own<Id>, callback, errCallback);
 		},
 	};
 }
@@ -56,7 +56,7 @@ export const MSG_fight = {
 
 	send(cityId: RowId, callback?: ReplyCallback<"4007">, errCallback?: ErrorCallback): void {
 		MSG_fight.clientInfo = { cityid: int(cityId) };
-		NET.send({ ...sender(), ...MSG_fight.clientInfo }, MSG_ID_FIGHT, callback, errCallback);
+		send(MSG_ID_FIGHT, MSG_fight.clientInfo, callback, errCallback);
 	},
 	recv(reply: response4007): void {
 		keepWithPause(BATTLE_TYPE.NORMAL, reply);
@@ -67,6 +67,6 @@ export const MSG_fight = {
 };
 
 export const MSG_Sweep = {
-	send: (callback?: ReplyCallback<"4011">): void => NET.send(sender(), MSG_ID_SWEEP, callback),
+	send: request(MSG_ID_SWEEP),
 	recv: (reply: response4011): void => keepWithPause(BATTLE_TYPE.SWEEP, reply),
 };

@@ -15,8 +15,8 @@ import { BATTLE_RESULT, BATTLE_TYPE } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { ScriptBattleManager } from "#model/story/script-battle-manager";
 import { cities, wavesOf } from "#model/tables/cities";
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ErrorCallback, ReplyCallback } from "#net/net";
+import { request, send } from "./player-request";
 
 export const MSG_ID_BATTLE = "1201";
 export const MSG_ID_SCRIPT_BATTLE = "1201";
@@ -37,7 +37,7 @@ export const MSG_script_battle = {
 		const script = ScriptBattleManager.getScriptBattleForId(stageId) || null;
 		Object.assign(MSG_script_battle, { clientInfo: { duplicateId: stageId }, script });
 		const lineups = script ? { enemyA: script.helper, enemyB: script.enemy } : {};
-		NET.send({ ...sender(), ...lineups }, MSG_ID_SCRIPT_BATTLE, callback, errCallback);
+		send(MSG_ID_SCRIPT_BATTLE, lineups, callback, errCallback);
 	},
 	recv: (reply: response1201): void => void DataManager.battleData.read(reply.battleOrderTower),
 };
@@ -49,7 +49,7 @@ export const MSG_duplicate_battle = {
 
 	send(callback?: ReplyCallback<"1204">, errCallback?: ErrorCallback): void {
 		const { duplicateId, wave } = MSG_duplicate_battle.clientInfo;
-		NET.send({ ...sender(), duplicateId: int(duplicateId), wave }, MSG_ID_DUPLICATE_BATTLE, callback, errCallback);
+		send(MSG_ID_DUPLICATE_BATTLE, { duplicateId: int(duplicateId), wave }, callback, errCallback);
 	},
 	recv({ battleOrderTower, result = 0, isclear = 0, typeList }: response1204): void {
 		MSG_duplicate_battle.serverInfo = { result, isclear, typeList };
@@ -62,7 +62,7 @@ export const MSG_Reset_Dup = {
 	clientInfo: { duplicateId: 0 },
 
 	send(callback?: ReplyCallback<"1205">): void {
-		NET.send({ ...sender(), ...MSG_Reset_Dup.clientInfo }, MSG_ID_RESET_DUP, callback);
+		send(MSG_ID_RESET_DUP, MSG_Reset_Dup.clientInfo, callback);
 	},
 	recv({ roleDuplciate }: response1205): void {
 		const stage = DataManager.roleBaseInfo.getDuplicateById(MSG_Reset_Dup.clientInfo.duplicateId);
@@ -73,7 +73,7 @@ export const MSG_Reset_Dup = {
 export const MSG_Update_Invade = {
 	serverInfo: { isUpdate: 0 },
 
-	send: (callback?: ReplyCallback<"1207">): void => NET.send(sender(), MSG_ID_UPDATE_INVADE, callback),
+	send: request(MSG_ID_UPDATE_INVADE),
 	recv({ isUpdate = 0 }: response1207): void {
 		MSG_Update_Invade.serverInfo = { isUpdate };
 	},
@@ -97,7 +97,7 @@ export const MSG_Invade_Battle = {
 	serverInfo: { result: 0, typeList: [] } as InvadeResult,
 
 	send(callback?: ReplyCallback<"1208">): void {
-		NET.send({ ...sender(), ...MSG_Invade_Battle.clientInfo }, MSG_ID_INVADE_BATTLE, callback);
+		send(MSG_ID_INVADE_BATTLE, MSG_Invade_Battle.clientInfo, callback);
 	},
 	recv(reply: response1208): void {
 		const { Result: result = 0, Exp: exp = 0, Money: coin = 0, isUpgrade = 0, rewardList } = reply;
@@ -121,7 +121,7 @@ export const MSG_Recieve_ChapterBox = {
 
 	send(callback?: ReplyCallback<"1209">): void {
 		const { cityId, type: Type, duplicateId: dulicateId } = MSG_Recieve_ChapterBox.clientInfo;
-		NET.send({ ...sender(), cityId, Type, dulicateId }, MSG_ID_RECIEVE_CHAPTER_BOX, callback);
+		send(MSG_ID_RECIEVE_CHAPTER_BOX, { cityId, Type, dulicateId }, callback);
 	},
 	recv(reply: response1209): void {
 		MSG_Recieve_ChapterBox.serverInfo = boxOf(reply);
@@ -134,7 +134,7 @@ export const MSG_Recieve_StarBox = {
 
 	send(callback?: ReplyCallback<"1210">): void {
 		const { cityId, type: Type, Star } = MSG_Recieve_StarBox.clientInfo;
-		NET.send({ ...sender(), cityId, Type, Star }, MSG_ID_RECIEVE_STAR_BOX, callback);
+		send(MSG_ID_RECIEVE_STAR_BOX, { cityId, Type, Star }, callback);
 	},
 	recv(reply: response1210): void {
 		MSG_Recieve_StarBox.serverInfo = boxOf(reply);

@@ -1,6 +1,6 @@
 /** The arena between the servers: its ladder, the official posts, and the formations of the camps. */
 import { ITEM_TYPE } from "#cfg/item-type";
-import type { CampFormation, Requests, request5402 } from "#cfg/messages.gen";
+import type { CampFormation, request5402 } from "#cfg/messages.gen";
 import { opponentsOf } from "#model/arena/ladder";
 import { gainsOf } from "#model/arena/series";
 import { keepFight } from "#model/battle/keep-fight";
@@ -9,12 +9,12 @@ import { BOTTOM_GRADE, bonusOf, bottomPost, gradeOf, type PostEntry, postName, p
 import { salaryOf } from "#model/cross-arena/salary";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr, getTypeListByStr } from "#model/items";
-import { perAccount } from "#model/per-account";
 import { csaFormations } from "#model/record/csa-formations";
-import { type ErrorCallback, type MsgId, NET, type ReplyCallback } from "#net/net";
+import type { ErrorCallback, ReplyCallback } from "#net/net";
 import { ranksOf } from "./arena";
 import type { Reply } from "./guild-request";
-import { sender } from "./player-request";
+import { keeping } from "./keeping";
+import { request, send } from "./player-request";
 
 export const MSG_ID_GET_CSA_FORMATION_INFO = "5401";
 export const MSG_ID_CSA_SET_FORMATION = "5402";
@@ -50,33 +50,6 @@ export const MSG_RESULT_CSA = {
 /** What most requests carry, whatever camp the player has chosen. */
 const camp = 1;
 export const ALL_GRADES = "1;2;3;4;5;6";
-
-function send<Id extends MsgId>(
-	id: Id,
-	fields: Omit<Requests[Id], "uid" | "serverid">,
-	callback: ReplyCallback<Id>,
-	errCallback?: ErrorCallback,
-): void {
-	const record: object = { ...sender(), ...fields };
-	NET.send(record as Requests[Id], id, callback, errCallback);
-}
-
-/** The half of a message that keeps in `serverInfo` what `read` makes of a reply, until the account ends. */
-function keeping<Given extends object, Info>(
-	read: (reply: Partial<Given>) => Info,
-	then?: (info: Info, reply: Partial<Given>) => void,
-) {
-	const heard = perAccount(() => ({ info: read({}) }));
-	return {
-		get serverInfo(): Info {
-			return heard().info;
-		},
-		recv(reply: Partial<Given>): void {
-			heard().info = read(reply);
-			then?.(heard().info, reply);
-		},
-	};
-}
 
 // ---- the ladder
 
@@ -157,7 +130,7 @@ export const MSG_csa_ranklist = Object.assign(
 
 export const MSG_choose_ck_camp = Object.assign(
 	keeping(({ camp = 0 }: Reply<"5413">) => ({ camp })),
-	{ send: (camp: number, callback: ReplyCallback<"5413">) => send(MSG_ID_CHOOSE_CK_CAMP, { camp }, callback) },
+	{ send: request(MSG_ID_CHOOSE_CK_CAMP, "camp") },
 );
 
 function postTableOf(reply: Reply<"5406">) {
@@ -209,7 +182,7 @@ export const MSG_ck_reward = Object.assign(
 		}),
 		(_info, { officerSalaryWeekStr = "" }) => Object.assign(MSG_ck_list.serverInfo, { officerSalaryWeekStr }),
 	),
-	{ send: (id: number, callback: ReplyCallback<"5409">) => send(MSG_ID_CK_REWARD, { id }, callback) },
+	{ send: request(MSG_ID_CK_REWARD, "id") },
 );
 
 function logOf({ defenceList = [] }: Reply<"5411">) {
@@ -223,7 +196,7 @@ function logOf({ defenceList = [] }: Reply<"5411">) {
 export type Defence = ReturnType<typeof logOf>["list"][number];
 
 export const MSG_ck_log = Object.assign(keeping(logOf), {
-	send: (callback: ReplyCallback<"5411">) => send(MSG_ID_CK_LOG, {}, callback),
+	send: request(MSG_ID_CK_LOG),
 });
 
 /** Uses so many protection charms. */
@@ -243,7 +216,7 @@ export const MSG_get_CSA_formation_info = {
 	get serverInfo(): Record<number, CampFormation> {
 		return csaFormations();
 	},
-	send: (callback: ReplyCallback<"5401">) => send(MSG_ID_GET_CSA_FORMATION_INFO, {}, callback),
+	send: request(MSG_ID_GET_CSA_FORMATION_INFO),
 	recv: ({ campsitelist = [] }: Reply<"5401">): void => campsitelist.forEach(store),
 };
 
@@ -258,7 +231,6 @@ export const MSG_CSA_set_formation = Object.assign(
 export const MSG_CSA_change_magic = Object.assign(
 	keeping(({ campsitelist }: Reply<"5403">): CampFormation => ({ ...campsitelist }), store),
 	{
-		send: (matrixSeqid: string, camp: number, callback: ReplyCallback<"5403">) =>
-			send(MSG_ID_CSA_CHANGE_MAGIC, { matrixSeqid, camp }, callback),
+		send: request(MSG_ID_CSA_CHANGE_MAGIC, "matrixSeqid", "camp"),
 	},
 );

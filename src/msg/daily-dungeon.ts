@@ -5,8 +5,8 @@ import { keepFight } from "#model/battle/keep-fight";
 import { BATTLE_TYPE } from "#model/battle/kinds";
 import { CityManager } from "#model/campaign/city-manager";
 import { UmengTools } from "#model/host/umeng-tools";
-import { NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ReplyCallback } from "#net/net";
+import { send } from "./player-request";
 
 export const MSG_ID_DAILY_BATTLE = "1206";
 
@@ -25,7 +25,7 @@ export const MSG_daily_battle = {
 
 	send(callback?: ReplyCallback<"1206">): void {
 		const duplicateId = int(MSG_daily_battle.clientInfo.duplicateId);
-		NET.send({ ...sender(), duplicateId }, MSG_ID_DAILY_BATTLE, callback);
+		send(MSG_ID_DAILY_BATTLE, { duplicateId }, callback);
 	},
 	recv({ battleOrderTower, result = 0, winStr0 = 0, winStr1 = 0, winStr2 = 0 }: response1206): void {
 		MSG_daily_battle.serverInfo = { result, rewardtype: winStr0, rewardid: winStr1, rewardnum: winStr2 };

@@ -2,8 +2,8 @@
 import type { response4801, response4802, response4803, response4804, response4806 } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
 import { perAccount } from "#model/per-account";
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ErrorCallback, ReplyCallback } from "#net/net";
+import { request, send } from "./player-request";
 
 export const MSG_ID_MYSTICALTREASURES_EXCAVATE = "4801";
 export const MSG_ID_MYSTICALTREASURES_OPEN = "4802";
@@ -27,18 +27,14 @@ const known = perAccount(() => ({ own: {} as response4806, ranking: {} as Partia
 const atLeastOne = (value: number | undefined): number => Math.trunc(value ?? 0) || 1;
 
 export const MSG_mysticalTreasures_excavate = {
-	send(callback?: ReplyCallback<"4801">, errCallback?: ErrorCallback): void {
-		NET.send(sender(), MSG_ID_MYSTICALTREASURES_EXCAVATE, callback, errCallback);
-	},
+	send: request(MSG_ID_MYSTICALTREASURES_EXCAVATE),
 	recv({ boxid = 0, ingot = 0, pitCount = 0 }: response4801): void {
 		Object.assign(DataManager.roleBaseInfo, { boxId: boxid, ingot, pitCount });
 	},
 };
 
 export const MSG_mysticalTreasures_open = {
-	send(callback?: ReplyCallback<"4802">, errCallback?: ErrorCallback): void {
-		NET.send(sender(), MSG_ID_MYSTICALTREASURES_OPEN, callback, errCallback);
-	},
+	send: request(MSG_ID_MYSTICALTREASURES_OPEN),
 	recv(reply: response4802): void {
 		const { boxid = 0, ingot = 0, prestige = 0, reward = "", openFreeCount = 0, lastBoxid = 0 } = reply;
 		const chest = { boxId: boxid, boxReward: reward, boxCount: openFreeCount, lastBoxId: lastBoxid };
@@ -53,7 +49,7 @@ export const MSG_mysticalTreasures_rewards = {
 	send(times?: number, callback?: ReplyCallback<"4803">, errCallback?: ErrorCallback): void {
 		const doubleReward = atLeastOne(times);
 		MSG_mysticalTreasures_rewards.clientInfo.times = doubleReward;
-		NET.send({ ...sender(), doubleReward }, MSG_ID_MYSTICALTREASURES_REWARDS, callback, errCallback);
+		send(MSG_ID_MYSTICALTREASURES_REWARDS, { doubleReward }, callback, errCallback);
 	},
 	recv({ boxid = 0, reward = "" }: response4803): void {
 		Object.assign(DataManager.roleBaseInfo, { boxId: boxid, boxReward: reward });
@@ -66,7 +62,7 @@ export const MSG_mysticalTreasures_rankInfo = {
 	},
 	send(from?: number, to?: number, callback?: ReplyCallback<"4804">, errCallback?: ErrorCallback): void {
 		const range = { startRank: atLeastOne(from), endRank: atLeastOne(to) };
-		NET.send({ ...sender(), ...range }, MSG_ID_MYSTICALTREASURES_RANKINFO, callback, errCallback);
+		send(MSG_ID_MYSTICALTREASURES_RANKINFO, range, callback, errCallback);
 	},
 	recv(reply: Partial<response4804>): void {
 		known().ranking = reply;
@@ -74,9 +70,7 @@ export const MSG_mysticalTreasures_rankInfo = {
 };
 
 export const MSG_mysticalTreasures_rankRewards = {
-	send(callback?: ReplyCallback<"4805">, errCallback?: ErrorCallback): void {
-		NET.send(sender(), MSG_ID_MYSTICALTREASURES_RANKREWARDS, callback, errCallback);
-	},
+	send: request(MSG_ID_MYSTICALTREASURES_RANKREWARDS),
 	recv(): void {
 		known().own.isReceive = 0;
 		known().ranking.isweek = 1;
@@ -87,9 +81,7 @@ export const MSG_mysticalTreasures_info = {
 	get serverInfo(): response4806 {
 		return known().own;
 	},
-	send(callback?: ReplyCallback<"4806">, errCallback?: ErrorCallback): void {
-		NET.send(sender(), MSG_ID_MYSTICALTREASURES_INFO, callback, errCallback);
-	},
+	send: request(MSG_ID_MYSTICALTREASURES_INFO),
 	recv(reply: response4806): void {
 		known().own = reply;
 	},

@@ -8,11 +8,11 @@ import type {
 	response5505,
 	response6003,
 } from "#cfg/messages.gen";
-import { int, type RowId } from "#cfg/table";
+import { int } from "#cfg/table";
 import { type BoardRecord, known } from "#model/eight-battle/board";
 import { perAccount } from "#model/per-account";
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { plainRequest, sender } from "./player-request";
+import type { ErrorCallback, ReplyCallback } from "#net/net";
+import { request, send } from "./player-request";
 
 export const MSG_ID_EIGHTBATTLE_INFO = "5501";
 export const MSG_ID_EIGHTBATTLE_USEDICE = "5502";
@@ -46,7 +46,7 @@ export const MSG_eightBattle_info = {
 	get serverInfo(): BoardRecord | null {
 		return known().board;
 	},
-	send: plainRequest(MSG_ID_EIGHTBATTLE_INFO),
+	send: request(MSG_ID_EIGHTBATTLE_INFO),
 	recv(reply: response5501): void {
 		const { jackpotid = 0, grid = 1, circlereward = "", isreceiveeight = 0 } = reply;
 		known().board = { jackpotid, grid, circlereward, isreceiveeight, ...countersOf(reply) };
@@ -60,7 +60,7 @@ export const MSG_eightBattle_useDice = {
 	/** `diceType`: a value of `DICE_TYPE`. */
 	send(diceType: number, point?: number, callback?: ReplyCallback<"5502">, errCallback?: ErrorCallback): void {
 		const die = { dicetype: int(diceType), point: int(point) || 0 };
-		NET.send({ ...sender(), ...die }, MSG_ID_EIGHTBATTLE_USEDICE, callback, errCallback);
+		send(MSG_ID_EIGHTBATTLE_USEDICE, die, callback, errCallback);
 	},
 	/** The record keeps the place from before the throw: the screen follows the moves itself. */
 	recv(reply: Partial<response5502>): void {
@@ -74,9 +74,7 @@ export const MSG_eightBattle_circleReward = {
 		return kept().lap;
 	},
 	/** `circleId`: the id of the reward's row. */
-	send(circleId: RowId, callback?: ReplyCallback<"5503">, errCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), circleid: int(circleId) }, MSG_ID_EIGHTBATTLE_CIRCLEREWARD, callback, errCallback);
-	},
+	send: request(MSG_ID_EIGHTBATTLE_CIRCLEREWARD, "circleid"),
 	recv(reply: Partial<response5503>): void {
 		kept().lap = reply;
 		patch({ circlereward: reply.circlereward ?? "" });
@@ -87,10 +85,7 @@ export const MSG_eightBattle_rankInfo = {
 	get serverInfo(): Partial<response5504> {
 		return kept().ranking;
 	},
-	send(starRank: number, endRank: number, callback?: ReplyCallback<"5504">, errCallback?: ErrorCallback): void {
-		const range = { startRank: int(starRank), endRank: int(endRank) };
-		NET.send({ ...sender(), ...range }, MSG_ID_EIGHTBATTLE_RANKINFO, callback, errCallback);
-	},
+	send: request(MSG_ID_EIGHTBATTLE_RANKINFO, "startRank", "endRank"),
 	recv(reply: Partial<response5504>): void {
 		kept().ranking = reply;
 	},
@@ -100,7 +95,7 @@ export const MSG_eightBattle_rankReward = {
 	get serverInfo(): response5505 {
 		return kept().week;
 	},
-	send: plainRequest(MSG_ID_EIGHTBATTLE_RANKREWARD),
+	send: request(MSG_ID_EIGHTBATTLE_RANKREWARD),
 	recv(reply: response5505): void {
 		kept().week = reply;
 		kept().ranking.isweek = 1;
@@ -113,7 +108,7 @@ export const MSG_eightBattle_smelt = {
 		return kept().melted;
 	},
 	send(itemList: gemsToMelt[] | undefined, callback?: ReplyCallback<"6003">, errCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), inItemInfos: itemList ?? [] }, MSG_ID_EIGHTBATTLE_SMELT, callback, errCallback);
+		send(MSG_ID_EIGHTBATTLE_SMELT, { inItemInfos: itemList ?? [] }, callback, errCallback);
 	},
 	recv(reply: response6003): void {
 		kept().melted = reply;

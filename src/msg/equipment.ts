@@ -3,8 +3,8 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import type { response2002, response2003, response20030, StarMaterial } from "#cfg/messages.gen";
 import { int, type RowId } from "#cfg/table";
 import { pristinePieces } from "#model/equipment/stars";
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ErrorCallback, ReplyCallback } from "#net/net";
+import { request, send } from "./player-request";
 
 export const MSG_ID_EQUIP_INTENSIFY = "2002";
 export const MSG_ID_EQUIP_REFINE = "2003";
@@ -46,7 +46,7 @@ export const MSG_equip_intensify = {
 	serverInfo: {} as response2002,
 
 	send(callback?: ReplyCallback<"2002">, errCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), ...MSG_equip_intensify.clientInfo }, MSG_ID_EQUIP_INTENSIFY, callback, errCallback);
+		send(MSG_ID_EQUIP_INTENSIFY, MSG_equip_intensify.clientInfo, callback, errCallback);
 	},
 	recv(reply: response2002): void {
 		MSG_equip_intensify.serverInfo = reply;
@@ -59,7 +59,7 @@ export const MSG_equip_refine = {
 	serverInfo: {} as response2003,
 
 	send(callback?: ReplyCallback<"2003">, errCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), ...MSG_equip_refine.clientInfo }, MSG_ID_EQUIP_REFINE, callback, errCallback);
+		send(MSG_ID_EQUIP_REFINE, MSG_equip_refine.clientInfo, callback, errCallback);
 	},
 	recv(reply: response2003): void {
 		MSG_equip_refine.serverInfo = reply;
@@ -70,9 +70,7 @@ export const MSG_equip_refine = {
 export const MSG_equip_auto_refine = {
 	serverInfo: { refinelevel: 0, exp: 0 },
 
-	send(equipSeqId: string, levels: number, callback?: ReplyCallback<"20030">, errCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), equipSeqId, uplevel: int(levels) }, MSG_ID_EQUIP_AUTO_REFINE, callback, errCallback);
-	},
+	send: request(MSG_ID_EQUIP_AUTO_REFINE, "equipSeqId", "uplevel"),
 	recv({ refinelevel = 0, exp = 0 }: response20030): void {
 		MSG_equip_auto_refine.serverInfo = { refinelevel, exp };
 	},
@@ -97,15 +95,13 @@ export const MSG_equip_upStar = {
 			const pieces = pristinePieces(equipId).filter((piece) => piece.equipId === int(materialId));
 			return pieces.slice(0, materialNum).map(({ id }) => ({ materialType, materialId: id }));
 		});
-		NET.send({ ...sender(), equipId, equipMaterial }, MSG_ID_EQUIP_UPSTAR, callback, errCallback);
+		send(MSG_ID_EQUIP_UPSTAR, { equipId, equipMaterial }, callback, errCallback);
 	},
 	recv(): void {},
 };
 
 export const MSG_equip_gold = {
-	send(equipSeqid: string, callback?: ReplyCallback<"2491">, errCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), equipSeqid }, MSG_ID_EQUIP_GOLD, callback, errCallback);
-	},
+	send: request(MSG_ID_EQUIP_GOLD, "equipSeqid"),
 	recv(): void {},
 };
 
@@ -114,16 +110,14 @@ export const MSG_equip_gold = {
 export const MSG_Synthesis_awake_equip = {
 	/** `id`: the sequence id of a stack of rune fragments, or the kind of an awake item whose materials are there. */
 	send(id: RowId, callback?: ReplyCallback<"2071">, errCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), runechipid: String(id) }, MSG_ID_SYNTHESIS_AWAKE_EQUIP, callback, errCallback);
+		send(MSG_ID_SYNTHESIS_AWAKE_EQUIP, { runechipid: String(id) }, callback, errCallback);
 	},
 	recv(): void {},
 };
 
 /** An awake item; those of its materials that are missing are composed on the way. */
 export const MSG_Synthesis_awake_onekey = {
-	send(itemId: RowId, callback?: ReplyCallback<"2075">, errCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), awakeEquipid: int(itemId) }, MSG_ID_SYNTHESIS_AWAKE_ONEKEY, callback, errCallback);
-	},
+	send: request(MSG_ID_SYNTHESIS_AWAKE_ONEKEY, "awakeEquipid"),
 	recv(): void {},
 };
 
@@ -132,7 +126,7 @@ export const MSG_Synthesis_equip = {
 	clientInfo: { equipchipid: 0 },
 
 	send(callback?: ReplyCallback<"2072">, errCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), ...MSG_Synthesis_equip.clientInfo }, MSG_ID_SYNTHESIS_EQUIP, callback, errCallback);
+		send(MSG_ID_SYNTHESIS_EQUIP, MSG_Synthesis_equip.clientInfo, callback, errCallback);
 	},
 	recv(): void {},
 };

@@ -1,11 +1,10 @@
 /** Foreign exploration. The first message brings the state; the replies of the others patch it. */
 import type { response5302, response5303, response5304 } from "#cfg/messages.gen";
-import { int, type RowId } from "#cfg/table";
 import type { ExploreState } from "#model/exploration/state";
 import { perAccount } from "#model/per-account";
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
+import type { ErrorCallback, ReplyCallback } from "#net/net";
 import { withOwnRequest } from "./own-request";
-import { sender } from "./player-request";
+import { request, send } from "./player-request";
 
 export const MSG_ID_FOREIGNEXPLORE_INFO = "5301";
 export const MSG_ID_FOREIGNEXPLORE_DISPATCH = "5302";
@@ -42,19 +41,14 @@ export const MSG_foreignExplore_info = {
 	get serverInfo(): ExploreState {
 		return kept().state;
 	},
-	send(callback?: ReplyCallback<"5301">, errCallback?: ErrorCallback): void {
-		NET.send(sender(), MSG_ID_FOREIGNEXPLORE_INFO, callback, errCallback);
-	},
+	send: request(MSG_ID_FOREIGNEXPLORE_INFO),
 	recv: (reply: Partial<ExploreState>): void => patch({ ...NOTHING_YET, ...reply }),
 };
 
 export const MSG_foreignExplore_dispatch = {
 	serverInfo: {} as Partial<response5302>,
 	/** `tankId`: sequence ids, each followed by ",". */
-	send(position: RowId, tankId: string, callback?: ReplyCallback<"5302">, errCallback?: ErrorCallback): void {
-		const request = { ...sender(), position: int(position), tankseqids: tankId };
-		NET.send(request, MSG_ID_FOREIGNEXPLORE_DISPATCH, callback, errCallback);
-	},
+	send: request(MSG_ID_FOREIGNEXPLORE_DISPATCH, "position", "tankseqids"),
 	recv(reply: Partial<response5302>): void {
 		MSG_foreignExplore_dispatch.serverInfo = reply;
 		patch(reply);
@@ -63,9 +57,7 @@ export const MSG_foreignExplore_dispatch = {
 
 export const MSG_foreignExplore_refresh = {
 	serverInfo: {} as Partial<response5303>,
-	send(callback?: ReplyCallback<"5303">, errCallback?: ErrorCallback): void {
-		NET.send(sender(), MSG_ID_FOREIGNEXPLORE_REFRESH, callback, errCallback);
-	},
+	send: request(MSG_ID_FOREIGNEXPLORE_REFRESH),
 	recv(reply: Partial<response5303>): void {
 		MSG_foreignExplore_refresh.serverInfo = reply;
 		patch(reply);
@@ -80,7 +72,7 @@ export const MSG_foreignExplore_reward = {
 	},
 	send(citySeqId: string, callback?: ReplyCallback<"5304">, errCallback?: ErrorCallback): void {
 		const heard = withOwnRequest(MSG_foreignExplore_reward, "clientInfo", callback);
-		NET.send({ ...sender(), seqid: citySeqId }, MSG_ID_FOREIGNEXPLORE_REWARD, heard, errCallback);
+		send(MSG_ID_FOREIGNEXPLORE_REWARD, { seqid: citySeqId }, heard, errCallback);
 	},
 	recv(reply: Partial<response5304>): void {
 		kept().claim = reply;

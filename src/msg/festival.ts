@@ -9,12 +9,11 @@ import type {
 	response3051,
 	response3052,
 } from "#cfg/messages.gen";
-import { int, type RowId } from "#cfg/table";
 import { announce } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { ELEVEN_CHANGED, festivals, type SpringData } from "#model/festival/records";
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import { NET, type ReplyCallback } from "#net/net";
+import { request } from "./player-request";
 
 // ---- double eleven
 
@@ -35,9 +34,7 @@ export const MSG_elevenActivity_info = {
 	get serverInfo(): response3043 {
 		return festivals().eleven;
 	},
-	send(callback?: ReplyCallback<"3043">, errCallback?: ErrorCallback): void {
-		NET.send(sender(), MSG_ID_ELEVENACTIVITY_INFO, callback, errCallback);
-	},
+	send: request(MSG_ID_ELEVENACTIVITY_INFO),
 	/** A refusal has no body, and leaves nothing to claim. */
 	recv(reply: response3043 | null | undefined): void {
 		festivals().eleven = reply ?? {};
@@ -46,9 +43,7 @@ export const MSG_elevenActivity_info = {
 };
 
 export const MSG_elevenActivity_redBag = {
-	send(callback?: ReplyCallback<"3044">, errCallback?: ErrorCallback): void {
-		NET.send(sender(), MSG_ID_ELEVENACTIVITY_REDBAG, callback, errCallback);
-	},
+	send: request(MSG_ID_ELEVENACTIVITY_REDBAG),
 	recv({ receivenum = 0 }: response3044): void {
 		festivals().eleven.receivenum = receivenum;
 		announce(ELEVEN_CHANGED);
@@ -56,9 +51,7 @@ export const MSG_elevenActivity_redBag = {
 };
 
 export const MSG_elevenActivity_singlePay = {
-	send(amount: RowId, callback?: ReplyCallback<"3045">, errCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), money: int(amount) }, MSG_ID_ELEVENACTIVITY_SINGLEPAY, callback, errCallback);
-	},
+	send: request(MSG_ID_ELEVENACTIVITY_SINGLEPAY, "money"),
 	recv({ elevenstr = "" }: response3045): void {
 		festivals().eleven.elevenstr = elevenstr;
 		announce(ELEVEN_CHANGED);
@@ -86,9 +79,7 @@ export const MSG_twelveActivity_info = {
 	get serverInfo(): response3051 {
 		return festivals().twelve;
 	},
-	send(callback?: ReplyCallback<"3051">, errCallback?: ErrorCallback): void {
-		NET.send(sender(), MSG_ID_TWELVEACTIVITY_INFO, callback, errCallback);
-	},
+	send: request(MSG_ID_TWELVEACTIVITY_INFO),
 	recv(reply: response3051): void {
 		festivals().twelve = reply;
 	},
@@ -96,10 +87,7 @@ export const MSG_twelveActivity_info = {
 
 export const MSG_twelveActivity_reward = {
 	/** `type`: a value of `TWELVE_CLAIM`. */
-	send(type: number, rewardId: RowId, callback?: ReplyCallback<"3052">, errCallback?: ErrorCallback): void {
-		const claim = { activitytype: type, rewardid: int(rewardId) };
-		NET.send({ ...sender(), ...claim }, MSG_ID_TWELVEACTIVITY_REWARD, callback, errCallback);
-	},
+	send: request(MSG_ID_TWELVEACTIVITY_REWARD, "activitytype", "rewardid"),
 	recv(reply: response3052): void {
 		Object.assign(festivals().twelve, reply);
 	},

@@ -5,8 +5,8 @@ import { keepFight } from "#model/battle/keep-fight";
 import { BATTLE_TYPE } from "#model/battle/kinds";
 import type { CampId, CampInfo, Counts } from "#model/four-directions/four-directions";
 import { perAccount } from "#model/per-account";
-import { NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ReplyCallback } from "#net/net";
+import { request, send } from "./player-request";
 
 export const MSG_ID_ZHENGZHAN_FIGHT = "2450";
 export const MSG_ID_ZHENGZHAN_TASK = "2451";
@@ -41,9 +41,7 @@ export const MSG_zhengzhan_info = {
 		return heard().info;
 	},
 
-	send(callback?: ReplyCallback<"2453">): void {
-		NET.send(sender(), MSG_ID_ZHENGZHAN_INFO, callback);
-	},
+	send: request(MSG_ID_ZHENGZHAN_INFO),
 	recv(reply: response2453): void {
 		heard().info = {
 			duplicateInfo1: campIn(reply.duplicateInfo1),
@@ -59,9 +57,7 @@ export const MSG_zhengzhan_info = {
 export const MSG_zhengzhan_fight = {
 	serverInfo: { reward: "" },
 
-	send(shiliId: CampId, callback?: ReplyCallback<"2450">): void {
-		NET.send({ ...sender(), shiliId }, MSG_ID_ZHENGZHAN_FIGHT, callback);
-	},
+	send: request(MSG_ID_ZHENGZHAN_FIGHT, "shiliId"),
 	recv({ battleOrderTower, reward = "" }: response2450): void {
 		MSG_zhengzhan_fight.serverInfo = { reward };
 		keepFight({ type: BATTLE_TYPE.ZHENGZHAN, report: battleOrderTower, info: { reward } });
@@ -69,9 +65,7 @@ export const MSG_zhengzhan_fight = {
 };
 
 export const MSG_zhengzhan_task = {
-	send(taskId: RowId, callback?: ReplyCallback<"2451">): void {
-		NET.send({ ...sender(), taskID: int(taskId) }, MSG_ID_ZHENGZHAN_TASK, callback);
-	},
+	send: request(MSG_ID_ZHENGZHAN_TASK, "taskID"),
 };
 
 export const MSG_zhengzhan_shop = {
@@ -80,7 +74,7 @@ export const MSG_zhengzhan_shop = {
 
 	send(shopId: RowId, callback?: ReplyCallback<"2452">): void {
 		MSG_zhengzhan_shop.shopId = int(shopId);
-		NET.send({ ...sender(), shopId: int(shopId) }, MSG_ID_ZHENGZHAN_SHOP, callback);
+		send(MSG_ID_ZHENGZHAN_SHOP, { shopId: int(shopId) }, callback);
 	},
 	recv({ surplusTime = 0 }: response2452): void {
 		heard().info.shopInfo[MSG_zhengzhan_shop.shopId] = surplusTime;

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { DataManager } from "#model/data-manager";
 import { NET } from "#net/net";
+import { decodeRequest, encode } from "#net/schema";
 import { MSG_tank_awaken, MSG_tank_wearAwakeEquip } from "./awakening";
 import { MSG_tank_cultivate, MSG_tank_levelUp } from "./growth";
 import { MSG_tank_viceHero } from "./lineup";
@@ -23,6 +24,7 @@ test.each<[what: string, send: () => void, msgId: string, request: object]>([
 	["no vice hero any more", () => MSG_tank_viceHero.send("7", "800111", ""), "2030", { maintankid: "7", fateid: 800111, vicetankid: "" }],
 ])("%s", (_what, send, msgId, request) => {
 	send();
-	const [record, id] = vi.mocked(NET.send).mock.lastCall ?? [];
-	expect([record, id]).toEqual([{ uid: "100", serverid: "12", ...request }, msgId]);
+	const [record = {}, id] = vi.mocked(NET.send).mock.lastCall ?? [];
+	const heard = decodeRequest(Number(id), encode(`request${id}`, record));
+	expect([heard, id]).toEqual([{ uid: "100", serverid: "12", ...request }, msgId]);
 });

@@ -1,8 +1,7 @@
 /** Growing heroes. Most replies only say whether it worked: the screens fetch the heroes anew. */
 import type { response2022, response2023, response2026, response2029 } from "#cfg/messages.gen";
-import { int, type RowId } from "#cfg/table";
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ErrorCallback, ReplyCallback } from "#net/net";
+import { request, send } from "./player-request";
 
 export const MSG_ID_TANK_LEVELUP = "2020";
 export const MSG_ID_TANK_BREAK = "2021";
@@ -36,9 +35,7 @@ export const MSG_RESULT_TANK = {
 } as const;
 
 export const MSG_tank_levelUp = {
-	send(tankSeqId: string, levels: RowId, callback?: ReplyCallback<"2020">, errCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), tankSeqId, upnum: int(levels) }, MSG_ID_TANK_LEVELUP, callback, errCallback);
-	},
+	send: request(MSG_ID_TANK_LEVELUP, "tankSeqId", "upnum"),
 	recv(): void {},
 };
 
@@ -48,7 +45,7 @@ export const MSG_tank_break = {
 
 	send(callback?: ReplyCallback<"2021">, errCallback?: ErrorCallback): void {
 		const { tankId } = MSG_tank_break.clientInfo;
-		NET.send({ ...sender(), tankSeqId: tankId }, MSG_ID_TANK_BREAK, callback, errCallback);
+		send(MSG_ID_TANK_BREAK, { tankSeqId: tankId }, callback, errCallback);
 	},
 	recv(): void {},
 };
@@ -71,8 +68,8 @@ export const MSG_tank_cultivate = {
 
 	send(callback?: ReplyCallback<"2022">): void {
 		const { tankId, culType, culTimes, culId } = MSG_tank_cultivate.clientInfo;
-		const request = { ...sender(), tankSeqId: tankId, state: culType, time: culTimes, trainid: culId };
-		NET.send(request, MSG_ID_TANK_CULTIVATE, callback);
+		const training = { tankSeqId: tankId, state: culType, time: culTimes, trainid: culId };
+		send(MSG_ID_TANK_CULTIVATE, training, callback);
 	},
 	recv({ cultureInfo = "", cultureInfoadd = "" }: response2022): void {
 		MSG_tank_cultivate.serverInfo = { beforeCulInfo: cultureInfo, changeCulInfo: cultureInfoadd };
@@ -85,7 +82,7 @@ export const MSG_tank_saveCultivate = {
 
 	send(callback?: ReplyCallback<"2026">): void {
 		const { tankId } = MSG_tank_saveCultivate.clientInfo;
-		NET.send({ ...sender(), tankSeqId: tankId }, MSG_ID_TANK_SAVECULTIVATE, callback);
+		send(MSG_ID_TANK_SAVECULTIVATE, { tankSeqId: tankId }, callback);
 	},
 	recv({ cultureInfo = "" }: response2026): void {
 		MSG_tank_saveCultivate.serverInfo = { afterCulInfo: cultureInfo };
@@ -100,7 +97,7 @@ export const MSG_tank_destiny = {
 
 	send(callback?: ReplyCallback<"2023">): void {
 		const { tankId } = MSG_tank_destiny.clientInfo;
-		NET.send({ ...sender(), tankSeqId: tankId }, MSG_ID_TANK_DESTINY, callback);
+		send(MSG_ID_TANK_DESTINY, { tankSeqId: tankId }, callback);
 	},
 	recv({ tankreformlevel = 0, tankreforminfo = 0 }: response2023): void {
 		MSG_tank_destiny.serverInfo = { desLevel: tankreformlevel, desExp: tankreforminfo };
@@ -114,7 +111,7 @@ export const MSG_tank_auto_destiny = {
 
 	send(callback?: ReplyCallback<"2029">, errCallback?: ErrorCallback): void {
 		const { tankId } = MSG_tank_auto_destiny.clientInfo;
-		NET.send({ ...sender(), tankSeqId: tankId }, MSG_ID_TANK_AUTO_DESTINY, callback, errCallback);
+		send(MSG_ID_TANK_AUTO_DESTINY, { tankSeqId: tankId }, callback, errCallback);
 	},
 	recv({ tankreformlevel = 0, tankreforminfo = 0, costNum = 0, addExp = 0 }: response2029): void {
 		MSG_tank_auto_destiny.serverInfo = { desLevel: tankreformlevel, desExp: tankreforminfo, costNum, addExp };

@@ -6,7 +6,8 @@ import { BATTLE_RESULT, BATTLE_TYPE } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { campEntry, RAID_CHANGED, raidRecord } from "#model/guild-raid/record";
 import { nextClose } from "#model/guild-raid/rules";
-import { question, type Reply, request } from "./guild-request";
+import { guildMessage, question, type Reply } from "./guild-request";
+import { request } from "./player-request";
 
 export const MSG_ID_ARMYGROUP_ENTERRAID = "6921";
 export const MSG_ID_ARMYGROUP_RAIDBATTLE = "6922";
@@ -17,7 +18,7 @@ export const MSG_ID_ARMYGROUP_RECEIVECHAPTER = "6926";
 export const MSG_ID_ARMYGROUP_BUYBATTLENUM = "6927";
 
 export const MSG_ArmyGroup_EnterRaid = {
-	send: request(MSG_ID_ARMYGROUP_ENTERRAID, {}).send,
+	send: request(MSG_ID_ARMYGROUP_ENTERRAID),
 
 	get serverInfo() {
 		return raidRecord();
@@ -40,7 +41,7 @@ export const MSG_ArmyGroup_EnterRaid = {
 	},
 };
 
-export const MSG_ArmyGroup_RaidBattle = Object.assign(request(MSG_ID_ARMYGROUP_RAIDBATTLE, { duplicateType: 0 }), {
+export const MSG_ArmyGroup_RaidBattle = Object.assign(guildMessage(MSG_ID_ARMYGROUP_RAIDBATTLE, { duplicateType: 0 }), {
 	serverInfo: {},
 
 	/** A raid counts by its damage, so it is always won. */
@@ -94,7 +95,7 @@ export const MSG_ArmyGroup_ReceiveBox = question(MSG_ID_ARMYGROUP_RECEIVEBOX, { 
 	boxRewardType: reply.boxRewardType ?? 0,
 }));
 
-export const MSG_ArmyGroup_ReceiveChapter = request(MSG_ID_ARMYGROUP_RECEIVECHAPTER, { chapterID: 0 });
+export const MSG_ArmyGroup_ReceiveChapter = guildMessage(MSG_ID_ARMYGROUP_RECEIVECHAPTER, { chapterID: 0 });
 
 /** Here `Guiddare` counts the attempts bought today. */
 export const MSG_ArmyGroup_BuyBattleNum = question(MSG_ID_ARMYGROUP_BUYBATTLENUM, {}, ({ Guiddare = 0 }) => ({

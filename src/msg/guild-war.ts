@@ -1,12 +1,12 @@
 /** The guild war: its state, the sign-up, the line-up, the battle and the reports. */
-import type { Requests, WarHero } from "#cfg/messages.gen";
+import type { WarHero } from "#cfg/messages.gen";
 import { keepFight } from "#model/battle/keep-fight";
 import { BATTLE_TYPE } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { type RentList, warRecord } from "#model/guild-war/record";
-import { type MsgId, NET, type ReplyCallback } from "#net/net";
-import { type Reply, request } from "./guild-request";
-import { sender } from "./player-request";
+import { NET, type ReplyCallback } from "#net/net";
+import { guildMessage, type Reply } from "./guild-request";
+import { request, send } from "./player-request";
 
 export const MSG_ID_GET_ARMYGROUP_FIGHT_STATE = "6931";
 export const MSG_ID_ARMYGROUP_ENTER_REGISTER_LAYER = "6932";
@@ -23,20 +23,15 @@ export const MSG_ID_GET_ARMYGROUP_FIGHT_BATTLE_INFO_DETAIL = "6942";
 export const MSG_ID_GET_ARMYGROUP_FIGHT_GET_ONE_FIGHT = "6943";
 export const MSG_ID_GET_ARMYGROUP_FIGHT_SET_FIGHT = "6944";
 
-function send<Id extends MsgId>(id: Id, fields: Requests[Id], callback: ReplyCallback<Id>): void {
-	NET.send({ ...sender(), ...fields }, id, callback);
-}
-
-export const MSG_Get_ArmyGroup_Fight_State = request(MSG_ID_GET_ARMYGROUP_FIGHT_STATE, {});
+export const MSG_Get_ArmyGroup_Fight_State = guildMessage(MSG_ID_GET_ARMYGROUP_FIGHT_STATE, {});
 
 // ---- signing up
 
-export const MSG_ArmyGroup_enter_Register_layer = request(MSG_ID_ARMYGROUP_ENTER_REGISTER_LAYER, {});
-export const MSG_Can_ArmyGroup_Fight_Register = request(MSG_ID_CAN_ARMYGROUP_FIGHT_REGISTER, {});
+export const MSG_ArmyGroup_enter_Register_layer = guildMessage(MSG_ID_ARMYGROUP_ENTER_REGISTER_LAYER, {});
+export const MSG_Can_ArmyGroup_Fight_Register = guildMessage(MSG_ID_CAN_ARMYGROUP_FIGHT_REGISTER, {});
 
 export const MSG_ArmyGroup_Register = {
-	send: (tankSeqid1: string, tankSeqid2: string, callback: ReplyCallback<"6934">): void =>
-		send(MSG_ID_ARMYGROUP_REGISTER, { tankSeqid1, tankSeqid2 }, callback),
+	send: request(MSG_ID_ARMYGROUP_REGISTER, "tankSeqid1", "tankSeqid2"),
 };
 
 export const MSG_Get_ArmyGroup_Fight_Set_Fight = {
@@ -55,7 +50,7 @@ const whole = (hero: WarHero): Required<WarHero> => ({ ...NO_HERO, canRentNum: 0
 
 /** The player's heroes, and those that his mates lend. */
 export const MSG_ArmyGroup_Fight_Get_Rentlist = {
-	send: request(MSG_ID_ARMYGROUP_FIGHT_GET_RENTLIST, {}).send,
+	send: request(MSG_ID_ARMYGROUP_FIGHT_GET_RENTLIST),
 
 	get serverInfo(): RentList {
 		return warRecord().rentList;
@@ -70,30 +65,29 @@ export const MSG_ArmyGroup_Fight_Get_Rentlist = {
 };
 
 export const MSG_ArmyGroup_Fight_Tank_Load = {
-	send: (tankSeqid: string[], callback: ReplyCallback<"6936">): void =>
-		send(MSG_ID_ARMYGROUP_FIGHT_TANK_LOAD, { tankSeqid }, callback),
+	send: request(MSG_ID_ARMYGROUP_FIGHT_TANK_LOAD, "tankSeqid"),
 };
 
-export const MSG_ArmyGroup_Fight_Position_Info = request(MSG_ID_ARMYGROUP_FIGHT_POSITION_INFO, {});
+export const MSG_ArmyGroup_Fight_Position_Info = guildMessage(MSG_ID_ARMYGROUP_FIGHT_POSITION_INFO, {});
 
 export const MSG_ArmyGroup_Fight_Set_Position = {
-	send: (positionX: number, positionY: number, callback: ReplyCallback<"6938">): void =>
-		send(MSG_ID_ARMYGROUP_FIGHT_SET_POSITION, { positionX, positionY }, callback),
+	send: request(MSG_ID_ARMYGROUP_FIGHT_SET_POSITION, "positionX", "positionY"),
 };
 
 export const MSG_Get_ArmyGroup_Fight_Exchange_Tank_Site = {
-	send: (site1: number, site2: number, callback: ReplyCallback<"6939">): void =>
-		send(MSG_ID_GET_ARMYGROUP_FIGHT_EXCHANGE_TANK_SITE, { site1, site2 }, callback),
+	send: request(MSG_ID_GET_ARMYGROUP_FIGHT_EXCHANGE_TANK_SITE, "site1", "site2"),
 };
 
 // ---- the battle, and its reports
 
 export const MSG_Get_ArmyGroup_Fight_Battle_Info = {
-	send: (round: number, callback: ReplyCallback<"6940">): void =>
-		send(MSG_ID_GET_ARMYGROUP_FIGHT_BATTLE_INFO, { round }, callback),
+	send: request(MSG_ID_GET_ARMYGROUP_FIGHT_BATTLE_INFO, "round"),
 };
 
-export const MSG_Get_ArmyGroup_Fight_Battle_Info_Simple = request(MSG_ID_GET_ARMYGROUP_FIGHT_BATTLE_INFO_SIMPLE, {});
+export const MSG_Get_ArmyGroup_Fight_Battle_Info_Simple = guildMessage(
+	MSG_ID_GET_ARMYGROUP_FIGHT_BATTLE_INFO_SIMPLE,
+	{},
+);
 
 export const MSG_Get_ArmyGroup_Fight_Battle_Info_Detail = {
 	battleUid: "",

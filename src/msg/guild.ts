@@ -4,10 +4,10 @@ import { DataManager } from "#model/data-manager";
 import { DECISION, POSITION } from "#model/guild/kinds";
 import { applications, roster } from "#model/guild/members";
 import { Guid, RoleGuid } from "#model/record/guild-records";
-import { NET, type ReplyCallback } from "#net/net";
-import { question, type Reply, request } from "./guild-request";
+import type { ReplyCallback } from "#net/net";
+import { guildMessage, question, type Reply } from "./guild-request";
 import { withOwnRequest } from "./own-request";
-import { sender } from "./player-request";
+import { request, send } from "./player-request";
 
 export const MSG_ID_ARMYGROUP_ENTER = "6901";
 export const MSG_ID_ARMYGROUP_GETGROUPLIST = "6902";
@@ -58,7 +58,7 @@ export const MSG_ArmyGroup_Enter = {
 
 	send(purpose: EnterPurpose, callback: ReplyCallback<"6901">): void {
 		MSG_ArmyGroup_Enter.upDataName = purpose;
-		NET.send(sender(), MSG_ID_ARMYGROUP_ENTER, withOwnRequest(MSG_ArmyGroup_Enter, "upDataName", callback));
+		send(MSG_ID_ARMYGROUP_ENTER, {}, withOwnRequest(MSG_ArmyGroup_Enter, "upDataName", callback));
 	},
 	recv({ roleGuid = { heavenBoxList: [] }, guid = {}, showImpeach = 0, roleInfoList = [] }: Reply<"6901">): void {
 		const player = DataManager.roleBaseInfo;
@@ -82,8 +82,8 @@ export const MSG_ArmyGroup_GetGroupList = question(MSG_ID_ARMYGROUP_GETGROUPLIST
 export const MSG_ArmyGroup_search = question(MSG_ID_ARMYGROUP_SEARCH, { groupname: "" }, (reply) => ({
 	groupList: reply.groupList ?? ([] as jhGuidInfo[]),
 }));
-export const MSG_ArmyGroup_Create = request(MSG_ID_ARMYGROUP_CREATE, { imagerId: 0, guidName: "" });
-export const MSG_ArmyGroup_ApplyJoin = request(MSG_ID_ARMYGROUP_APPLYJOIN, { guidId: "", guidServerId: "" });
+export const MSG_ArmyGroup_Create = guildMessage(MSG_ID_ARMYGROUP_CREATE, { imagerId: 0, guidName: "" });
+export const MSG_ArmyGroup_ApplyJoin = guildMessage(MSG_ID_ARMYGROUP_APPLYJOIN, { guidId: "", guidServerId: "" });
 
 // ---- running it
 
@@ -91,7 +91,7 @@ export const MSG_ArmyGroup_GetApplyList = {
 	get serverInfo() {
 		return applications();
 	},
-	send: request(MSG_ID_ARMYGROUP_GETAPPLYLIST, {}).send,
+	send: request(MSG_ID_ARMYGROUP_GETAPPLYLIST),
 	recv({ maxNum = 0, applyList: listed = [] }: Reply<"6906">): void {
 		const applyList = listed.map(({ Uid = "", ...applicant }) => ({ ...NO_APPLICANT, ...applicant, uid: Uid }));
 		Object.assign(applications(), { maxNum, applyListSize: applyList.length, applyList });
@@ -103,16 +103,16 @@ export const MSG_ArmyGroup_CheckApplyList = question(
 	({ type = DECISION.REFUSE }) => ({ type }),
 );
 
-export const MSG_ArmyGroup_Out = request(MSG_ID_ARMYGROUP_OUT, { guidUid: "", guidServerid: "" });
-export const MSG_ArmyGroup_Transfer = request(MSG_ID_ARMYGROUP_TRANSFER, { guidUid: "", guidServerid: "" });
-export const MSG_ArmyGroup_Leave = request(MSG_ID_ARMYGROUP_LEAVE, {});
-export const MSG_ArmyGroup_dissolve = request(MSG_ID_ARMYGROUP_DISSOLVE, {});
-export const MSG_ArmyGroup_impeach = request(MSG_ID_ARMYGROUP_IMPEACH, {});
+export const MSG_ArmyGroup_Out = guildMessage(MSG_ID_ARMYGROUP_OUT, { guidUid: "", guidServerid: "" });
+export const MSG_ArmyGroup_Transfer = guildMessage(MSG_ID_ARMYGROUP_TRANSFER, { guidUid: "", guidServerid: "" });
+export const MSG_ArmyGroup_Leave = guildMessage(MSG_ID_ARMYGROUP_LEAVE, {});
+export const MSG_ArmyGroup_dissolve = guildMessage(MSG_ID_ARMYGROUP_DISSOLVE, {});
+export const MSG_ArmyGroup_impeach = guildMessage(MSG_ID_ARMYGROUP_IMPEACH, {});
 
 export type NoticeId = typeof MSG_ID_ARMYGROUP_CHANGENOTICE | typeof MSG_ID_ARMYGROUP_CHANGEINNERNOTICE;
 
 function noticeChange(id: NoticeId, field: "Notice" | "internalNotice") {
-	const message = request(id, { Notice: "" });
+	const message = guildMessage(id, { Notice: "" });
 	return Object.assign(message, {
 		recv({ Notice = message.clientInfo.Notice }: Reply<NoticeId>): void {
 			const { guid } = DataManager.roleBaseInfo;
@@ -130,8 +130,8 @@ export const MSG_ArmyGroup_GetNews = question(MSG_ID_ARMYGROUP_GETNEWS, { Size: 
 
 // ---- offerings and timed goods
 
-export const MSG_ArmyGroup_Fete = request(MSG_ID_ARMYGROUP_FETE, { type: 0 });
-export const MSG_ArmyGroup_ReceiveFete = request(MSG_ID_ARMYGROUP_RECEIVEFETE, { heavenRewardId: 0 });
+export const MSG_ArmyGroup_Fete = guildMessage(MSG_ID_ARMYGROUP_FETE, { type: 0 });
+export const MSG_ArmyGroup_ReceiveFete = guildMessage(MSG_ID_ARMYGROUP_RECEIVEFETE, { heavenRewardId: 0 });
 
 const goodsOf = ({ goodsList = [] }: Reply<"6918">): { goodsList: GuildLimitedGood[] } => ({ goodsList });
 export const MSG_ArmyGroup_GetTimeLimitList = question(MSG_ID_ARMYGROUP_GETTIMELIMITLIST, {}, goodsOf);

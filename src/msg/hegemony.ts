@@ -1,11 +1,11 @@
 /** The cross-server hegemony. Screens draw from three records, which later replies patch: contest, heats and finals. */
-import type { Replies, Requests } from "#cfg/messages.gen";
+import type { Replies } from "#cfg/messages.gen";
 import { keepFight } from "#model/battle/keep-fight";
 import { BATTLE_TYPE } from "#model/battle/kinds";
 import { STAGE_TYPE } from "#model/hegemony/kinds";
-import { perAccount } from "#model/per-account";
-import { type ErrorCallback, type MsgId, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ErrorCallback, MsgId, ReplyCallback } from "#net/net";
+import { keeping } from "./keeping";
+import { type FieldsOf, type PlayerMsg, request, send } from "./player-request";
 
 export const MSG_ID_CROSSSERVERHEGEMONY_INFO = "5201";
 export const MSG_ID_CROSSSERVERHEGEMONY_APPLY = "5202";
@@ -38,29 +38,17 @@ export const MSG_RESULT_HEGEMONY = {
 } as const;
 
 type Reply<Id extends MsgId> = Partial<Replies[Id]>;
-type Callbacks<Id extends MsgId> = [callback: ReplyCallback<Id>, errCallback?: ErrorCallback];
 
-/** Keeps a message's last reply, which is empty before the first. `patch` carries a reply into the records. */
-function keeper<Id extends MsgId>(patch?: (reply: Reply<Id>) => void) {
-	const heard = perAccount(() => ({ reply: {} as Reply<Id> }));
-	return {
-		get serverInfo(): Reply<Id> {
-			return heard().reply;
-		},
-		recv(reply: Reply<Id>): void {
-			heard().reply = reply;
-			patch?.(reply);
-		},
-	};
-}
-
-function request<Id extends MsgId>(id: Id, fields: Partial<Requests[Id]>, callbacks: Callbacks<Id>): void {
-	NET.send({ ...sender(), ...fields } as Requests[Id], id, ...callbacks);
-}
-
-/** One whose request says only who asks. */
-const message = <Id extends MsgId>(id: Id, patch?: (reply: Reply<Id>) => void) =>
-	Object.assign(keeper<Id>(patch), { send: (...callbacks: Callbacks<Id>): void => request(id, {}, callbacks) });
+/** `send` takes a value for each of `fields`. The last reply is kept, and `patch` carries it into the records. */
+const message = <Id extends PlayerMsg, const Fields extends FieldsOf<Id>>(
+	id: Id,
+	fields: Fields,
+	patch?: (reply: Reply<Id>) => void,
+) =>
+	Object.assign(
+		keeping((reply: Reply<Id>) => reply, patch),
+		{ send: request(id, ...fields) },
+	);
 
 /** Copies fields into a record, also those that the reply has left out. */
 function copy<Fields extends object>(
@@ -71,69 +59,77 @@ function copy<Fields extends object>(
 	for (const field of fields) into.serverInfo[field] = reply[field];
 }
 
-export const MSG_crossServerHegemony_info = message(MSG_ID_CROSSSERVERHEGEMONY_INFO);
-export const MSG_crossServerHegemony_battleInfo = message(MSG_ID_CROSSSERVERHEGEMONY_BATTLEINFO);
-export const MSG_crossServerHegemony_finalsBattleInfo = message(MSG_ID_CROSSSERVERHEGEMONY_FINALSBATTLEINFO);
-export const MSG_crossServerHegemony_defenseReport = message(MSG_ID_CROSSSERVERHEGEMONY_DEFENSEREPORT);
+export const MSG_crossServerHegemony_info = message(MSG_ID_CROSSSERVERHEGEMONY_INFO, []);
+export const MSG_crossServerHegemony_battleInfo = message(MSG_ID_CROSSSERVERHEGEMONY_BATTLEINFO, []);
+export const MSG_crossServerHegemony_finalsBattleInfo = message(MSG_ID_CROSSSERVERHEGEMONY_FINALSBATTLEINFO, []);
+export const MSG_crossServerHegemony_defenseReport = message(MSG_ID_CROSSSERVERHEGEMONY_DEFENSEREPORT, []);
 
 const [contest, heats] = [MSG_crossServerHegemony_info, MSG_crossServerHegemony_battleInfo];
 const SCOUTED = ["isview", "battlesite", "enemyfight", "enemyrank", "enemylevel", "enemyquality"] as const;
 const takeMorale = (reply: Reply<"5208">): void => copy(contest, reply, "tankmorales", "nowfight");
 
-export const MSG_crossServerHegemony_apply = message(MSG_ID_CROSSSERVERHEGEMONY_APPLY, (reply) =>
+export const MSG_crossServerHegemony_apply = message(MSG_ID_CROSSSERVERHEGEMONY_APPLY, [], (reply) =>
 	copy(contest, reply, "state", "issignup", "joinnum", "joinfight"),
 );
 
 // ---- the lineup
 
-export const MSG_crossServerHegemony_drink = message(MSG_ID_CROSSSERVERHEGEMONY_DRINK, (reply) =>
+export const MSG_crossServerHegemony_drink = message(MSG_ID_CROSSSERVERHEGEMONY_DRINK, [], (reply) =>
 	copy(contest, reply, "banquetcount", "tankmorales", "nowfight", "buffstr"),
 );
-export const MSG_crossServerHegemony_inspire = message(MSG_ID_CROSSSERVERHEGEMONY_INSPIRE, takeMorale);
-export const MSG_crossServerHegemony_changeHero = Object.assign(keeper<"5208">(takeMorale), {
-	send: (tankSeqId: string, site: number, ...callbacks: Callbacks<"5208">): void =>
-		request(MSG_ID_CROSSSERVERHEGEMONY_CHANGEHERO, { tankSeqId, site }, callbacks),
-});
+export const MSG_crossServerHegemony_inspire = message(MSG_ID_CROSSSERVERHEGEMONY_INSPIRE, [], takeMorale);
+export const MSG_crossServerHegemony_changeHero = message(
+	MSG_ID_CROSSSERVERHEGEMONY_CHANGEHERO,
+	["tankSeqId", "site"],
+	takeMorale,
+);
 
 // ---- the rival
 
-export const MSG_crossServerHegemony_refreshRival = message(MSG_ID_CROSSSERVERHEGEMONY_REFRESHRIVAL, (reply) =>
+export const MSG_crossServerHegemony_refreshRival = message(MSG_ID_CROSSSERVERHEGEMONY_REFRESHRIVAL, [], (reply) =>
 	copy(heats, reply, "isrefresh", "enemyserverid", "enemyname", ...SCOUTED),
 );
-export const MSG_crossServerHegemony_detectRival = message(MSG_ID_CROSSSERVERHEGEMONY_DETECTRIVAL, (reply) =>
+export const MSG_crossServerHegemony_detectRival = message(MSG_ID_CROSSSERVERHEGEMONY_DETECTRIVAL, [], (reply) =>
 	copy(heats, reply, ...SCOUTED),
 );
-export const MSG_crossServerHegemony_challengeRival = message(MSG_ID_CROSSSERVERHEGEMONY_CHALLENGERIVAL, (reply) => {
-	const { battleOrderTower: report, battleresult: result = 0, battlereward: reward = "" } = reply;
-	copy(heats, reply, "isrefresh");
-	takeMorale(reply);
-	if (report) keepFight({ type: BATTLE_TYPE.CROSSSERVERHEGEMONY, report, info: { result, reward } });
-});
+export const MSG_crossServerHegemony_challengeRival = message(
+	MSG_ID_CROSSSERVERHEGEMONY_CHALLENGERIVAL,
+	[],
+	(reply) => {
+		const { battleOrderTower: report, battleresult: result = 0, battlereward: reward = "" } = reply;
+		copy(heats, reply, "isrefresh");
+		takeMorale(reply);
+		if (report) keepFight({ type: BATTLE_TYPE.CROSSSERVERHEGEMONY, report, info: { result, reward } });
+	},
+);
 
 // ---- ranks, rewards and the shop
 
-const rankList = <Id extends "5209" | "5215">(id: Id) =>
-	Object.assign(keeper<Id>(), {
-		send: (startRank: number, endRank: number, ...callbacks: Callbacks<Id>): void =>
-			request(id, { startRank, endRank } as Partial<Requests[Id]>, callbacks),
-	});
-export const MSG_crossServerHegemony_heatsRankList = rankList(MSG_ID_CROSSSERVERHEGEMONY_HEATSRANKLIST);
-export const MSG_crossServerHegemony_finalsRankList = rankList(MSG_ID_CROSSSERVERHEGEMONY_FINALSRANKLIST);
+export const MSG_crossServerHegemony_heatsRankList = message(MSG_ID_CROSSSERVERHEGEMONY_HEATSRANKLIST, [
+	"startRank",
+	"endRank",
+]);
+export const MSG_crossServerHegemony_finalsRankList = message(MSG_ID_CROSSSERVERHEGEMONY_FINALSRANKLIST, [
+	"startRank",
+	"endRank",
+]);
 
 /** The reply does not say which of the two rewards it is about. */
 const claim = { rewardType: 0 };
 function takeClaim({ receivestate = 0 }: Reply<"5211">): void {
 	contest.serverInfo[claim.rewardType === STAGE_TYPE.HEATS ? "prepreceive" : "finalreceive"] = receivestate;
 }
-export const MSG_crossServerHegemony_rankReward = Object.assign(keeper<"5211">(takeClaim), {
-	clientInfo: claim,
-	send(rewardtype: number, ...callbacks: Callbacks<"5211">): void {
-		request(MSG_ID_CROSSSERVERHEGEMONY_RANKREWARD, { rewardtype }, callbacks);
-		claim.rewardType = rewardtype;
+export const MSG_crossServerHegemony_rankReward = Object.assign(
+	keeping((reply: Reply<"5211">) => reply, takeClaim),
+	{
+		clientInfo: claim,
+		send(rewardtype: number, callback: ReplyCallback<"5211">, errCallback?: ErrorCallback): void {
+			send(MSG_ID_CROSSSERVERHEGEMONY_RANKREWARD, { rewardtype }, callback, errCallback);
+			claim.rewardType = rewardtype;
+		},
 	},
-});
+);
 
-export const MSG_crossServerHegemony_exchangeReward = Object.assign(keeper<"5212">(), {
-	send: (exchangeid: number, ...callbacks: Callbacks<"5212">): void =>
-		request(MSG_ID_CROSSSERVERHEGEMONY_EXCHANGEREWARD, { exchangeid }, callbacks),
-});
+export const MSG_crossServerHegemony_exchangeReward = message(MSG_ID_CROSSSERVERHEGEMONY_EXCHANGEREWARD, [
+	"exchangeid",
+]);

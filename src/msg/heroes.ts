@@ -1,9 +1,8 @@
 /** Composing heroes from fragments, and the hero collection. */
 import type { response2481, response2482 } from "#cfg/messages.gen";
-import { int, type RowId } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ErrorCallback, ReplyCallback } from "#net/net";
+import { request, send } from "./player-request";
 
 export const MSG_ID_SYNTHESIS_TANK = "2073";
 export const MSG_ID_HEROROSTER_ACTIVE = "2481";
@@ -23,8 +22,7 @@ export const MSG_Synthesis_tank = {
 	clientInfo: { tankchipid: 0 },
 
 	send(callback?: ReplyCallback<"2073">, errCallback?: ErrorCallback): void {
-		const request = { ...sender(), ...MSG_Synthesis_tank.clientInfo };
-		NET.send(request, MSG_ID_SYNTHESIS_TANK, callback, errCallback);
+		send(MSG_ID_SYNTHESIS_TANK, MSG_Synthesis_tank.clientInfo, callback, errCallback);
 	},
 	recv(): void {},
 };
@@ -32,9 +30,7 @@ export const MSG_Synthesis_tank = {
 export const MSG_heroRoster_active = {
 	serverInfo: {} as response2481,
 
-	send(taskId: RowId, callback: ReplyCallback<"2481">, errCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), taskId: int(taskId) }, MSG_ID_HEROROSTER_ACTIVE, callback, errCallback);
-	},
+	send: request(MSG_ID_HEROROSTER_ACTIVE, "taskId"),
 	recv(reply: response2481 = {}): void {
 		MSG_heroRoster_active.serverInfo = reply;
 	},
@@ -47,7 +43,7 @@ export const MSG_heroRoster_lock = {
 	/** `fieldGuideId`: all pages that are locked from now on, each id after a ";". */
 	send(fieldGuideId: string, callback: ReplyCallback<"2482">, errCallback?: ErrorCallback): void {
 		MSG_heroRoster_lock.clientInfo = { fieldGuideId };
-		NET.send({ ...sender(), fieldGuideId }, MSG_ID_HEROROSTER_LOCK, callback, errCallback);
+		send(MSG_ID_HEROROSTER_LOCK, { fieldGuideId }, callback, errCallback);
 	},
 	recv(reply: response2482 = {}): void {
 		MSG_heroRoster_lock.serverInfo = reply;

@@ -1,10 +1,9 @@
 /** The horse race. Every message keeps its last reply; the state's is the record, into which the others write. */
-import type { Replies, Requests } from "#cfg/messages.gen";
+import type { Replies } from "#cfg/messages.gen";
 import { announce } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { HORSE_RACE_CHANGED, horseRace, RANK_REWARD, type RaceInfo, raceInfo } from "#model/horse-race/record";
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import { type FieldsOf, request } from "./player-request";
 
 export const MSG_ID_HORSERACE_INFO = "5101";
 export const MSG_ID_HORSERACE_UPSTABLE = "5102";
@@ -29,28 +28,21 @@ export const MSG_RESULT_HORSERACE = {
 
 type Kept = ReturnType<typeof horseRace>["replies"];
 
-/** `send` takes a value for each of `fields`, then the callbacks. `then` runs when a reply has been kept. */
-function message<Id extends keyof Kept, const Fields extends readonly (keyof Requests[Id])[]>(
+/** `send` takes a value for each of `fields`. `then` runs when a reply has been kept. */
+const message = <Id extends keyof Kept, const Fields extends FieldsOf<Id>>(
 	id: Id,
 	fields: Fields,
 	then?: (reply: Replies[Id]) => void,
-) {
-	type Values = { -readonly [At in keyof Fields]: Requests[Id][Fields[At] & keyof Requests[Id]] };
-	return {
-		get serverInfo(): Kept[Id] {
-			return horseRace().replies[id];
-		},
-		send(...values: [...Values, callback?: ReplyCallback<Id>, errCallback?: ErrorCallback]): void {
-			const request: object = { ...sender(), ...Object.fromEntries(fields.map((field, at) => [field, values[at]])) };
-			const [callback, errCallback] = values.slice(fields.length) as [ReplyCallback<Id>?, ErrorCallback?];
-			NET.send(request as Requests[Id], id, callback, errCallback);
-		},
-		recv(reply: Replies[Id]): void {
-			Object.assign(horseRace().replies, { [id]: reply });
-			then?.(reply);
-		},
-	};
-}
+) => ({
+	get serverInfo(): Kept[Id] {
+		return horseRace().replies[id];
+	},
+	send: request(id, ...fields),
+	recv(reply: Replies[Id]): void {
+		Object.assign(horseRace().replies, { [id]: reply });
+		then?.(reply);
+	},
+});
 
 /** Without a record there is nothing to write into. */
 const note = (fields: RaceInfo): void => void Object.assign(raceInfo() ?? {}, fields);

@@ -1,7 +1,7 @@
 /** The patrol: its events, its reports and its rewards. Whoever sends one of these reads the reply. */
 
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ErrorCallback, ReplyCallback } from "#net/net";
+import { request, send } from "./player-request";
 
 export const MSG_ID_LEVEL_INFO = "4002";
 export const MSG_ID_LEVEL_QUICK_RECORD = "4003";
@@ -14,40 +14,39 @@ export const MSG_ID_LEVEL_ONEKEY_REV = "4010";
 /** How the patrol stands. It is asked behind every screen, so the player sees nothing of it. */
 export const MSG_level_info = {
 	send: (callback: ReplyCallback<"4002">, errCallback?: ErrorCallback): void =>
-		NET.send(sender(), MSG_ID_LEVEL_INFO, callback, errCallback, true),
+		send(MSG_ID_LEVEL_INFO, {}, callback, errCallback, true),
 };
 
 /** The fight of the event that is due; as silent. */
 export const MSG_level_online = {
 	send: (callback: ReplyCallback<"4005">, errCallback?: ErrorCallback): void =>
-		NET.send(sender(), MSG_ID_LEVEL_ONLINE, callback, errCallback, true),
+		send(MSG_ID_LEVEL_ONLINE, {}, callback, errCallback, true),
 };
 
 /** Buys a quick patrol. */
 export const MSG_level_quick_record = {
-	send: (callback: ReplyCallback<"4003">): void => NET.send(sender(), MSG_ID_LEVEL_QUICK_RECORD, callback),
+	send: request(MSG_ID_LEVEL_QUICK_RECORD),
 };
 
 /** The report of the time away. */
 export const MSG_level_offline_record = {
-	send: (callback: ReplyCallback<"4004">, errCallback?: ErrorCallback, notShowTip = false): void =>
-		NET.send(sender(), MSG_ID_LEVEL_OFFLINE_RECORD, callback, errCallback, notShowTip),
+	send: request(MSG_ID_LEVEL_OFFLINE_RECORD),
 };
 
 /** Claims the reward for passing a city. */
 export const MSG_level_city_reward = {
-	send: (callback: ReplyCallback<"4008">): void => NET.send(sender(), MSG_ID_LEVEL_CITY_REWARD, callback),
+	send: request(MSG_ID_LEVEL_CITY_REWARD),
 };
 
 /** Collects what waits on the road of `clientInfo`. */
 export const MSG_level_recieve_roadReward = {
 	clientInfo: { roadid: 0 },
 	send(callback: ReplyCallback<"4009">): void {
-		NET.send({ ...sender(), ...MSG_level_recieve_roadReward.clientInfo }, MSG_ID_LEVEL_RECIEVE_ROADREWARD, callback);
+		send(MSG_ID_LEVEL_RECIEVE_ROADREWARD, MSG_level_recieve_roadReward.clientInfo, callback);
 	},
 };
 
 /** Collects what waits on every road. */
 export const MSG_level_onekey_rev = {
-	send: (callback: ReplyCallback<"4010">): void => NET.send(sender(), MSG_ID_LEVEL_ONEKEY_REV, callback),
+	send: request(MSG_ID_LEVEL_ONEKEY_REV),
 };

@@ -2,7 +2,7 @@
 import type { response2462, response2464 } from "#cfg/messages.gen";
 import { getItemListByStr, type ItemRecord } from "#model/items";
 import { MSG_STATE_OK, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import { request, send } from "./player-request";
 
 export const MSG_ID_FB_INVITE_FRIEND_BY_ID = "2460";
 export const MSG_ID_GET_INVITED_FRIEND_REWARDS = "2461";
@@ -15,9 +15,7 @@ export const AWARD_STATE = { OPEN: 0, CLAIMED: 2 } as const;
 export const BIND_STATE = { UNBOUND: 0, BOUND: 1 } as const;
 
 export const Msg_FB_invite_friend_by_id = {
-	send(friendId: string, callback?: ReplyCallback<"2460">): void {
-		NET.send({ ...sender(), friendId }, MSG_ID_FB_INVITE_FRIEND_BY_ID, callback);
-	},
+	send: request(MSG_ID_FB_INVITE_FRIEND_BY_ID, "friendId"),
 };
 
 export const Msg_get_fbfriends = {
@@ -25,7 +23,7 @@ export const Msg_get_fbfriends = {
 	serverInfo: { taskInfo: "", friendsInfo: {} as object, friendNum: 0 },
 
 	send(callback?: ReplyCallback<"2462">): void {
-		NET.asQuestion(() => NET.send(sender(), MSG_ID_GET_FB_INVITED_FRIENDS, callback));
+		NET.asQuestion(() => send(MSG_ID_GET_FB_INVITED_FRIENDS, {}, callback));
 	},
 	recv({ taskInfo = "", friendsInfo: text = "" }: response2462): void {
 		const friendsInfo = objectIn(text);
@@ -46,7 +44,7 @@ export const Msg_get_bind_info = {
 	serverInfo: { awardState: 0, bindState: 0 },
 
 	send(callback?: ReplyCallback<"2464">): void {
-		NET.asQuestion(() => NET.send(sender(), MSG_ID_GET_BIND_INFO, callback));
+		NET.asQuestion(() => send(MSG_ID_GET_BIND_INFO, {}, callback));
 	},
 	recv({ awardState = 0, bindState = 0 }: response2464): void {
 		Msg_get_bind_info.serverInfo = { awardState, bindState };
@@ -80,8 +78,8 @@ function claim<Send>(send: Send) {
 }
 
 export const Msg_get_invited_rewards = claim((taskId: number, callback?: ReplyCallback<"2461">): void =>
-	NET.send({ ...sender(), taskId }, MSG_ID_GET_INVITED_FRIEND_REWARDS, callback),
+	send(MSG_ID_GET_INVITED_FRIEND_REWARDS, { taskId }, callback),
 );
 export const Msg_get_bind_rewards = claim((callback?: ReplyCallback<"2463">): void =>
-	NET.send(sender(), MSG_ID_GET_BIND_REWARDS, callback),
+	send(MSG_ID_GET_BIND_REWARDS, {}, callback),
 );

@@ -4,8 +4,8 @@ import type { response2010, response2030 } from "#cfg/messages.gen";
 import { int, type RowId } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { TankManager } from "#model/tank/tank-manager";
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ErrorCallback, ReplyCallback } from "#net/net";
+import { request, send } from "./player-request";
 
 export const MSG_ID_WEAR_EQUIPMENT = "2001";
 export const MSG_ID_WEAR_TREASURE = "2004";
@@ -30,9 +30,9 @@ export const MSG_wear_equipment = {
 		callback?: ReplyCallback<"2001">,
 	): void {
 		MSG_wear_equipment.clientInfo = { flag, tankID: tankId, equipId, targetEquipId: targetEquipId ?? "" };
-		const request = { ...sender(), tankSeqId: tankId, equipSeqId: equipId, state: flag };
+		const change = { tankSeqId: tankId, equipSeqId: equipId, state: flag };
 		const swap = flag === LOAD_FLAG.CHANGE ? { equipSeqId1: targetEquipId ?? "" } : {};
-		NET.send({ ...request, ...swap }, MSG_ID_WEAR_EQUIPMENT, callback);
+		send(MSG_ID_WEAR_EQUIPMENT, { ...change, ...swap }, callback);
 	},
 	recv(): void {},
 };
@@ -46,18 +46,16 @@ export const MSG_wear_treasure = {
 		targetTreasureId: string | null,
 		callback?: ReplyCallback<"2004">,
 	): void {
-		const request = { ...sender(), tankSeqId: tankId, treasureSeqId: treasureId, state: flag };
+		const change = { tankSeqId: tankId, treasureSeqId: treasureId, state: flag };
 		const swap = flag === LOAD_FLAG.CHANGE ? { treasureSeqId1: targetTreasureId ?? "" } : {};
-		NET.send({ ...request, ...swap }, MSG_ID_WEAR_TREASURE, callback);
+		send(MSG_ID_WEAR_TREASURE, { ...change, ...swap }, callback);
 	},
 	recv(): void {},
 };
 
 export const MSG_weapon_equip = {
 	/** `state`: a `LOAD_FLAG` as a number. A swap does not name the banner that comes off. */
-	send(weaponProductionSeqId: string, tankSeqId: string, state: number, callback?: ReplyCallback<"2401">): void {
-		NET.send({ ...sender(), weaponProductionSeqId, tankSeqId, state }, MSG_ID_WEAPON_EQUIP, callback);
-	},
+	send: request(MSG_ID_WEAPON_EQUIP, "weaponProductionSeqId", "tankSeqId", "state"),
 	recv(): void {},
 };
 
@@ -68,9 +66,7 @@ export const MSG_equip_quickIntensify = {
 	/** Steps taken, levels gained, critical steps; coins spent and left. */
 	serverInfo: { strengtime: 0, uplevel: 0, crittime: 0, costMoney: 0, leftMoney: 0 },
 
-	send(tankSeqid: string, callback?: ReplyCallback<"2010">, errCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), tankSeqid }, MSG_ID_EQUIP_QUICKINTENSIFY, callback, errCallback);
-	},
+	send: request(MSG_ID_EQUIP_QUICKINTENSIFY, "tankSeqid"),
 	recv({ strengtime = 0, uplevel = 0, crittime = 0, costMoney = 0, leftMoney = 0 }: response2010): void {
 		MSG_equip_quickIntensify.serverInfo = { strengtime, uplevel, crittime, costMoney, leftMoney };
 	},
@@ -117,7 +113,7 @@ export const MSG_adjust_formation = {
 			targetSite2: from === -1 ? null : from,
 		};
 		const move = from === -1 ? { type: COMES_IN } : { type: MOVES, Site1: from + 1 };
-		NET.send({ ...sender(), tankSeqId, site: site + 1, ...move }, MSG_ADJUST_FORMATION, callback, errCallback);
+		send(MSG_ADJUST_FORMATION, { tankSeqId, site: site + 1, ...move }, callback, errCallback);
 	},
 	recv(): void {},
 };
@@ -129,7 +125,7 @@ export const MSG_tank_encourage = {
 
 	send(callback?: ReplyCallback<"2028">): void {
 		const { tankId, site, type } = MSG_tank_encourage.clientInfo;
-		NET.send({ ...sender(), tankSeqId: tankId, site, type }, MSG_ID_TANK_ENCOURAGE, callback);
+		send(MSG_ID_TANK_ENCOURAGE, { tankSeqId: tankId, site, type }, callback);
 	},
 	recv(): void {},
 };
@@ -156,8 +152,7 @@ export const MSG_tank_viceHero = {
 		errCallback?: ErrorCallback,
 	): void {
 		MSG_tank_viceHero.clientInfo = { maintankid, fateId };
-		const request = { ...sender(), maintankid, fateid: int(fateId), vicetankid };
-		NET.send(request, MSG_ID_TANK_VICEHERO, callback, errCallback);
+		send(MSG_ID_TANK_VICEHERO, { maintankid, fateid: int(fateId), vicetankid }, callback, errCallback);
 	},
 	recv(reply: response2030): void {
 		const hero = TankManager.getTankInfo(MSG_tank_viceHero.clientInfo.maintankid);

@@ -6,9 +6,9 @@ import { int, type RowId } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { UmengTools } from "#model/host/umeng-tools";
 import { getItemByIdAndType, itemType } from "#model/items";
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
+import type { ErrorCallback, ReplyCallback } from "#net/net";
 import { withOwnRequest } from "./own-request";
-import { sender } from "./player-request";
+import { send } from "./player-request";
 
 export const MSG_ID_PROPS = "2033";
 export const MSG_ID_VIPGIFTBAG = "2036";
@@ -34,7 +34,7 @@ export const Msg_Props = {
 	send(callback?: ReplyCallback<"2033">): void {
 		const { shoptype, shopid, shopnum } = Msg_Props.clientInfo;
 		const purchase = { shoptype: int(shoptype), shopid: int(shopid), shopnum: int(shopnum) };
-		NET.send({ ...sender(), ...purchase }, MSG_ID_PROPS, withOwnRequest(Msg_Props, "clientInfo", callback));
+		send(MSG_ID_PROPS, purchase, withOwnRequest(Msg_Props, "clientInfo", callback));
 	},
 
 	/** What the reply lacks stays as it is. */
@@ -58,7 +58,7 @@ export const Msg_VipGiftBag = {
 
 	send(callback?: ReplyCallback<"2036">, errCallback?: ErrorCallback): void {
 		const goodid = int(Msg_VipGiftBag.clientInfo.goodid);
-		NET.send({ ...sender(), goodid }, MSG_ID_VIPGIFTBAG, callback, errCallback);
+		send(MSG_ID_VIPGIFTBAG, { goodid }, callback, errCallback);
 	},
 
 	recv({ giftbuyInfo = DataManager.roleBaseInfo.giftvipbuyinfo }: response2036): void {

@@ -1,8 +1,7 @@
 /** The hero pass. How it stands comes with the activities' record. */
 import type { response3054, response3055 } from "#cfg/messages.gen";
 import { activityData } from "#model/activity/activity-data";
-import { NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import { request } from "./player-request";
 
 export const MSG_ID_BUY_TANK_UPGRADE_REWARDS = "3053";
 export const MSG_ID_GET_TANK_LEVEL_REWARDS = "3054";
@@ -18,7 +17,7 @@ export const MSG_RESULT_PASS = {
 } as const;
 
 export const MSG_buy_tank_upgrade_rewards = {
-	send: (callback: ReplyCallback<"3053">): void => NET.send(sender(), MSG_ID_BUY_TANK_UPGRADE_REWARDS, callback),
+	send: request(MSG_ID_BUY_TANK_UPGRADE_REWARDS),
 
 	/** The day of the purchase is the first that counts. */
 	recv(): void {
@@ -27,8 +26,7 @@ export const MSG_buy_tank_upgrade_rewards = {
 };
 
 export const MSG_get_tank_level_rewards = {
-	send: (id: number, callback: ReplyCallback<"3054">): void =>
-		NET.send({ ...sender(), id }, MSG_ID_GET_TANK_LEVEL_REWARDS, callback),
+	send: request(MSG_ID_GET_TANK_LEVEL_REWARDS, "id"),
 
 	recv({ rewardInfo = "" }: response3054): void {
 		activityData().partnerLevelReward = rewardInfo;
@@ -37,7 +35,7 @@ export const MSG_get_tank_level_rewards = {
 
 /** The server pays the next one in their order. */
 export const MSG_get_tank_login_rewards = {
-	send: (callback: ReplyCallback<"3055">): void => NET.send(sender(), MSG_ID_GET_TANK_LOGIN_REWARDS, callback),
+	send: request(MSG_ID_GET_TANK_LOGIN_REWARDS),
 
 	recv({ loginRewardInfo = 0 }: response3055): void {
 		activityData().partnerPassLoginReward = loginRewardInfo;

@@ -3,8 +3,8 @@ import type { response1502, response1503 } from "#cfg/messages.gen";
 import { int, type RowId } from "#cfg/table";
 import { keepFight } from "#model/battle/keep-fight";
 import { BATTLE_RESULT, BATTLE_TYPE } from "#model/battle/kinds";
-import { NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ReplyCallback } from "#net/net";
+import { request, send } from "./player-request";
 
 export const MSG_REBEL_INFO = "1501";
 export const MSG_REBEL_FIGHT = "1502";
@@ -14,11 +14,11 @@ export const MSG_REBEL_RANK = "1505";
 export const MSG_RESULT_REBEL = { NO_TOKENS: 4, GONE: 44 } as const;
 
 export const MSG_rebel_info = {
-	send: (callback?: ReplyCallback<"1501">): void => NET.send(sender(), MSG_REBEL_INFO, callback),
+	send: request(MSG_REBEL_INFO),
 };
 
 export const MSG_rebel_rank = {
-	send: (callback?: ReplyCallback<"1505">): void => NET.send(sender(), MSG_REBEL_RANK, callback),
+	send: request(MSG_REBEL_RANK),
 };
 
 /** It counts by its damage, whoever is left standing. */
@@ -38,9 +38,7 @@ export const MSG_rebel_fight = {
 	serverInfo: resultOf({}),
 
 	/** `battletype`: `NORMAL_FIGHT` or `ALL_OUT_FIGHT`. */
-	send(battletype: number, callback?: ReplyCallback<"1502">): void {
-		NET.send({ ...sender(), battletype }, MSG_REBEL_FIGHT, callback);
-	},
+	send: request(MSG_REBEL_FIGHT, "battletype"),
 	recv(reply: response1502): void {
 		MSG_rebel_fight.serverInfo = resultOf(reply);
 		keepFight({ type: BATTLE_TYPE.REBEL, report: reply.BattleOrder, info: MSG_rebel_fight.serverInfo });
@@ -54,7 +52,7 @@ export const MSG_get_exploit_reward = {
 	send(index: RowId, callback?: ReplyCallback<"1503">): void {
 		const rewardindex = int(index);
 		MSG_get_exploit_reward.clientInfo = { idx: rewardindex, getIdx: rewardindex };
-		NET.send({ ...sender(), rewardindex }, MSG_GET_EXPLOIT_REWARD, callback);
+		send(MSG_GET_EXPLOIT_REWARD, { rewardindex }, callback);
 	},
 	recv({ rewardinfo = "" }: response1503): void {
 		MSG_get_exploit_reward.serverInfo = { rewardinfo };

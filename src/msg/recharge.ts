@@ -7,7 +7,7 @@ import { ActivityManage } from "#model/activity/activity-manage";
 import { DataManager } from "#model/data-manager";
 import { NET, type ReplyCallback } from "#net/net";
 import { withOwnRequest } from "./own-request";
-import { sender } from "./player-request";
+import { request, send } from "./player-request";
 
 export const MSG_CHONGZHI = "3101";
 export const MSG_IOS_RECHARGE = "3102";
@@ -35,11 +35,7 @@ export const MSG_ChongZhi = {
 
 	send(callback?: ReplyCallback<"3101">): void {
 		const { money, type } = MSG_ChongZhi.clientInfo;
-		NET.send(
-			{ ...sender(), money: int(money), type },
-			MSG_CHONGZHI,
-			withOwnRequest(MSG_ChongZhi, "clientInfo", callback),
-		);
+		send(MSG_CHONGZHI, { money: int(money), type }, withOwnRequest(MSG_ChongZhi, "clientInfo", callback));
 	},
 	recv(reply: response3101): void {
 		const { vipLevel, vipexp: formerExp } = DataManager.roleBaseInfo;
@@ -64,9 +60,9 @@ export const MSG_IOS_Recharge = {
 	},
 	send(callback?: ReplyCallback<"3102">): void {
 		const { transactionId: orderid, data, mark } = MSG_IOS_Recharge.clientInfo;
-		const receipt = { ...sender(), orderid, data, mark };
+		const receipt = { orderid, data, mark };
 		const heard = withOwnRequest(MSG_IOS_Recharge, "clientInfo", callback);
-		NET.inManner({ isReceipt: true, ...afterPaying }, () => NET.send(receipt, MSG_IOS_RECHARGE, heard));
+		NET.inManner({ isReceipt: true, ...afterPaying }, () => send(MSG_IOS_RECHARGE, receipt, heard));
 	},
 	recv({ viplevel = 0, vipexp = 0 }: response3102): void {
 		MSG_IOS_Recharge.serverInfo = { viplevel, vipexp };
@@ -81,7 +77,7 @@ export const MSG_Award_YueKa = {
 
 	send(callback?: ReplyCallback<"3009">): void {
 		const { type } = MSG_Award_YueKa.clientInfo;
-		NET.send({ ...sender(), type }, MSG_AWARD_YUEKA, withOwnRequest(MSG_Award_YueKa, "clientInfo", callback));
+		send(MSG_AWARD_YUEKA, { type }, withOwnRequest(MSG_Award_YueKa, "clientInfo", callback));
 	},
 	recv(reply: response3009): void {
 		const { smallcard, bigcard } = { ...ActivityManage.activitydata, ...reply };
@@ -94,9 +90,7 @@ export const MSG_get_buy_info = {
 	/** Today's purchases for 6 and for 30. */
 	serverInfo: { sixyuanCount: 0, thirtyyuanCount: 0 },
 
-	send(callback?: ReplyCallback<"3104">): void {
-		NET.send(sender(), MSG_ID_GET_BUY_INFO, callback);
-	},
+	send: request(MSG_ID_GET_BUY_INFO),
 	recv({ sixyuanCount = 0, thirtyyuanCount = 0 }: response3104): void {
 		MSG_get_buy_info.serverInfo = { sixyuanCount, thirtyyuanCount };
 	},

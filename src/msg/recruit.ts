@@ -2,8 +2,8 @@
 import type { response1301, response1302 } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
 import { FULL_PRICE, MSG_YINYUAN_TYPE } from "#model/tables/draws";
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ErrorCallback, ReplyCallback } from "#net/net";
+import { send } from "./player-request";
 
 export const MSG_ID_YINYUAN = "1301";
 export const MSG_ID_LUCKYTANK = "1302";
@@ -43,7 +43,7 @@ export const MSG_yinyuan = {
 		const { clientInfo } = MSG_yinyuan;
 		const calltype = clientInfo.yinyuanType;
 		clientInfo.isDiscount = calltype === MSG_YINYUAN_TYPE.SHENJIANG_ONE && roleBaseInfo.discountsj !== FULL_PRICE;
-		NET.send({ ...sender(), calltype }, MSG_ID_YINYUAN, callback, errCallback);
+		send(MSG_ID_YINYUAN, { calltype }, callback, errCallback);
 	},
 	recv(reply: response1301 | undefined): void {
 		MSG_yinyuan.serverInfo = { ...NO_DRAW, ...reply };
@@ -56,7 +56,7 @@ export const MSG_luckyTank = {
 	serverInfo: { starpoint: 0 },
 
 	send(callback?: ReplyCallback<"1302">): void {
-		NET.send({ ...sender(), ...MSG_luckyTank.clientInfo }, MSG_ID_LUCKYTANK, callback);
+		send(MSG_ID_LUCKYTANK, MSG_luckyTank.clientInfo, callback);
 	},
 	recv({ starpoint = 0 }: response1302 = {}): void {
 		MSG_luckyTank.serverInfo = { starpoint };

@@ -14,8 +14,8 @@ import {
 import { rebornKindOf } from "#model/recycle/candidates";
 import { TankManager } from "#model/tank/tank-manager";
 import { TreasureManager } from "#model/treasure/treasure-manager";
-import { type ErrorCallback, type MsgId, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ErrorCallback, MsgId, ReplyCallback } from "#net/net";
+import { type PlayerMsg, request, send } from "./player-request";
 
 export const MSG_ID_BREAK_TANK = "2081";
 export const MSG_ID_BREAK_EQUIP = "2082";
@@ -93,7 +93,7 @@ export interface RecycleMessage<Id extends MsgId, Args, Info> {
 	recv(reply: Partial<Replies[Id]>): void;
 }
 
-function message<Id extends MsgId, Args, Info>(
+function message<Id extends PlayerMsg, Args, Info>(
 	id: Id,
 	[blank, fields]: readonly [Args, (args: Args) => Requests[Id]],
 	read: (reply: Partial<Replies[Id]>, args: Args) => Info,
@@ -105,7 +105,7 @@ function message<Id extends MsgId, Args, Info>(
 			return last ?? read({}, blank);
 		},
 		send(callback, errCallback) {
-			NET.send({ ...sender(), ...fields(this.clientInfo) }, id, callback, errCallback);
+			send(id, fields(this.clientInfo), callback, errCallback);
 		},
 		recv(reply) {
 			last = read(reply, this.clientInfo);
@@ -176,20 +176,14 @@ export const MSG_reborn_weapon = message(MSG_ID_REBORN_WEAPON, BANNER, ({ rebirt
 
 // ---- the hero change
 
-const offers = <Id extends "1303" | "1304">(id: Id) => ({
-	send(tankseqid: string, callback?: ReplyCallback<Id>, errCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), tankseqid }, id, callback, errCallback);
-	},
-});
-
-export const MSG_heroChange_get = offers(MSG_ID_HEROCHANGE_GET);
-export const MSG_heroChange_refresh = offers(MSG_ID_HEROCHANGE_REFRESH);
+export const MSG_heroChange_get = { send: request(MSG_ID_HEROCHANGE_GET, "tankseqid") };
+export const MSG_heroChange_refresh = { send: request(MSG_ID_HEROCHANGE_REFRESH, "tankseqid") };
 
 export const MSG_heroChange_change = {
 	clientInfo: { tankId: "", chooseId: 0 },
 
 	send(tankId: string, chooseId: number, callback?: ReplyCallback<"1305">, errCallback?: ErrorCallback): void {
 		MSG_heroChange_change.clientInfo = { tankId, chooseId };
-		NET.send({ ...sender(), tankseqid: tankId, chooseid: chooseId }, MSG_ID_HEROCHANGE_CHANGE, callback, errCallback);
+		send(MSG_ID_HEROCHANGE_CHANGE, { tankseqid: tankId, chooseid: chooseId }, callback, errCallback);
 	},
 };

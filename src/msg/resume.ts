@@ -2,8 +2,8 @@
 
 import type { response1104 } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ErrorCallback, ReplyCallback } from "#net/net";
+import { send } from "./player-request";
 
 export const MSG_ID_RESUME = "1104";
 
@@ -23,7 +23,7 @@ export const MSG_resume = {
 
 	send(type: number, callback: ReplyCallback<"1104">, errCallback?: ErrorCallback): void {
 		MSG_resume.clientInfo.Type = type;
-		NET.send({ ...sender(), type }, MSG_ID_RESUME, callback, errCallback, true);
+		send(MSG_ID_RESUME, { type }, callback, errCallback, true);
 	},
 
 	/** What the reply lacks stays as it is. */

@@ -2,8 +2,8 @@
 
 import type { response2051, response2053, WaitingReward } from "#cfg/messages.gen";
 import { announce } from "#kit";
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ErrorCallback, ReplyCallback } from "#net/net";
+import { send } from "./player-request";
 
 export const MSG_ID_REWARDS_LIST = "2051";
 export const MSG_ID_GET_REWARDS = "2052";
@@ -27,7 +27,7 @@ export const MSG_rewards_list = {
 	serverInfo: { rewardsList: [] as WaitingReward[] },
 
 	send(callback: ReplyCallback<"2051">, notShowTip = false): void {
-		NET.send(sender(), MSG_ID_REWARDS_LIST, callback, undefined, notShowTip);
+		send(MSG_ID_REWARDS_LIST, {}, callback, undefined, notShowTip);
 	},
 	recv(reply: Partial<response2051> | undefined): void {
 		const { rewardsList } = MSG_rewards_list.serverInfo;
@@ -42,7 +42,7 @@ export const MSG_get_rewards = {
 	clientInfo: { type: 0, id: 0 },
 
 	send(callback: ReplyCallback<"2052">): void {
-		NET.send({ ...sender(), ...MSG_get_rewards.clientInfo }, MSG_ID_GET_REWARDS, callback);
+		send(MSG_ID_GET_REWARDS, MSG_get_rewards.clientInfo, callback);
 	},
 	/** A reward for everybody and a personal one may have the same id. */
 	recv({ type, id }: WaitingReward): void {
@@ -61,7 +61,7 @@ export const MSG_get_achievement_rewards_list = {
 
 	send(callback: ReplyCallback<"2053">, errCallback?: ErrorCallback): void {
 		const { clientInfo } = MSG_get_achievement_rewards_list;
-		NET.send({ ...sender(), ...clientInfo }, MSG_ID_GET_ACHIEVEMENT_REWARDS_LIST, callback, errCallback);
+		send(MSG_ID_GET_ACHIEVEMENT_REWARDS_LIST, clientInfo, callback, errCallback);
 	},
 	recv(reply: response2053 | undefined): void {
 		MSG_get_achievement_rewards_list.serverInfo.list = (reply?.rewardstr ?? "").split(",").filter(Boolean);
@@ -73,7 +73,7 @@ export const MSG_get_achievement_rewards = {
 
 	send(callback?: ReplyCallback<"2054">, errCallback?: ErrorCallback): void {
 		const { clientInfo } = MSG_get_achievement_rewards;
-		NET.send({ ...sender(), ...clientInfo }, MSG_ID_GET_ACHIEVEMENT_REWARDS, callback, errCallback);
+		send(MSG_ID_GET_ACHIEVEMENT_REWARDS, clientInfo, callback, errCallback);
 	},
 	recv(): void {},
 };

@@ -9,7 +9,7 @@ import { playedLists } from "#model/record/played-lists";
 import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
 import type { Net_Client } from "#net/net-client";
 import { NetManager } from "#net/net-manager";
-import { sender } from "./player-request";
+import { request, send } from "./player-request";
 
 export const MSG_ID_USER_ROLE_INFO = "1101";
 export const MSG_ID_CREATE_ROLE = "1102";
@@ -69,8 +69,8 @@ export const MSG_create_role = {
 /** Another player's lineup. Whoever asks for it reads the reply. */
 export const MSG_get_player_info = {
 	send(viewuid: string, viewserverid: RowId, callback: ReplyCallback<"1106">, errCallback?: ErrorCallback): void {
-		const request = { ...sender(), viewuid, viewserverid: String(viewserverid) };
-		NET.asQuestion(() => NET.send(request, MSG_ID_GET_PLAYER_INFO, callback, errCallback));
+		const whom = { viewuid, viewserverid: String(viewserverid) };
+		NET.asQuestion(() => send(MSG_ID_GET_PLAYER_INFO, whom, callback, errCallback));
 	},
 };
 
@@ -78,7 +78,7 @@ export const MSG_get_player_info = {
 export const MSG_update_activity_info = {
 	/** `str`: the ids of all of them, joined by ",". */
 	send(str: RowId, callback: ReplyCallback<"1109">): void {
-		NET.send({ ...sender(), activitypoint: String(str) }, MSG_ID_UPDATE_ACTIVITY_INFO, callback);
+		send(MSG_ID_UPDATE_ACTIVITY_INFO, { activitypoint: String(str) }, callback);
 	},
 
 	recv(reply: response1109): void {
@@ -90,9 +90,7 @@ export const MSG_update_activity_info = {
 };
 
 export const MSG_role_changeName = {
-	send(newName: string, callback: ReplyCallback<"5305">): void {
-		NET.send({ ...sender(), changename: newName }, MSG_ID_ROLE_CHANGENAME, callback);
-	},
+	send: request(MSG_ID_ROLE_CHANGENAME, "changename"),
 	recv(): void {},
 };
 
@@ -101,7 +99,7 @@ export const MSG_update_Story = {
 	send(): void {
 		const label = playedLists.GuideManager.map((id) => `${id},`).join("");
 		storage.set("guideInfo", label);
-		NET.send({ ...sender(), label }, MSG_ID_UPDATE_STORY, undefined, undefined, true);
+		send(MSG_ID_UPDATE_STORY, { label }, undefined, undefined, true);
 	},
 };
 

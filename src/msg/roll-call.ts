@@ -1,11 +1,10 @@
 /** The roll-call stand. Who is out stands in the player record; each of these replies brings the whole list. */
 import type { ItemType } from "#cfg/item-type";
 import type { response4601, response4602, response4603, response4605 } from "#cfg/messages.gen";
-import { int, type RowId } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { getInfoListByStr, getItemListByStr, getTypeListByItemList, type ItemRecord } from "#model/items";
-import { NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ReplyCallback } from "#net/net";
+import { request, send } from "./player-request";
 
 export const MSG_ID_GET_DIANJIANGTAI_LIST = "4601";
 export const MSG_ID_START_DIANJIANG = "4602";
@@ -35,14 +34,12 @@ export const MSG_Get_dianjiangtai_list = {
 		},
 	},
 
-	send: (callback?: ReplyCallback<"4601">): void => NET.send(sender(), MSG_ID_GET_DIANJIANGTAI_LIST, callback),
+	send: request(MSG_ID_GET_DIANJIANGTAI_LIST),
 	recv: takeList,
 };
 
 export const MSG_Get_start_dianjiang = {
-	send(cityId: RowId, hours: RowId, callback?: ReplyCallback<"4602">): void {
-		NET.send({ ...sender(), waitForcity: int(cityId), waitFortime: int(hours) }, MSG_ID_START_DIANJIANG, callback);
-	},
+	send: request(MSG_ID_START_DIANJIANG, "waitForcity", "waitFortime"),
 	recv(reply: response4602): void {
 		takeList(reply);
 		DataManager.roleBaseInfo.vigor = reply.vigor ?? DataManager.roleBaseInfo.vigor;
@@ -50,9 +47,7 @@ export const MSG_Get_start_dianjiang = {
 };
 
 export const MSG_speedUp_dianjiang = {
-	send(cityId: RowId, callback?: ReplyCallback<"4603">): void {
-		NET.send({ ...sender(), waitForcity: int(cityId) }, MSG_ID_SPEEDUP_DIANJIANG, callback);
-	},
+	send: request(MSG_ID_SPEEDUP_DIANJIANG, "waitForcity"),
 	recv(reply: response4603): void {
 		takeList(reply);
 		DataManager.roleBaseInfo.ingot = reply.ingot ?? DataManager.roleBaseInfo.ingot;
@@ -63,9 +58,7 @@ export const MSG_get_dianjiang_rewards = {
 	/** Of the last collection. */
 	serverInfo: { rewardList: [] as ItemRecord[], rewardTypeList: [] as ItemType[] },
 
-	send(cityId: RowId, callback?: ReplyCallback<"4605">): void {
-		NET.send({ ...sender(), waitForcity: int(cityId) }, MSG_ID_GET_DIANJIANG_REWARDS, callback);
-	},
+	send: request(MSG_ID_GET_DIANJIANG_REWARDS, "waitForcity"),
 	recv(reply: response4605): void {
 		takeList(reply);
 		const rewardList = getItemListByStr(reply.reward);
@@ -76,7 +69,7 @@ export const MSG_get_dianjiang_rewards = {
 // ---- no screen asks these
 
 export const MSG_check_dianjiang_rewards = {
-	send: (callback?: ReplyCallback<"4604">): void => NET.send(sender(), MSG_ID_CHECK_DIANJIANG_REWAEDS, callback),
+	send: request(MSG_ID_CHECK_DIANJIANG_REWAEDS),
 };
 
 export const MSG_get_buy_time_need_money = {
@@ -84,10 +77,10 @@ export const MSG_get_buy_time_need_money = {
 
 	send(idx: number, callback?: ReplyCallback<"4606">): void {
 		MSG_get_buy_time_need_money.clientInfo = { idx };
-		NET.send(sender(), MSG_ID_BUY_TIME_NEED_MONEY, callback);
+		send(MSG_ID_BUY_TIME_NEED_MONEY, {}, callback);
 	},
 };
 
 export const MSG_get_speedup_need_money = {
-	send: (callback?: ReplyCallback<"4607">): void => NET.send(sender(), MSG_ID_SPEEDUP_NEED_MONEY, callback),
+	send: request(MSG_ID_SPEEDUP_NEED_MONEY),
 };

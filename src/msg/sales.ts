@@ -2,8 +2,8 @@
 import type { response3041, response3042 } from "#cfg/messages.gen";
 import { getInfoListByStr } from "#model/items";
 import { flashSale } from "#model/sales/flash-sale";
-import { NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ReplyCallback } from "#net/net";
+import { request, send } from "./player-request";
 
 export const MSG_ID_FLASH_SALES = "3041";
 export const MSG_ID_FLASH_SALES_BUY = "3042";
@@ -24,7 +24,7 @@ export const MSG_RESULT_SALES = {
 } as const;
 
 export const MSG_get_flash_sales_info = {
-	send: (callback: ReplyCallback<"3041">): void => NET.send(sender(), MSG_ID_FLASH_SALES, callback),
+	send: request(MSG_ID_FLASH_SALES),
 
 	recv({ starttime = 0, endtime = 0, paypoint = 0, activitycount = 0, groupbuy }: response3041): void {
 		const groupBuyList = getInfoListByStr(groupbuy);
@@ -33,8 +33,7 @@ export const MSG_get_flash_sales_info = {
 };
 
 export const MSG_flash_sales_buy = {
-	send: (groupid: number, callback: ReplyCallback<"3042">): void =>
-		NET.send({ ...sender(), groupid }, MSG_ID_FLASH_SALES_BUY, callback),
+	send: request(MSG_ID_FLASH_SALES_BUY, "groupid"),
 
 	recv({ groupbuy }: response3042): void {
 		flashSale().groupBuyList = getInfoListByStr(groupbuy);
@@ -42,17 +41,16 @@ export const MSG_flash_sales_buy = {
 };
 
 export const MSG_get_newgroupon_info = {
-	send: (callback: ReplyCallback<"2476">): void => NET.send(sender(), MSG_ID_GET_NEWGROUPON_INFO, callback),
+	send: request(MSG_ID_GET_NEWGROUPON_INFO),
 };
 
 export const MSG_buy_newgroupon_item = {
 	/** `shopInfo`: the ids of activity, tier and goods, joined by ",". */
-	send: (shopInfo: string, callback: ReplyCallback<"2477">): void =>
-		NET.send({ ...sender(), shopInfo }, MSG_ID_BUY_NEWGROUPON_ITEM, callback),
+	send: request(MSG_ID_BUY_NEWGROUPON_ITEM, "shopInfo"),
 };
 
 export const MSG_get_newshop_info = {
-	send: (callback: ReplyCallback<"2478">): void => NET.send(sender(), MSG_ID_GET_NEWSHOP_INFO, callback),
+	send: request(MSG_ID_GET_NEWSHOP_INFO),
 };
 
 /** The count dialog sends it; the shop hears the reply, and reads here how many were bought. */
@@ -61,6 +59,6 @@ export const Msg_buy_newshop_item = {
 
 	send(shopId: number, num: number, callback: ReplyCallback<"2479">): void {
 		Msg_buy_newshop_item.clientInfo = { shopId, num };
-		NET.send({ ...sender(), buyShop: `${shopId},${num}` }, MSG_ID_BUY_NEWSHOP_ITEM, callback);
+		send(MSG_ID_BUY_NEWSHOP_ITEM, { buyShop: `${shopId},${num}` }, callback);
 	},
 };

@@ -2,8 +2,8 @@
 
 import type { ITEM_TYPE } from "#cfg/item-type";
 import type { Replies } from "#cfg/messages.gen";
-import { NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ReplyCallback } from "#net/net";
+import { request, send } from "./player-request";
 
 export const MSG_ID_SELL_RUNE = "2089";
 export const MSG_ID_SELL_TANK = "2091";
@@ -14,45 +14,34 @@ export const MSG_ID_SELL_EQUIP_CHIP = "2095";
 
 export const MSG_RESULT_SELL = { ERROR: 0, OK: 1 } as const;
 
-type Sale =
-	| typeof MSG_ID_SELL_TANK
-	| typeof MSG_ID_SELL_EQUIP
-	| typeof MSG_ID_SELL_TREASURE
-	| typeof MSG_ID_SELL_TANK_CHIP
-	| typeof MSG_ID_SELL_EQUIP_CHIP;
-
-/** `SeqId`: sequence ids, each followed by ";"; of fragments "id,count;" for each kind. */
-const sell =
-	<Id extends Sale>(msgId: Id) =>
-	(SeqId: string, callback?: ReplyCallback<Id>): void => {
-		NET.send<Sale>({ ...sender(), SeqId }, msgId, callback as ReplyCallback<Sale> | undefined);
-	};
-
-/** What the sale brought is kept as `getMoney`. */
-function sale<Id extends Sale>(msgId: Id) {
+/**
+ * What the sale brought is kept as `getMoney`. `send` takes sequence ids, each followed by ";"; of fragments "id,count;"
+ * for each kind.
+ */
+function sale<Send>(send: Send) {
 	const serverInfo = { getMoney: 0 };
 	return {
 		serverInfo,
-		send: sell(msgId),
-		recv({ reward = 0 }: Replies[Id]): void {
+		send,
+		recv({ reward = 0 }: { reward?: number }): void {
 			serverInfo.getMoney = reward;
 		},
 	};
 }
 
 /** Heroes, for coins. */
-export const MSG_sell_tank = sale(MSG_ID_SELL_TANK);
+export const MSG_sell_tank = sale(request(MSG_ID_SELL_TANK, "SeqId"));
 /** For hero souls. */
-export const MSG_sell_tankChip = sale(MSG_ID_SELL_TANK_CHIP);
+export const MSG_sell_tankChip = sale(request(MSG_ID_SELL_TANK_CHIP, "SeqId"));
 /** For coins. */
-export const MSG_sell_treasure = sale(MSG_ID_SELL_TREASURE);
+export const MSG_sell_treasure = sale(request(MSG_ID_SELL_TREASURE, "SeqId"));
 /** For fame. */
-export const MSG_sell_equip_chip = sale(MSG_ID_SELL_EQUIP_CHIP);
+export const MSG_sell_equip_chip = sale(request(MSG_ID_SELL_EQUIP_CHIP, "SeqId"));
 
 /** For coins. The reply is kept as it came. */
 export const MSG_sell_equip = {
 	serverInfo: {} as Replies["2092"],
-	send: sell(MSG_ID_SELL_EQUIP),
+	send: request(MSG_ID_SELL_EQUIP, "SeqId"),
 	recv(reply: Replies["2092"]): void {
 		MSG_sell_equip.serverInfo = reply;
 	},
@@ -64,6 +53,6 @@ export const MSG_sell_rune = {
 
 	/** `seqids`: each followed by ",". */
 	send(seqids: string, callback?: ReplyCallback<"2089">): void {
-		NET.send({ ...sender(), type: MSG_sell_rune.clientInfo.type, seqids }, MSG_ID_SELL_RUNE, callback);
+		send(MSG_ID_SELL_RUNE, { type: MSG_sell_rune.clientInfo.type, seqids }, callback);
 	},
 };

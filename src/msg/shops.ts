@@ -4,8 +4,8 @@ import type { response5311, response5312, response5313 } from "#cfg/messages.gen
 import { int, type RowId } from "#cfg/table";
 import { ShopManager } from "#model/shops/shop-manager";
 import { type VipShopInfo, VipShopManager } from "#model/shops/vip-shop-manager";
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ErrorCallback, ReplyCallback } from "#net/net";
+import { request, send } from "./player-request";
 
 export const MSG_ID_MYSTERY_SHOP = "2031";
 export const MSG_ID_MYSTERY_SHOP_BUY = "2032";
@@ -17,9 +17,7 @@ export const MSG_ID_VIPSHOP_INFO_CHANGEREWARD = "5313";
 
 /** The goods of a rotating shop: 1 heroes, 2 awakening. The screen reads the reply. */
 export const Msg_mystery_shop = {
-	send(kind: RowId, callback?: ReplyCallback<"2031">, errCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), type: int(kind) }, MSG_ID_MYSTERY_SHOP, callback, errCallback);
-	},
+	send: request(MSG_ID_MYSTERY_SHOP, "type"),
 };
 
 export const Msg_mystery_shop_buy = {
@@ -36,7 +34,7 @@ export const Msg_mystery_shop_buy = {
 	): void {
 		Msg_mystery_shop_buy.clientInfo.itemIdx = itemIdx;
 		const good = { type: int(kind), position: itemIdx + 1, shoptype: int(type), shopid: int(id) };
-		NET.send({ ...sender(), ...good }, MSG_ID_MYSTERY_SHOP_BUY, callback, errCallback);
+		send(MSG_ID_MYSTERY_SHOP_BUY, good, callback, errCallback);
 	},
 };
 
@@ -44,9 +42,7 @@ export const Msg_mystery_shop_refresh = {
 	/** Set by the screen: a refresh token pays, and not ingots. */
 	clientInfo: { costRefresh: false },
 
-	send(kind: RowId, callback?: ReplyCallback<"2035">, errCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), type: int(kind) }, MSG_ID_MYSTERY_SHOP_REFRESH, callback, errCallback);
-	},
+	send: request(MSG_ID_MYSTERY_SHOP_REFRESH, "type"),
 };
 
 /** Buys in an exchange shop. */
@@ -63,7 +59,7 @@ export const Msg_shop_buy = {
 		errCallback?: ErrorCallback,
 	): void {
 		const good = { position: int(position), shoptype: int(shopType), goodnum: int(count || 1) };
-		NET.send({ ...sender(), ...good }, MSG_ID_SHOP_BUY, callback, errCallback);
+		send(MSG_ID_SHOP_BUY, good, callback, errCallback);
 		const essence = int(ShopManager.getCost2ByTypeAndPos(shopType, position) ?? 0);
 		Msg_shop_buy.clientInfo = { num: essence * good.goodnum, position: good.position, shopType: good.shoptype };
 	},
@@ -87,9 +83,7 @@ export const MSG_VipShop_info = {
 		return VipShopManager.info;
 	},
 
-	send(callback?: ReplyCallback<"5311">, errCallback?: ErrorCallback, notShowTip = false): void {
-		NET.send(sender(), MSG_ID_VIPSHOP_INFO, callback, errCallback, notShowTip);
-	},
+	send: request(MSG_ID_VIPSHOP_INFO),
 	recv: (reply: response5311): void => VipShopManager.keep(reply),
 };
 
@@ -97,9 +91,7 @@ export const MSG_VipShop_info = {
 export const MSG_VipShop_getCoupon = {
 	serverInfo: null as response5312 | null,
 
-	send(callback?: ReplyCallback<"5312">, errCallback?: ErrorCallback): void {
-		NET.send(sender(), MSG_ID_VIPSHOP_INFO_GETCOUPON, callback, errCallback);
-	},
+	send: request(MSG_ID_VIPSHOP_INFO_GETCOUPON),
 	recv(reply: response5312): void {
 		MSG_VipShop_getCoupon.serverInfo = reply;
 		VipShopManager.amend(reply);
@@ -110,10 +102,7 @@ export const MSG_VipShop_getCoupon = {
 export const MSG_VipShop_changeReward = {
 	serverInfo: null as response5313 | null,
 
-	send(exchangeId: RowId, callback?: ReplyCallback<"5313">, errCallback?: ErrorCallback): void {
-		const request = { ...sender(), exchangeid: int(exchangeId) };
-		NET.send(request, MSG_ID_VIPSHOP_INFO_CHANGEREWARD, callback, errCallback);
-	},
+	send: request(MSG_ID_VIPSHOP_INFO_CHANGEREWARD, "exchangeid"),
 	recv(reply: response5313): void {
 		MSG_VipShop_changeReward.serverInfo = reply;
 		VipShopManager.amend(reply);

@@ -1,7 +1,7 @@
 /** Smelting and its prize board. Nothing of the replies is kept here: each screen reads its own. */
 import { ITEM_TYPE } from "#cfg/item-type";
-import { NET, type ReplyCallback } from "#net/net";
-import { plainRequest, sender } from "./player-request";
+import type { ReplyCallback } from "#net/net";
+import { request, send } from "./player-request";
 
 export const MSG_ID_SMELT_DO = "4201";
 export const MSG_ID_SMELT_DICE = "4202";
@@ -17,18 +17,16 @@ export const MSG_smelt_do = {
 	clientInfo: { smeltingType: ITEM_TYPE.TANK_PIECE as number, goodsUidList: [] as string[] },
 
 	send(callback?: ReplyCallback<"4201">): void {
-		NET.send({ ...sender(), ...MSG_smelt_do.clientInfo }, MSG_ID_SMELT_DO, callback);
+		send(MSG_ID_SMELT_DO, MSG_smelt_do.clientInfo, callback);
 	},
 };
 
-export const MSG_smelt_dice = { send: plainRequest(MSG_ID_SMELT_DICE) };
-export const MSG_smelt_dice_refresh = { send: plainRequest(MSG_ID_SMELT_DICE_REFRESH) };
-export const MSG_smelt_dice_taskList = { send: plainRequest(MSG_ID_SMELT_DICE_TASKLIST) };
-export const MSG_smelt_dice_state = { send: plainRequest(MSG_ID_SMELT_DICE_STATE) };
+export const MSG_smelt_dice = { send: request(MSG_ID_SMELT_DICE) };
+export const MSG_smelt_dice_refresh = { send: request(MSG_ID_SMELT_DICE_REFRESH) };
+export const MSG_smelt_dice_taskList = { send: request(MSG_ID_SMELT_DICE_TASKLIST) };
+export const MSG_smelt_dice_state = { send: request(MSG_ID_SMELT_DICE_STATE) };
 
 export const MSG_smelt_dice_revReward = {
 	/** `pos`: the task's place in the list, from 0. */
-	send(pos: number, callback?: ReplyCallback<"4206">): void {
-		NET.send({ ...sender(), receiveRewardPosition: pos }, MSG_ID_SMELT_DICE_REVREWARD, callback);
-	},
+	send: request(MSG_ID_SMELT_DICE_REVREWARD, "receiveRewardPosition"),
 };

@@ -4,8 +4,8 @@ import { keepFight } from "#model/battle/keep-fight";
 import { BATTLE_TYPE } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { UmengTools } from "#model/host/umeng-tools";
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ErrorCallback, ReplyCallback } from "#net/net";
+import { send } from "./player-request";
 
 export const MSG_ID_SNATCH_RIVAL_LIST = "1601";
 export const MSG_ID_SNATCH_TREASURE = "1602";
@@ -27,7 +27,7 @@ export const MSG_snatch_rival_list = {
 	serverInfo: { rivalList: [] as SnatchRival[] },
 
 	send(callback?: ReplyCallback<"1601">): void {
-		NET.send({ ...sender(), ...MSG_snatch_rival_list.clientInfo }, MSG_ID_SNATCH_RIVAL_LIST, callback);
+		send(MSG_ID_SNATCH_RIVAL_LIST, MSG_snatch_rival_list.clientInfo, callback);
 	},
 	recv({ listA = [], listB = [] }: Partial<response1601>): void {
 		MSG_snatch_rival_list.serverInfo.rivalList = [...listA, ...listB];
@@ -48,7 +48,7 @@ export const MSG_snatch_treasure = {
 	},
 
 	send(callback?: ReplyCallback<"1602">, errCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), ...MSG_snatch_treasure.clientInfo }, MSG_ID_SNATCH_TREASURE, callback, errCallback);
+		send(MSG_ID_SNATCH_TREASURE, MSG_snatch_treasure.clientInfo, callback, errCallback);
 	},
 	recv(reply: Partial<response1602>): void {
 		const { Result: result = 0, Exp: exp = 0, Money: money = 0, isUpgrade = 0 } = reply;
@@ -68,6 +68,6 @@ export const MSG_treasure_combine = {
 	clientInfo: { treasureId: 0 },
 
 	send(callback?: ReplyCallback<"1603">): void {
-		NET.send({ ...sender(), ...MSG_treasure_combine.clientInfo }, MSG_ID_TREASURE_COMBINE, callback);
+		send(MSG_ID_TREASURE_COMBINE, MSG_treasure_combine.clientInfo, callback);
 	},
 };

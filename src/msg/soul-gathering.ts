@@ -1,9 +1,7 @@
 /** The soul gathering. The state reply takes the place of the record; draws and claims are written into it. */
 import type { response5001, response5002, response5003 } from "#cfg/messages.gen";
-import { int, type RowId } from "#cfg/table";
 import { soulGathering } from "#model/soul-gathering/record";
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import { request } from "./player-request";
 
 export const MSG_ID_JUHUNCTIVITY_INFO = "5001";
 export const MSG_ID_JUHUNCTIVITY_JUHUN = "5002";
@@ -27,9 +25,7 @@ export const MSG_juHunActivity_info = {
 	get serverInfo(): response5001 | null {
 		return soulGathering().info;
 	},
-	send(callback?: ReplyCallback<"5001">, errCallback?: ErrorCallback): void {
-		NET.send(sender(), MSG_ID_JUHUNCTIVITY_INFO, callback, errCallback);
-	},
+	send: request(MSG_ID_JUHUNCTIVITY_INFO),
 	recv(reply: response5001): void {
 		soulGathering().info = reply;
 	},
@@ -40,9 +36,7 @@ export const MSG_juHunActivity_juHun = {
 		return soulGathering().lastDraw;
 	},
 	/** `isUseItem` 1 spends a soul charm. */
-	send(isUseItem: number, callback?: ReplyCallback<"5002">, errCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), issoulitem: isUseItem }, MSG_ID_JUHUNCTIVITY_JUHUN, callback, errCallback);
-	},
+	send: request(MSG_ID_JUHUNCTIVITY_JUHUN, "issoulitem"),
 	recv(reply: response5002): void {
 		const { soulquality, soulpoint, discount, discounttime, soulticket, soulcost, soulcount } = reply;
 		const standing = { soulquality, soulpoint, discount, discounttime, soulticket, soulcost, soulcount };
@@ -56,10 +50,7 @@ export const MSG_juHunActivity_reward = {
 		return soulGathering().lastClaim;
 	},
 	/** `type`: a value of `SOUL_CLAIM`. */
-	send(type: number, rewardId: RowId, callback?: ReplyCallback<"5003">, errCallback?: ErrorCallback): void {
-		const claim = { activitytype: type, rewardid: int(rewardId) };
-		NET.send({ ...sender(), ...claim }, MSG_ID_JUHUNCTIVITY_REWARD, callback, errCallback);
-	},
+	send: request(MSG_ID_JUHUNCTIVITY_REWARD, "activitytype", "rewardid"),
 	recv(reply: response5003): void {
 		soulGathering().lastClaim = reply;
 		Object.assign(soulGathering().info ?? {}, reply);

@@ -1,11 +1,11 @@
 /** Tactics and their mastery. What a raised site or another tactic changes comes with the player record. */
 import type { response6000, response6002, response6004 } from "#cfg/messages.gen";
-import { entries, int, type RowId } from "#cfg/table";
+import { entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { perAccount } from "#model/per-account";
 import type { Mastery } from "#model/tactics/kinds";
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ReplyCallback } from "#net/net";
+import { request, send } from "./player-request";
 
 export const MSG_ID_TACTICAL_UPGRADE = "2301";
 export const MSG_ID_TACTICAL_CHANGE = "2302";
@@ -26,17 +26,12 @@ export function getTacticalRewardRecerveInfo(state: string): number {
 
 /** Raises a site of an owned tactic by a level. */
 export const MSG_tactical_upgrade = {
-	send(tacticalFormationId: string, site: RowId, callback?: ReplyCallback<"2301">, errCallback?: ErrorCallback): void {
-		const request = { ...sender(), tacticalFormationId, attackStationId: int(site) };
-		NET.send(request, MSG_ID_TACTICAL_UPGRADE, callback, errCallback);
-	},
+	send: request(MSG_ID_TACTICAL_UPGRADE, "tacticalFormationId", "attackStationId"),
 };
 
 /** Puts another owned tactic in use. */
 export const MSG_tactical_change = {
-	send(replaceTacticalFormationSeqId: string, callback?: ReplyCallback<"2302">, errCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), replaceTacticalFormationSeqId }, MSG_ID_TACTICAL_CHANGE, callback, errCallback);
-	},
+	send: request(MSG_ID_TACTICAL_CHANGE, "replaceTacticalFormationSeqId"),
 };
 
 /** How far the player has mastered each tactic. */
@@ -45,7 +40,7 @@ export const MSG_tactical_info = {
 		return mastery();
 	},
 
-	send: (callback?: ReplyCallback<"6000">): void => NET.send(sender(), MSG_ID_TACTICAL_INFO, callback),
+	send: request(MSG_ID_TACTICAL_INFO),
 	recv({ inTacticalInfos = [], sumInlayStoneCount = 0, tacticalRewardReceive = "" }: Partial<response6000>): void {
 		const levels: number[] = [];
 		for (const { tacticalId = 0, level = 0 } of inTacticalInfos) levels[tacticalId - 1] = level;
@@ -59,9 +54,7 @@ export const MSG_tactical_info = {
 
 /** Claims a reward of the mastery. */
 export const MSG_tactical_reward = {
-	send(id: number, callback?: ReplyCallback<"6002">): void {
-		NET.send({ ...sender(), id }, MSG_ID_TACTICAL_REWARD, callback);
-	},
+	send: request(MSG_ID_TACTICAL_REWARD, "id"),
 	recv({ tacticalRewardReceive = "" }: response6002): void {
 		mastery().tacticalRewardReceive = getTacticalRewardRecerveInfo(tacticalRewardReceive);
 	},
@@ -73,7 +66,7 @@ export const MSG_tactical_inlay = {
 
 	send(tacticalId: number, level: number, callback?: ReplyCallback<"6004">): void {
 		MSG_tactical_inlay.clientInfo = { id: level };
-		NET.send({ ...sender(), tacticalId }, MSG_ID_TACTICAL_INLAY, callback);
+		send(MSG_ID_TACTICAL_INLAY, { tacticalId }, callback);
 	},
 	recv({ inTacticalInfo: { tacticalId = 0, level = 0 } = {}, sumInlayStoneCount = 0 }: response6004): void {
 		const levels = [...(mastery().inTacticalInfos ?? [])];

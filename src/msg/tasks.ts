@@ -1,7 +1,7 @@
 /** The daily tasks with their chests, and the book of the main quests. */
 import type { response1901, TaskEntry } from "#cfg/messages.gen";
-import { NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ReplyCallback } from "#net/net";
+import { request, send } from "./player-request";
 
 export const MSG_ID_GET_TASK_LIST = "1901";
 export const MSG_ID_GET_TASK_REWARD = "1902";
@@ -23,9 +23,7 @@ export const MSG_Get_task_list = {
 		achievement: [] as TaskEntry[],
 	},
 
-	send(callback: ReplyCallback<"1901">): void {
-		NET.send(sender(), MSG_ID_GET_TASK_LIST, callback);
-	},
+	send: request(MSG_ID_GET_TASK_LIST),
 	recv(reply: Partial<response1901> = {}): void {
 		const { jifen = 0, jifenreward = "", jifenlevel = 0, dailytask: daily = [], achievetask: achievement = [] } = reply;
 		const counts = { dailynum: daily.length, achievenum: achievement.length };
@@ -38,7 +36,7 @@ export const MSG_Get_task_reward = {
 
 	send(callback: ReplyCallback<"1902">): void {
 		const { taskid } = MSG_Get_task_reward.clientInfo;
-		NET.send({ ...sender(), tasktype: DAILY_TASK, taskid }, MSG_ID_GET_TASK_REWARD, callback);
+		send(MSG_ID_GET_TASK_REWARD, { tasktype: DAILY_TASK, taskid }, callback);
 	},
 	recv(): void {},
 };
@@ -48,19 +46,15 @@ export const MSG_Get_jifen_reward = {
 	clientInfo: { taskid: 0 },
 
 	send(callback: ReplyCallback<"1903">): void {
-		NET.send({ ...sender(), ...MSG_Get_jifen_reward.clientInfo }, MSG_ID_GET_JIFEN_REWARD, callback);
+		send(MSG_ID_GET_JIFEN_REWARD, MSG_Get_jifen_reward.clientInfo, callback);
 	},
 	recv(): void {},
 };
 
 export const MSG_Get_taiping_list = {
-	send(callback: ReplyCallback<"4501">): void {
-		NET.send(sender(), MSG_ID_GET_TAIPING_LIST, callback);
-	},
+	send: request(MSG_ID_GET_TAIPING_LIST),
 };
 
 export const MSG_Get_taiping_reward = {
-	send(callback: ReplyCallback<"4502">): void {
-		NET.send(sender(), MSG_ID_GET_TAIPING_REWARD, callback);
-	},
+	send: request(MSG_ID_GET_TAIPING_REWARD),
 };

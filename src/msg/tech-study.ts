@@ -1,6 +1,5 @@
 import type { response2041 } from "#cfg/messages.gen";
-import { NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import { request } from "./player-request";
 
 export const MSG_ID_TECH_STUDY = "2041";
 
@@ -10,7 +9,7 @@ export const MSG_RESULT_TECH_STUDY = { ERROR: 0, OK: 1, LESSITEM: 4, MAXLEVEL: 7
 export const MSG_Tech_study = {
 	serverInfo: { technologyLevel: 0 },
 
-	send: (callback?: ReplyCallback<"2041">): void => NET.send(sender(), MSG_ID_TECH_STUDY, callback),
+	send: request(MSG_ID_TECH_STUDY),
 	recv({ technologyLevel = 0 }: response2041): void {
 		MSG_Tech_study.serverInfo = { technologyLevel };
 	},

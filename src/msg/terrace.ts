@@ -4,8 +4,8 @@ import { keepFight } from "#model/battle/keep-fight";
 import { BATTLE_TYPE } from "#model/battle/kinds";
 import { perAccount } from "#model/per-account";
 import type { FloorState } from "#model/terrace/terrace";
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { plainRequest, sender } from "./player-request";
+import type { ErrorCallback, ReplyCallback } from "#net/net";
+import { request, send } from "./player-request";
 
 export const MSG_ID_BRONZEPEACOCKTERRACE_CHOOSEMODEL = "4901";
 export const MSG_ID_BRONZEPEACOCKTERRACE_INFO = "4902";
@@ -42,7 +42,7 @@ export const MSG_bronzePeacockTerrace_info = {
 	get serverInfo(): FloorState {
 		return held().floor;
 	},
-	send: plainRequest(MSG_ID_BRONZEPEACOCKTERRACE_INFO),
+	send: request(MSG_ID_BRONZEPEACOCKTERRACE_INFO),
 	recv(reply: FloorState): void {
 		held().floor = reply;
 	},
@@ -54,26 +54,24 @@ function keepFloor(reply: Partial<response4901>, ishammer = held().floor.ishamme
 }
 
 export const MSG_bronzePeacockTerrace_chooseModel = {
-	send(chooseid: number, callback?: ReplyCallback<"4901">, errorCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), chooseid }, MSG_ID_BRONZEPEACOCKTERRACE_CHOOSEMODEL, callback, errorCallback);
-	},
+	send: request(MSG_ID_BRONZEPEACOCKTERRACE_CHOOSEMODEL, "chooseid"),
 	recv: (reply: Partial<response4901>): void => keepFloor(reply, 1),
 };
 
 export const MSG_bronzePeacockTerrace_reset = {
-	send: plainRequest(MSG_ID_BRONZEPEACOCKTERRACE_RESET),
+	send: request(MSG_ID_BRONZEPEACOCKTERRACE_RESET),
 	recv: (reply: Partial<response4901>): void => keepFloor(reply, 0),
 };
 
 export const MSG_bronzePeacockTerrace_changeDestiny = {
-	send: plainRequest(MSG_ID_BRONZEPEACOCKTERRACE_CHANGEDESTINY),
+	send: request(MSG_ID_BRONZEPEACOCKTERRACE_CHANGEDESTINY),
 	recv: (reply: Partial<response4901>): void => keepFloor(reply),
 };
 
 export const MSG_bronzePeacockTerrace_next = {
 	/** The floor that is being passed. */
 	clientInfo: { chapter: 0 },
-	send: plainRequest(MSG_ID_BRONZEPEACOCKTERRACE_NEXT),
+	send: request(MSG_ID_BRONZEPEACOCKTERRACE_NEXT),
 	recv: (reply: Partial<response4901>): void => keepFloor(reply),
 };
 
@@ -82,7 +80,7 @@ export const MSG_bronzePeacockTerrace_openBox = {
 
 	send(boxid: number, callback?: ReplyCallback<"4903">, errorCallback?: ErrorCallback): void {
 		MSG_bronzePeacockTerrace_openBox.clientInfo.boxId = boxid;
-		NET.send({ ...sender(), boxid }, MSG_ID_BRONZEPEACOCKTERRACE_OPENBOX, callback, errorCallback);
+		send(MSG_ID_BRONZEPEACOCKTERRACE_OPENBOX, { boxid }, callback, errorCallback);
 	},
 	recv(reply: response4903): void {
 		const { boxtype, hammerusenum, bestreward, battleOrderTower, battleresult = 0, battlereward = "" } = reply;
@@ -100,16 +98,14 @@ export const MSG_bronzePeacockTerrace_shopInfo = {
 	get serverInfo(): response4908 {
 		return held().shop;
 	},
-	send: plainRequest(MSG_ID_BRONZEPEACOCKTERRACE_SHOPINFO),
+	send: request(MSG_ID_BRONZEPEACOCKTERRACE_SHOPINFO),
 	recv(reply: response4908): void {
 		held().shop = reply;
 	},
 };
 
 export const MSG_bronzePeacockTerrace_shop = {
-	send(gooduid: string, callback?: ReplyCallback<"4907">, errorCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), gooduid }, MSG_ID_BRONZEPEACOCKTERRACE_SHOP, callback, errorCallback);
-	},
+	send: request(MSG_ID_BRONZEPEACOCKTERRACE_SHOP, "gooduid"),
 	recv: MSG_bronzePeacockTerrace_shopInfo.recv,
 };
 
@@ -119,10 +115,10 @@ export const MSG_bronzePeacockTerrace_rankInfo = {
 	get serverInfo(): Partial<response4909> {
 		return held().ranks;
 	},
-	send: plainRequest(MSG_ID_BRONZEPEACOCKTERRACE_RANKINFO),
+	send: request(MSG_ID_BRONZEPEACOCKTERRACE_RANKINFO),
 	recv(reply: Partial<response4909>): void {
 		held().ranks = reply;
 	},
 };
 
-export const MSG_bronzePeacockTerrace_rankReward = { send: plainRequest(MSG_ID_BRONZEPEACOCKTERRACE_RANKREWARD) };
+export const MSG_bronzePeacockTerrace_rankReward = { send: request(MSG_ID_BRONZEPEACOCKTERRACE_RANKREWARD) };

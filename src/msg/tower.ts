@@ -6,8 +6,8 @@ import { DataManager } from "#model/data-manager";
 import { UmengTools } from "#model/host/umeng-tools";
 import { getThingsByStr, type Thing } from "#model/items";
 import { type Condition, DIFFICULTY_TYPE } from "#model/tower/floors";
-import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
-import { plainRequest, sender } from "./player-request";
+import type { ErrorCallback, ReplyCallback } from "#net/net";
+import { request, send } from "./player-request";
 
 export const MSG_ID_TOWER_BATTLE = "1701";
 export const MSG_ID_TOWER_CHOOSEBUFF = "1702";
@@ -52,7 +52,7 @@ export const MSG_tower_battle = {
 	},
 
 	send(callback?: ReplyCallback<"1701">, errCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), hard: MSG_tower_battle.clientInfo.difficulty }, MSG_ID_TOWER_BATTLE, callback, errCallback);
+		send(MSG_ID_TOWER_BATTLE, { hard: MSG_tower_battle.clientInfo.difficulty }, callback, errCallback);
 	},
 	recv(reply: response1701): void {
 		const { result = 0, walmartType = 0, walmart = 0, moneyType = 0, money = 0, CurStar = 0, reward } = reply;
@@ -72,7 +72,7 @@ export const MSG_tower_chooseBuff = {
 	clientInfo: { buffNum: 0 },
 
 	send(callback?: ReplyCallback<"1702">): void {
-		NET.send({ ...sender(), index: MSG_tower_chooseBuff.clientInfo.buffNum }, MSG_ID_TOWER_CHOOSEBUFF, callback);
+		send(MSG_ID_TOWER_CHOOSEBUFF, { index: MSG_tower_chooseBuff.clientInfo.buffNum }, callback);
 	},
 	recv: readTower,
 };
@@ -82,7 +82,7 @@ export const MSG_tower_reset = {
 	clientInfo: { resetCost: 0 },
 	serverInfo: { curIngot: 0, resetTimes: 0 },
 
-	send: plainRequest(MSG_ID_TOWER_RESET),
+	send: request(MSG_ID_TOWER_RESET),
 	recv(reply: response1703): void {
 		const { ingot = 0, resetCount = 0 } = reply;
 		UmengTools.sendMessageTimes("F_function", "type", "2_燃烧远征重置次数");
@@ -93,7 +93,7 @@ export const MSG_tower_reset = {
 };
 
 export const MSG_tower_buyDiscounts = {
-	send: plainRequest(MSG_ID_TOWER_BUYDISCOUNTS),
+	send: request(MSG_ID_TOWER_BUYDISCOUNTS),
 	recv({ towerShopId = 0, isBuy = 0 }: response1704): void {
 		Object.assign(DataManager.roleBaseInfo, { rewardId: towerShopId, isbuyreward: isBuy });
 	},
@@ -103,15 +103,13 @@ export const MSG_tower_buyDiscounts = {
 export const MSG_tower_oneKeyChallenge = {
 	serverInfo: {} as response1705,
 
-	send: plainRequest(MSG_ID_TOWER_ONEKEYCHALLENGE),
+	send: request(MSG_ID_TOWER_ONEKEYCHALLENGE),
 	recv(reply: response1705): void {
 		MSG_tower_oneKeyChallenge.serverInfo = reply;
 	},
 };
 
 export const MSG_tower_oneKeyChooseBuff = {
-	send(indexstr: string, callback?: ReplyCallback<"1706">, errCallback?: ErrorCallback): void {
-		NET.send({ ...sender(), indexstr }, MSG_ID_TOWER_ONEKEYCHOOSEBUFF, callback, errCallback);
-	},
+	send: request(MSG_ID_TOWER_ONEKEYCHOOSEBUFF, "indexstr"),
 	recv: readTower,
 };

@@ -1,8 +1,8 @@
 /** Treasures and war banners grow; banners are sold and locked. Whoever asked fetches the player record anew. */
 import type { response2005, response2400, response2402, response2403, response2490 } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
-import { NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ReplyCallback } from "#net/net";
+import { request, send } from "./player-request";
 
 export const MSG_ID_TREASURE_INTENSIFY = "2005";
 export const MSG_ID_TREASURE_REFINE = "2006";
@@ -41,7 +41,7 @@ export const MSG_treasure_intensify = {
 	send(callback?: ReplyCallback<"2005">): void {
 		const { treasureList, clientInfo } = MSG_treasure_intensify;
 		const treasure = treasureList.slice(0, int(clientInfo.size)).map((treasureSeqId) => ({ treasureSeqId }));
-		NET.send({ ...sender(), treasure }, MSG_ID_TREASURE_INTENSIFY, callback);
+		send(MSG_ID_TREASURE_INTENSIFY, { treasure }, callback);
 	},
 	recv(reply: response2005): void {
 		MSG_treasure_intensify.serverInfo = reply;
@@ -52,7 +52,7 @@ export const MSG_treasure_refine = {
 	clientInfo: { treasureSeqId: "" },
 
 	send(callback?: ReplyCallback<"2006">): void {
-		NET.send({ ...sender(), ...MSG_treasure_refine.clientInfo }, MSG_ID_TREASURE_REFINE, callback);
+		send(MSG_ID_TREASURE_REFINE, MSG_treasure_refine.clientInfo, callback);
 	},
 	recv(): void {},
 };
@@ -60,9 +60,7 @@ export const MSG_treasure_refine = {
 export const MSG_treasure_gold = {
 	serverInfo: { tankfight: 0 },
 
-	send(treasureSeqId: string, callback?: ReplyCallback<"2490">): void {
-		NET.send({ ...sender(), treasureSeqId }, MSG_ID_TREASURE_GOLD, callback);
-	},
+	send: request(MSG_ID_TREASURE_GOLD, "treasureSeqId"),
 	recv({ tankfight = 0 }: response2490): void {
 		MSG_treasure_gold.serverInfo = { tankfight };
 	},
@@ -71,9 +69,7 @@ export const MSG_treasure_gold = {
 export const MSG_weapon_intensify = {
 	serverInfo: { weaponProductionLevel: 0 },
 
-	send(weaponProductionSeqId: string, callback?: ReplyCallback<"2400">): void {
-		NET.send({ ...sender(), weaponProductionSeqId }, MSG_ID_WEAPON_INTENFIGY, callback);
-	},
+	send: request(MSG_ID_WEAPON_INTENFIGY, "weaponProductionSeqId"),
 	recv({ weaponProductionLevel = 0 }: response2400): void {
 		MSG_weapon_intensify.serverInfo = { weaponProductionLevel };
 	},
@@ -83,9 +79,7 @@ export const MSG_weapon_sell = {
 	serverInfo: { mkzNum: 0 },
 
 	/** Sequence ids, each followed by ";". */
-	send(weaponProductionSeqId: string, callback?: ReplyCallback<"2402">): void {
-		NET.send({ ...sender(), weaponProductionSeqId }, MSG_ID_WEAPON_SELL, callback);
-	},
+	send: request(MSG_ID_WEAPON_SELL, "weaponProductionSeqId"),
 	recv({ mkzNum = 0 }: response2402): void {
 		MSG_weapon_sell.serverInfo = { mkzNum };
 	},
@@ -97,7 +91,7 @@ export const MSG_weapon_lock = {
 	serverInfo: { state: 0 },
 
 	send(callback?: ReplyCallback<"2403">): void {
-		NET.send({ ...sender(), ...MSG_weapon_lock.clientInfo }, MSG_ID_WEAPON_LOCK, callback);
+		send(MSG_ID_WEAPON_LOCK, MSG_weapon_lock.clientInfo, callback);
 	},
 	recv({ state = 0 }: response2403): void {
 		MSG_weapon_lock.serverInfo = { state };

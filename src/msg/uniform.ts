@@ -1,6 +1,6 @@
 /** The lead's uniforms. Whoever asked fetches the player record anew. */
-import { NET, type ReplyCallback } from "#net/net";
-import { sender } from "./player-request";
+import type { ReplyCallback } from "#net/net";
+import { request, send } from "./player-request";
 
 export const MSG_ID_UPGRADE_UNIFORM = "2007";
 export const MSG_ID_CHANGE_UNIFORM = "2008";
@@ -19,14 +19,12 @@ export const MSG_Upgrade_uniform = {
 
 	send(fashionId: number, uplevel: number, callback?: ReplyCallback<"2007">): void {
 		MSG_Upgrade_uniform.clientInfo.targetId = fashionId;
-		NET.send({ ...sender(), fashionId, uplevel }, MSG_ID_UPGRADE_UNIFORM, callback);
+		send(MSG_ID_UPGRADE_UNIFORM, { fashionId, uplevel }, callback);
 	},
 };
 
 export const MSG_Change_uniform = {
-	send(fashionId: number, callback?: ReplyCallback<"2008">): void {
-		NET.send({ ...sender(), fashionId }, MSG_ID_CHANGE_UNIFORM, callback);
-	},
+	send: request(MSG_ID_CHANGE_UNIFORM, "fashionId"),
 };
 
 export const MSG_Remake_uniform = {
@@ -34,6 +32,6 @@ export const MSG_Remake_uniform = {
 
 	send(fashionId: number, callback?: ReplyCallback<"2009">): void {
 		MSG_Remake_uniform.clientInfo.targetId = fashionId;
-		NET.send({ ...sender(), fashionId }, MSG_ID_REMAKE_UNIFORM, callback);
+		send(MSG_ID_REMAKE_UNIFORM, { fashionId }, callback);
 	},
 };
