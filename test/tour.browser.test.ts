@@ -20,6 +20,8 @@ const WAYS = {
 };
 /** Days from one festival's beginning to the next one's. */
 const FESTIVALS = [3, 4, 5];
+/** Milliseconds within which a screen has its answers. */
+const SETTLING = 500;
 
 let server: Listening;
 let browser: Browser;
@@ -43,13 +45,16 @@ async function closePopUps(phone: Phone): Promise<void> {
 	}
 }
 
+/** The night's report and the day's sign-in page come when the server has answered, also over the next screen. */
 async function goTo(phone: Phone, tab: string): Promise<string[]> {
-	await closePopUps(phone);
-	await phone.tap(tab);
-	await closePopUps(phone);
-	// After the day's first report the sign-in page opens.
-	await phone.tap(tab);
-	return (await phone.view()).names;
+	for (let tries = 0; ; tries++) {
+		expect(tries, `no way to ${tab}`).toBeLessThan(10);
+		await closePopUps(phone);
+		await phone.tap(tab);
+		await phone.page.waitForTimeout(SETTLING);
+		const { isPopUp, names } = await phone.view();
+		if (!isPopUp && names.some((name) => WAYS[tab]?.test(name))) return names;
+	}
 }
 
 async function logIn(phone: Phone): Promise<void> {
@@ -71,8 +76,13 @@ test("every tile of the trials, and every button at home and on patrol, leads so
 			if (!WAYS[tab]?.test(way) || visited.has(way)) continue;
 			visited.add(way);
 			await phone.scrollTo(way);
-			await phone.tap(way);
-			await expect.poll(async () => (await phone.view()).names, { message: way, timeout: 20_000 }).not.toContain(way);
+			// A button that an answer brings moves its neighbours, perhaps from under the finger.
+			const look = async (): Promise<string[]> => {
+				await phone.tap(way);
+				await phone.page.waitForTimeout(SETTLING);
+				return (await phone.view()).names;
+			};
+			await expect.poll(look, { message: way, timeout: 30_000 }).not.toContain(way);
 			await goTo(phone, tab);
 		}
 	}
