@@ -266,8 +266,13 @@ test("the kitchen serves vigor from twelve, once, also who has waited before it,
 	await press(screen(), "btn_hdwxz_baoyang");
 	expect([player.vigor - vigor, hasDot(T.ACTIVITY_WEIXIU), texts().includes(STRID.TLJ)]).toEqual([50, false, true]);
 	host.removeAllLayers();
+	const isInvited = () => find(screen(), "btn_hdwxz_baoyang", Button).bright;
+	expect(isInvited()).toBe(false);
 	await press(screen(), "btn_hdwxz_baoyang");
 	expect([told(), account().role.roleinfo.vigor - vigor]).toEqual([STRID.JLYLQ, 50]);
+	await atHour(18);
+	await enter(T.ACTIVITY_WEIXIU);
+	expect(isInvited()).toBe(true);
 
 	await wait(DAY);
 	await atHour(14);

@@ -65,7 +65,7 @@ test("a row that is used again shows one state at a time, and acts for its prese
 	expect(did).toEqual(["claim", "go"]);
 });
 
-test("of eight rewards the row shows four, and a swipe brings the last; four again need no strip", () => {
+test("eight rewards don't fit: the fourth is cut in half, and a swipe brings the last; four again need no strip", () => {
 	const list = claimList<string>(box(), (rewards) => ({
 		title: "Choose",
 		rewards: getItemListByStr(rewards),
@@ -82,7 +82,8 @@ test("of eight rewards the row shows four, and a swipe brings the last; four aga
 	};
 	list.redraw([eight.join("")]);
 	frames(0.1);
-	expect(inSight()).toEqual(["11", "12", "13", "14"]);
+	expect(inSight()).toEqual(["11", "12", "13"]);
+	expect(find(list, "rewards", Widget).width / 94).toBe(3.5);
 	swipe(list, "rewards", -300);
 	swipe(list, "rewards", -300);
 	expect(inSight()).toEqual(["15", "16", "17", "18"]);

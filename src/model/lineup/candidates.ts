@@ -1,5 +1,4 @@
 /** What the picker offers, the best choice first. */
-import { fixFloat } from "#cfg/constants";
 import { int } from "#cfg/table";
 import type { NamedValue } from "#model/details/item-details";
 import { attributeName } from "#model/equipment/attribute-words";
@@ -11,7 +10,7 @@ import { sumAttributes } from "#model/tables/attribute-maps";
 import type { AttributeMap } from "#model/tables/table-lookups";
 import { sortBy } from "#model/tank/orders";
 import { spareHeroes } from "#model/tank/partners";
-import { unitOf } from "./attribute-texts";
+import { cutShort, unitOf } from "./attribute-texts";
 import { factsOf, type GearKind, ownedOfPart, type Piece } from "./gear";
 
 export interface HeroCandidate {
@@ -65,9 +64,9 @@ export const bannerValues = (banner: RoleWeapon): NamedValue[] =>
 /** What a row of the picker tells of a piece's attributes. */
 export function rowValues(piece: Piece): NamedValue[] {
 	if (piece instanceof RoleWeapon) return bannerValues(piece);
-	if (!(piece instanceof RoleEquip)) return firstTwo(piece.getAllAtrr(), (value) => String(fixFloat(value)));
+	if (!(piece instanceof RoleEquip)) return firstTwo(piece.getAllAtrr(), (value) => String(cutShort(value)));
 	const own = sumAttributes(piece.getUpgradeEffect(), piece.getRefineEffect());
-	return firstTwo(own, (value, id) => (unitOf(id) ? value.toFixed(2) : String(fixFloat(value))));
+	return firstTwo(own, (value, id) => (unitOf(id) ? value.toFixed(2) : String(cutShort(value))));
 }
 
 /** The ids are ordered as texts: 10 comes before 2. */

@@ -146,6 +146,11 @@ describe("a piece's details", () => {
 		expect(gearSections(piece).map(({ title }) => title)).toEqual(titles.split(" "));
 	});
 
+	test("tenths are read as they are, however a computer adds them up", () => {
+		const values = gearSections(treasure(ATTACK_TREASURE, { treasureStrengthLevel: 13 }))[0]?.values;
+		expect(values?.at(-1)?.[1]).toBe("+2.3%");
+	});
+
 	test("a suit counts each piece once, and only those of the same wearer", () => {
 		const kinds = [SABRE, SABRE, SABRE + 1, SABRE + 2];
 		const roleequip = kinds.map((equipId, i) => ({ id: `e${i}`, equipId, tankSeqId: i === 3 ? "guan" : "" }));

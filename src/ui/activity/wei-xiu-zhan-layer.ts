@@ -21,19 +21,23 @@ const A_MINUTE = 60_000;
 
 /** The camp kitchen: vigor at noon and in the evening, by the hour that the server told last. */
 export class WeiXiuZhanLayer extends GameActivity {
+	private readonly eat = this.onButton("btn_hdwxz_baoyang", () => this.onEat());
+
 	constructor(setting: Setting) {
 		super(setting, ui_huodong_weixiuzhan_json);
 		this.write("lb_title", setting.entry.name);
 		this.write("lb_desc", setting.entry.shuoming);
 		this.part("img_hdwxz_tankedonghua").addChild(UI_Tools.createNewUIAnimation("weixiuzhan")).play(0);
 		this.part("panel_cook").addChild(UI_Tools.getMainRoleAni()).playStandAni();
-		this.onButton("btn_hdwxz_baoyang", () => this.onEat());
 	}
 
 	updateInfo(): void {
 		const meals = DataManager.getBaseDrawTiLiInfoById.all();
 		for (const meal of meals) this.drawMeal(meal);
-		this.part("pl_hdwxz_baoyang").visible = meals.some((meal) => mealState(meal) === CELL_BTN_STATE.REACHED);
+		const isReady = meals.some((meal) => mealState(meal) === CELL_BTN_STATE.REACHED);
+		this.part("pl_hdwxz_baoyang").visible = isReady;
+		// Dim, it still asks what time it is.
+		this.eat.bright = isReady;
 	}
 
 	private drawMeal(meal: Meal): void {

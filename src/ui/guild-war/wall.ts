@@ -19,6 +19,8 @@ const FRONT = 138;
 const EFFECT_HEIGHT = 60;
 /** The blade flies so far ahead of its origin. */
 const SLASH_REACH = 80;
+/** The upper half's losses begin so much lower, to end below the names. */
+const BELOW_NAME = 24;
 const VACANT_OPACITY = 70;
 const RED = rgb(255, 0, 0);
 const DAMAGE = rgb(255, 90, 70);
@@ -95,7 +97,7 @@ export class UI_LineBattlePanel extends Node {
 			front.showLife(member);
 			front.head.runColorAction(sequence(tintTo(0.2, RED), tintTo(0.2, WHITE)));
 			label.text = `-${damage}`;
-			label.y = 0;
+			label.y = this.side > 0 ? -BELOW_NAME : 0;
 			const done = call(() => {
 				label.visible = false;
 				front.showLife(member);

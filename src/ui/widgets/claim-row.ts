@@ -41,6 +41,7 @@ export interface Claim {
 export class ClaimRow<Entry> extends StretchingRow<Entry> {
 	static readonly HEIGHT = ROW_HEIGHT;
 
+	private readonly body = find(this.ui, "panel_body", Panel);
 	private readonly rewards = new RewardCells(this.ui, PLACES);
 	private strip: RewardStrip | null = null;
 	private shown: Claim | null = null;
@@ -74,10 +75,16 @@ export class ClaimRow<Entry> extends StretchingRow<Entry> {
 		this.rewards.show(isLong ? [] : rewards);
 		if (this.strip) this.strip.visible = isLong;
 		if (!isLong) return;
-		this.strip ??= find(this.ui, "panel_body", Panel).addChild(
-			new RewardStrip(find(this.ui, "panel_reward1", Panel), this.places),
-		);
+		this.strip ??= this.body.addChild(new RewardStrip(find(this.ui, "panel_reward1", Panel)));
+		this.fitStrip();
 		this.strip.show(rewards);
+	}
+	protected override reshaped(): void {
+		super.reshaped();
+		this.fitStrip();
+	}
+	private fitStrip(): void {
+		this.strip?.fit(this.body.width - find(this.ui, "panel_act", Panel).width);
 	}
 
 	private showProgress(progress: Claim["progress"]): void {

@@ -32,18 +32,19 @@ export class RewardCells {
 export class RewardStrip extends ScrollView {
 	private readonly cells: ItemCell[] = [];
 
-	/** `box`: where the first one stands; `places`: how many are seen at once. */
-	constructor(
-		private readonly box: Node,
-		places: number,
-	) {
+	/** `box`: where the first one stands. */
+	constructor(private readonly box: Node) {
 		super();
 		this.name = "rewards";
 		this.direction = "horizontal";
 		this.bounces = false;
 		this.swallows = false;
-		this.size = size(STEP * places, box.height);
 		this.position = box.position;
+	}
+
+	/** As many as there is room for, the last of them cut in half: so the eye sees that there are more. */
+	fit(room: number): void {
+		this.size = size(STEP * (Math.floor(room / STEP - 0.5) + 0.5), this.box.height);
 	}
 
 	show(items: readonly ItemRecord[]): void {
