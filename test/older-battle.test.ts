@@ -1,14 +1,13 @@
 /** The older replay, opened from its exhibits. */
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { HIT_NUMBER } from "#battle/hit-numbers";
-import { shortFight } from "#battle/samples";
+import { order, report, shortFight } from "#battle/samples";
 import { LAYER_ID } from "#cfg/layer-id";
 import type { kxBattleOrder } from "#cfg/messages.gen";
 import { STRID } from "#cfg/texts";
 import { BattleLayer } from "#fight/older/battle-layer";
 import { openBattle } from "#fight/older/open-battle";
 import { convertSkillConfigStr, offersSkip, siteToFace } from "#fight/older/rules";
-import { order, report } from "#fight/older/samples";
 import { director, find, Glyphs, isShown, log, type Node, storage, touches } from "#kit";
 import { keepFight } from "#model/battle/keep-fight";
 import { BATTLE_TYPE, type BattleType, SIDES, TeamType } from "#model/battle/kinds";

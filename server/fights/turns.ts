@@ -2,6 +2,7 @@
 import { ATTRI_TYPE as A } from "#cfg/attributes";
 import { BuffIconType as B, FULL_ANGER, HitState, LINE, type Side } from "#model/battle/kinds";
 import { SECTION } from "#model/battle/order";
+import { actionText, buffsText } from "#model/battle/order-text";
 import type { Chance } from "../chance";
 import { type Effect, REACH, type Skill, skillOf } from "./skills";
 import type { Fighter } from "./teams";
@@ -92,27 +93,25 @@ export function takeTurn(turn: Turn): string {
 	);
 	hero.change(-reflected);
 	if (targets.length > 0) hero.anger = Math.max(0, hero.anger + skill.anger);
-	const action = [
-		...[SECTION.ACTION, round, hero.side, site, skill.id, targets[0]?.side ?? hero.side, hits.length],
-		...hits.flatMap(({ target, state, change, gained, recovered }) => [
-			target.fighter.site,
-			state,
-			change,
-			gained,
-			target.held,
-			target.anger,
-			recovered,
-		]),
-		...[ownChanges.join(":"), total, hero.anger, drained, -reflected],
-	];
+	const action = actionText({
+		...{ roundNum: round, attackTeamType: hero.side, attackSite: site, skillId: skill.id },
+		hurtTeamType: targets[0]?.side ?? hero.side,
+		hits: hits.map(({ target, state, change, gained, recovered }) => ({
+			...{ site: target.fighter.site, state, damage: change, gained, held: target.held },
+			...{ angel: target.anger, hurtResume: recovered },
+		})),
+		...{ attackHpChange: ownChanges, allDamage: total, attackAngel: hero.anger },
+		...{ suckBlood: drained, antiDamage: -reflected },
+	});
 
 	// A buff is at work in its last turn, and gone after it. One that was renewed meanwhile stays.
 	for (const [type, buff] of wearing) if (--buff.turns <= 0 && hero.buffs.get(type) === buff) hero.buffs.delete(type);
 	const gained = targets.length > 0 ? afflict(turn, skill.onCaster, hero) : "";
-	const before = rising > 0 ? [SECTION.BEFORE, hero.side, 1, site, `${B.STATUS_UPANGER}:${rising}`, 0] : [];
-	const isChanged = hero.hp > 0 && (gained !== "" || wearing.some(([type]) => !hero.buffs.has(type)));
-	const after = isChanged ? [SECTION.AFTER, hero.side, ...(gained ? [1, site, gained] : [0]), 1, site, hero.held] : [];
-	return [...action, ...before, ...after].join(",");
+	const order = [action];
+	if (rising > 0) order.push(buffsText(SECTION.BEFORE, hero.side, { [site]: `${B.STATUS_UPANGER}:${rising}` }, {}));
+	if (hero.hp > 0 && (gained !== "" || wearing.some(([type]) => !hero.buffs.has(type))))
+		order.push(buffsText(SECTION.AFTER, hero.side, gained ? { [site]: gained } : {}, { [site]: hero.held }));
+	return order.join();
 }
 
 function burnAndMend(hero: Unit): number[] {

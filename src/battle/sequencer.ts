@@ -3,7 +3,7 @@ import { type ConfigRow, entries, int } from "#cfg/table";
 import { Node } from "#kit";
 import { BattleData } from "#model/battle/battle-data";
 import { HitNumType } from "#model/battle/kinds";
-import type { BattleAction, BatttleOrder } from "#model/battle/order";
+import { aftermathOf, type BattleAction, type BatttleOrder } from "#model/battle/order";
 import { DataManager } from "#model/data-manager";
 import type { Battlefield } from "./battlefield";
 import { FightAnimLayer, FightAnimSuperLayer } from "./cut-ins";
@@ -137,7 +137,7 @@ export class Sequencer extends Node {
 	/** The blow. */
 	private land(hero: NewFightHead, action: BattleAction, isSkill: boolean): void {
 		const { field } = this;
-		const { attackTeamType, attackSite, hurtTeamType, suckBlood, antiDamage } = action;
+		const { attackTeamType, attackSite, hurtTeamType } = action;
 		const flight = isSkill ? this.showSkill(hero, action) : 0;
 		for (const target of action.hurtRoleList) {
 			after(this, flight, () => field.showHit(hurtTeamType, target, isSkill));
@@ -148,8 +148,7 @@ export class Sequencer extends Node {
 		}
 		hero.setAngry(action.attackAngel);
 		after(this, this.paced(DRAIN), () => {
-			if (suckBlood > 0) field.TakeDamage(attackTeamType, attackSite, suckBlood, HitNumType.XIXUE);
-			if (antiDamage < 0) field.TakeDamage(attackTeamType, attackSite, antiDamage, HitNumType.FANTAN);
+			for (const [amount, kind] of aftermathOf(action)) field.TakeDamage(attackTeamType, attackSite, amount, kind);
 		});
 		after(this, this.paced(VEIL_DROPS), () => field.hideMask());
 	}

@@ -1,7 +1,7 @@
 /** What an order does to the roles. Every value is the report's. */
 import { moveBy, moveTo, type Point, sequence } from "#kit";
 import { BuffIconType as B, type HitNumKind, HitNumType } from "#model/battle/kinds";
-import { type BattleTarget, type BuffSection, buffsOf, hitOf, type StatusList } from "#model/battle/order";
+import { aftermathOf, type BattleTarget, type BuffSection, buffsOf, hitOf, type StatusList } from "#model/battle/order";
 import type { BattleRole } from "./battle-role";
 import type { Field } from "./field";
 import { towards } from "./rules";
@@ -32,8 +32,7 @@ export function showHurt(turn: Turn): void {
 	const attacker = field.getBattleRole(action.attackTeamType, action.attackSite);
 	if (!attacker) return;
 	field.later(0.1, () => {
-		if (action.suckBlood > 0) changeLife(field, attacker, action.suckBlood, HitNumType.XIXUE);
-		if (action.antiDamage < 0) changeLife(field, attacker, action.antiDamage, HitNumType.FANTAN);
+		for (const [amount, kind] of aftermathOf(action)) changeLife(field, attacker, amount, kind);
 	});
 	field.later(0.15, () => attacker.setAnger(action.attackAngel));
 	field.later(0.3, () => attacker.faceTo(0.3, 0));

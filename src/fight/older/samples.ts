@@ -1,14 +1,14 @@
 /** Reports that show every move of the older replay, for the camera and the tests. */
 
+import { order, report } from "#battle/samples";
 import { SKILL_TYPE } from "#cfg/hero-kinds";
 import type { kxBattleOrder } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
-import { BATTLE_RESULT, BuffIconType, SIDES, SITES, type Side, TeamType } from "#model/battle/kinds";
+import { BuffIconType, SIDES, SITES, TeamType } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { effectIdOf } from "./test-menu";
 
-const { RED, BLUE } = TeamType;
-const LIFE = 9000;
+const { BLUE } = TeamType;
 const SOLDIERS = [80080, 80078, 80089, 80079, 80090, 80088];
 const BOSS = 85003;
 /** Rows of `Tankskill`, for heroes who have none of the kind. */
@@ -17,69 +17,6 @@ const ANY_SKILL: Record<number, number> = {
 	[SKILL_TYPE.SKILL]: 830002,
 	[SKILL_TYPE.SUPER_SKILL]: 800033,
 };
-
-interface Blow {
-	side?: Side;
-	site?: number;
-	skillId?: number;
-	round?: number;
-	targets: readonly number[];
-	/** A heal goes to the hero's own side. */
-	change: number;
-	state?: string;
-	buffs?: string;
-}
-
-export function order({
-	side = RED,
-	site = 2,
-	skillId = 1,
-	round = 0,
-	targets,
-	change,
-	state = "300",
-	buffs = "",
-}: Blow): string {
-	const hits = targets.flatMap((target) => [target, state, change, buffs, buffs, 2, 0]);
-	const targetSide = change > 0 === (side === RED) ? RED : BLUE;
-	return [
-		2,
-		round,
-		side,
-		site,
-		skillId,
-		targetSide,
-		targets.length,
-		...hits,
-		"",
-		change * targets.length,
-		0,
-		0,
-		0,
-	].join();
-}
-
-/** Heroes by site; 0 leaves one empty. */
-export function report(red: readonly number[], blue: readonly number[], battleOrderStr: string[]): kxBattleOrder {
-	const teamList = SIDES.map((teamType) => ({
-		teamType,
-		tankInfo: (teamType === RED ? red : blue).flatMap((TankId, at) => {
-			const hero = DataManager.getBaseTankInfoById(TankId);
-			if (!hero) return [];
-			const PatterName = TankId === BOSS ? "Dragon Fortress" : hero.Tankname;
-			return {
-				TankId,
-				PatterName,
-				PartnerQuality: int(hero.TankQuality),
-				PartnerMaxHp: LIFE,
-				Hp: LIFE,
-				site: at + 1,
-				initAnger: at + 1,
-			};
-		}),
-	}));
-	return { result: BATTLE_RESULT.WON, teamList, battleOrderStr };
-}
 
 /** A row of `SkillConfig`, made first by the player's side and then by the other. */
 export function move(kind: number, effectId: number): kxBattleOrder {

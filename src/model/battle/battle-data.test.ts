@@ -1,13 +1,27 @@
 import { expect, test } from "vitest";
 import { BattleData } from "./battle-data";
-import { BatttleOrder, buffsOf } from "./order";
+import { BatttleOrder, buffsOf, SECTION } from "./order";
+import { actionText, buffsText } from "./order-text";
 
 const read = (text: string): BatttleOrder => new BatttleOrder().read(text);
 
-test("an order with all three sections is read value by value", () => {
-	const { order, beforeOrder, afterOrder } = read(
-		"2,4,1,2,101,2,2,3,211,-520,5:1,5:1:6:40,2,30,6,100,0,,,1,0,-300:150,-520,4,45,-12,1,1,1,2,13:1,0,3,2,1,3,15:300,1,4,",
-	);
+test("an order with all three sections is written and read value by value", () => {
+	const text =
+		"2,4,1,2,101,2,2,3,211,-520,5:1,5:1:6:40,2,30,6,100,0,,,1,0,-300:150,-520,4,45,-12,1,1,1,2,13:1,0,3,2,1,3,15:300,1,4,";
+	const deed = {
+		...{ roundNum: 4, attackTeamType: 1, attackSite: 2, skillId: 101, hurtTeamType: 2 },
+		hits: [
+			{ site: 3, state: "211", damage: -520, gained: "5:1", held: "5:1:6:40", angel: 2, hurtResume: 30 },
+			{ site: 6, state: "100", angel: 1 },
+		],
+		...{ attackHpChange: [-300, 150], allDamage: -520, attackAngel: 4, suckBlood: 45, antiDamage: -12 },
+	};
+	const buffs = [
+		buffsText(SECTION.BEFORE, 1, { 2: "13:1" }, {}),
+		buffsText(SECTION.AFTER, 2, { 3: "15:300" }, { 4: "" }),
+	];
+	expect([actionText(deed), ...buffs].join()).toBe(text);
+	const { order, beforeOrder, afterOrder } = read(text);
 	expect(order).toEqual({
 		...{ roundNum: 4, attackTeamType: 1, attackSite: 2, skillId: 101, hurtTeamType: 2, hurtRoleNum: 2 },
 		hurtRoleList: [

@@ -1,6 +1,6 @@
 import type { BattleData } from "./battle-data";
 import { BuffIconType, type Side, sideOf, TeamType } from "./kinds";
-import { type BuffSection, buffsOf, hitOf, type StatusList } from "./order";
+import { aftermathOf, type BuffSection, buffsOf, hitOf, type StatusList } from "./order";
 
 /** The life that each hero has left after all orders, by side and site. The dead stay dead. */
 export function lifeAtEnd(report: BattleData): Record<Side, Map<number, number>> {
@@ -28,8 +28,7 @@ export function lifeAtEnd(report: BattleData): Record<Side, Map<number, number>>
 				gain(hurtTeamType, site, newStateList);
 				change(hurtTeamType, site, Math.max(0, hurtResume));
 			}
-			change(attackTeamType, attackSite, Math.max(0, order.suckBlood));
-			change(attackTeamType, attackSite, Math.min(0, order.antiDamage));
+			for (const [amount] of aftermathOf(order)) change(attackTeamType, attackSite, amount);
 		}
 		section(afterOrder);
 	}

@@ -9,7 +9,7 @@
  * Reading never fails: what is missing, or no number, is 0 or empty.
  */
 import { entries, int } from "#cfg/table";
-import { HitState } from "./kinds";
+import { type HitNumKind, HitNumType, HitState } from "./kinds";
 
 export const SECTION = { BEFORE: 1, ACTION: 2, AFTER: 3 } as const;
 
@@ -163,6 +163,12 @@ export interface Buff {
 
 export const buffsOf = (list: StatusList): Buff[] =>
 	list.flatMap((type, i) => (i % 2 === 0 && type ? { type: whole(type), value: whole(list[i + 1]), slot: i / 2 } : []));
+
+/** What the hero's own life gains and loses once the action has landed. */
+export const aftermathOf = ({ suckBlood, antiDamage }: BattleAction): [amount: number, kind: HitNumKind][] => [
+	...(suckBlood > 0 ? [[suckBlood, HitNumType.XIXUE] satisfies [number, HitNumKind]] : []),
+	...(antiDamage < 0 ? [[antiDamage, HitNumType.FANTAN] satisfies [number, HitNumKind]] : []),
+];
 
 /** What the digits of a target's `state` say. */
 export function hitOf(
