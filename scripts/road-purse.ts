@@ -1,8 +1,7 @@
 /** What a player earns and spends of each currency, and of whatever piles up in his bag, evening by evening. */
-import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
+import { ITEM_TYPE, type ItemType, PURSES } from "#cfg/item-type";
 import { getItemByIdAndType } from "#model/items";
 import type { PlayerRecord } from "../server/accounts";
-import { PURSES } from "../server/goods";
 
 interface Evening {
 	held: number;
@@ -29,7 +28,7 @@ export class Purse {
 
 	/** Notes what has changed since the last time. */
 	count({ roleinfo, roleitem }: PlayerRecord): void {
-		for (const [kind, purse] of PURSES) this.note(`${kind},0`, roleinfo[purse]);
+		for (const [kind, purse] of Object.entries(PURSES)) this.note(`${kind},0`, roleinfo[purse]);
 		const stacks = new Map(roleitem.map(({ itemId, itemNum }) => [`${ITEM_TYPE.ITEM},${itemId}`, itemNum]));
 		for (const thing of this.things.keys())
 			if (thing.startsWith(`${ITEM_TYPE.ITEM},`) && !stacks.has(thing)) this.note(thing, 0);

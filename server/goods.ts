@@ -2,7 +2,7 @@
  * What players get and pay with. `grant` and `spend` take reward strings: "6,0,3000;4,70018,100;" is 3,000 coins and 100
  * of item 70018. Kinds that the player record doesn't hold are added by their features, with `keep`.
  */
-import { ITEM_TYPE } from "#cfg/item-type";
+import { ITEM_TYPE, PURSES } from "#cfg/item-type";
 import { int } from "#cfg/table";
 import { log } from "#kit";
 import { DataManager } from "#model/data-manager";
@@ -75,28 +75,8 @@ export const payIngots = (account: Account, price: number | string): boolean =>
 
 // ---- currencies
 
-type Info = PlayerRecord["roleinfo"];
-type Purse = { [Field in keyof Info]: Info[Field] extends number ? Field : never }[keyof Info];
-
-export const PURSES: [kind: number, purse: Purse][] = [
-	[ITEM_TYPE.COIN, "coin"],
-	[ITEM_TYPE.YUANBAO, "ingot"],
-	[ITEM_TYPE.TILI, "energy"],
-	[ITEM_TYPE.JINGLI, "vigor"],
-	[ITEM_TYPE.LEGION_PRESTIGE, "contribution"],
-	[ITEM_TYPE.SHENHUN, "spirit"],
-	[ITEM_TYPE.PRESTIGE, "prestige"],
-	[ITEM_TYPE.EXPLOIT, "exploits"],
-	[ITEM_TYPE.JIANGHUN, "soul"],
-	[ITEM_TYPE.FAME, "walmart"],
-	[ITEM_TYPE.LOTTERY_POINTS, "starpoint"],
-	[ITEM_TYPE.REBEL_COUNT, "crusade"],
-	[ITEM_TYPE.RONGLIANZHI, "smeltingValue"],
-	[ITEM_TYPE.ARMYSOUL, "mkz"],
-	[ITEM_TYPE.CAMP_MONEY, "aegis"],
-];
-for (const [kind, purse] of PURSES)
-	keep(kind, {
+for (const [kind, purse] of Object.entries(PURSES))
+	keep(int(kind), {
 		held: ({ role }) => role.roleinfo[purse],
 		add({ role }, _id, count) {
 			role.roleinfo[purse] += count;

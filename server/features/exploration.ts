@@ -1,5 +1,3 @@
-/** Foreign exploration. What a team brings is drawn when it leaves; its heroes stay marked until midnight. */
-import { ITEM_TYPE } from "#cfg/item-type";
 import { entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { ForeignExploreManager, MAXHERO } from "#model/exploration/foreign-explore-manager";
@@ -10,7 +8,7 @@ import { MSG_RESULT_FOREIGNEXPLORE as RESULT } from "#msg/exploration";
 import { type Account, complete, everyDay, fill, newId, withPlayer } from "../accounts";
 import { draw, seeded } from "../chance";
 import { clock, HOUR, MINUTE } from "../clock";
-import { goodsOf, grant, rewardString, spend } from "../goods";
+import { goodsOf, grant, payIngots, rewardString } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { leftUndone } from "../undone";
 import { isOpenTo } from "../unlocks";
@@ -165,7 +163,7 @@ handle("5303", (account) => {
 	if (closed) return closed;
 	const { refreshesLeft, price } = allowance(account);
 	if (refreshesLeft <= 0) return RESULT.NOREFRESHCOUNT;
-	if (!spend(account, `${ITEM_TYPE.YUANBAO},0,${price};`)) return RESULT.DIAMONDNOTENOUGH;
+	if (!payIngots(account, price)) return RESULT.DIAMONDNOTENOUGH;
 	const { exploration } = account;
 	exploration.points = pointsFor(account, ++exploration.refreshcount);
 	return stateOf(account);

@@ -1,5 +1,3 @@
-/** How a player comes into a guild: by the list and an application, or by founding one. Made-up people do their part. */
-import { ITEM_TYPE } from "#cfg/item-type";
 import type { jhGuidInfo } from "#cfg/messages.gen";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import {
@@ -11,7 +9,7 @@ import {
 } from "#model/guild/kinds";
 import type { Account } from "../accounts";
 import { clock, HOUR, MINUTE, SECOND } from "../clock";
-import { spend } from "../goods";
+import { payIngots } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { isMadeUp, madeUp, numberAtLevel, personOf } from "../people";
 import { folded } from "../registry";
@@ -129,7 +127,7 @@ handle("6904", (account, { imagerId, guidName = "" }) => {
 	if ([...guidName].length > LONGEST_GUILD_NAME) return CODE.TOO_LONG;
 	if (!WORDS.test(guidName)) return CODE.FORBIDDEN;
 	if (guilds().some(({ name }) => folded(name) === folded(guidName))) return CODE.NAME_TAKEN;
-	if (!spend(account, `${ITEM_TYPE.YUANBAO},0,${FOUNDING_PRICE};`)) return CODE.NO_INGOTS;
+	if (!payIngots(account, FOUNDING_PRICE)) return CODE.NO_INGOTS;
 	mirror(account, found(guidName, emblem, account.uid));
 	return {};
 });

@@ -6,7 +6,7 @@ import { MSG_RESULT_ARMYGROUP as CODE, NEWS_TYPE } from "#model/guild/kinds";
 import { chestsOf, mayOffer } from "#model/guild/offerings";
 import { seeded } from "../chance";
 import { clock, dayOf, HOUR, MINUTE, startOfDay } from "../clock";
-import { grant, spend } from "../goods";
+import { grant, payIngots } from "../goods";
 import { REFUSED } from "../handlers";
 import { activeMates, type Guild, gainExp, type Member, memberOf, nameOf, tell } from "./guild-record";
 import { asTimePasses, handleInGuild } from "./guilds";
@@ -46,7 +46,7 @@ handleInGuild("6916", (account, guild, { type = 0 }) => {
 	if (!offering || !member) return REFUSED;
 	if (account.guild.heaven !== 0) return CODE.HAVE_OFFERED;
 	if (!mayOffer(type, account.role.roleinfo.vipLevel)) return CODE.VIP_TOO_LOW;
-	if (!spend(account, `${ITEM_TYPE.YUANBAO},0,${offering.price};`)) return CODE.NO_INGOTS;
+	if (!payIngots(account, offering.price)) return CODE.NO_INGOTS;
 	account.guild.heaven = type;
 	grant(account, `${ITEM_TYPE.LEGION_PRESTIGE},0,${offering.contributions};`);
 	offer(guild, member, offering, clock.now());

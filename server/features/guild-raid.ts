@@ -1,5 +1,3 @@
-/** What a member does in the raid: fights, boxes, the rewards of passed chapters, bought attempts. */
-import { ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
@@ -22,7 +20,7 @@ import { did, didYesterday } from "../deeds";
 import { fight } from "../fights/fight";
 import { teamOf } from "../fights/teams";
 import { livesAfter } from "../fights/wounds";
-import { goodsOf, grant, rewardString, spend } from "../goods";
+import { goodsOf, grant, payIngots, rewardString } from "../goods";
 import { REFUSED } from "../handlers";
 import { regrow } from "../regrowth";
 import { leftUndone, type Undone } from "../undone";
@@ -181,7 +179,7 @@ handleInGuild("6927", (account) => {
 	const next = rolevipinfo.BuyCorpDupCount + 1;
 	if (next > PropsManager.getPropAllCanBuyNum(roleinfo.vipLevel, VIPLIMIT_TYPE.JUNTUANFB)) return CODE.NO_PURCHASES;
 	const price = PropsManager.getPropPrice(VIPLIMIT_TYPE.JUNTUANFB, next);
-	if (!spend(account, `${ITEM_TYPE.YUANBAO},0,${price};`)) return CODE.NO_INGOTS;
+	if (!payIngots(account, price)) return CODE.NO_INGOTS;
 	rolevipinfo.BuyCorpDupCount = next;
 	roleinfo.guiddare++;
 	return { Guiddare: next };

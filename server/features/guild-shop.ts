@@ -1,5 +1,3 @@
-/** The guild shop's timed goods. Its other tabs are an exchange shop and one-time rewards like any other. */
-import { ITEM_TYPE } from "#cfg/item-type";
 import type { GuildLimitedGood } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
 import { MSG_RESULT_ARMYGROUP as CODE, REFRESH_HOURS } from "#model/guild/kinds";
@@ -7,7 +5,7 @@ import { ShopManager } from "#model/shops/shop-manager";
 import type { Account } from "../accounts";
 import { draw, seeded } from "../chance";
 import { clock, DAY } from "../clock";
-import { grant, spend } from "../goods";
+import { grant, payIngots } from "../goods";
 import type { Guild } from "./guild-record";
 import { handleInGuild } from "./guilds";
 
@@ -50,7 +48,7 @@ handleInGuild("6919", (account, guild, { Id = 0 }) => {
 	const shelf = shelfOf(guild);
 	const [buyers, good] = [shelf.goods.find(({ id }) => id === Id)?.buyers, ShopManager.getBaseTimeLimitInfoById(Id)];
 	if (!good || !buyers || buyers.length >= STOCK || buyers.includes(account.uid)) return CODE.NOT_ON_OFFER;
-	if (!spend(account, `${ITEM_TYPE.YUANBAO},0,${good.discountprice};`)) return CODE.NO_INGOTS;
+	if (!payIngots(account, good.discountprice)) return CODE.NO_INGOTS;
 	buyers.push(account.uid);
 	grant(account, `${good.type},${good.goodsid},${good.num};`);
 	return { goodsList: listOf(shelf, account) };

@@ -1,10 +1,8 @@
-/** Life in a guild: its members and applicants, its leader, its notices and news, and where it stands among the others. */
-import { ITEM_TYPE } from "#cfg/item-type";
 import type { GuildRankEntry } from "#cfg/messages.gen";
 import { MSG_RESULT_ARMYGROUP as CODE, DECISION, NEWS_TYPE, NOTICE_LIMIT } from "#model/guild/kinds";
 import { impeachmentTerms } from "#model/guild/members";
 import { clock, WEEK } from "../clock";
-import { spend } from "../goods";
+import { payIngots } from "../goods";
 import { type Person, personOf } from "../people";
 import { timeAway } from "../presence";
 import {
@@ -142,7 +140,7 @@ handleInGuild("6912", (account, guild) => {
 	if (guild.leader === uid) return CODE.IS_LEADER;
 	if (!terms || role.roleinfo.vipLevel < terms.vipLevel) return CODE.VIP_TOO_LOW;
 	if (!isLeaderAbsent(guild)) return CODE.NO_RIGHT;
-	if (!spend(account, `${ITEM_TYPE.YUANBAO},0,${terms.price};`)) return CODE.NO_INGOTS;
+	if (!payIngots(account, terms.price)) return CODE.NO_INGOTS;
 	tell(guild, NEWS_TYPE.IMPEACHED, [uid, guild.leader, nameOf(uid), nameOf(guild.leader)]);
 	guild.leader = uid;
 	return {};

@@ -1,5 +1,3 @@
-/** What all the hegemony's handlers begin with, and the fields that several replies share. */
-import { ITEM_TYPE } from "#cfg/item-type";
 import type { Requests } from "#cfg/messages.gen";
 import { SITES } from "#model/battle/kinds";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
@@ -7,7 +5,7 @@ import { FULL_MORALE, priceOf } from "#model/hegemony/kinds";
 import { MSG_RESULT_HEGEMONY } from "#msg/hegemony";
 import type { MsgId } from "#net/net";
 import { type Account, FILLED } from "../accounts";
-import { spend } from "../goods";
+import { payIngots } from "../goods";
 import { type Answer, handle, REFUSED } from "../handlers";
 import type { Person } from "../people";
 import { isOpenTo } from "../unlocks";
@@ -53,8 +51,7 @@ export function handleContestant<Id extends MsgId>(
 }
 
 /** `action`: a value of `ACTION`. */
-export const pays = (account: Account, action: number): boolean =>
-	spend(account, `${ITEM_TYPE.YUANBAO},0,${priceOf(action)};`);
+export const pays = (account: Account, action: number): boolean => payIngots(account, priceOf(action));
 
 /** The lineup as it is now. What the player is told here is what he takes into the finals. */
 export function reviewLineup({ account, season, entry }: Contestant): { tankmorales: string; nowfight: string } {

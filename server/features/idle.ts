@@ -21,7 +21,7 @@ import { did } from "../deeds";
 import { dropFactor } from "../double-drop";
 import { fight } from "../fights/fight";
 import { teamOf } from "../fights/teams";
-import { type Good, goodsOf, grant, rewardString, spend } from "../goods";
+import { type Good, goodsOf, grant, payIngots, rewardString } from "../goods";
 import { handle, OK, REFUSED } from "../handlers";
 import { isOpenTo } from "../unlocks";
 import { stageTeam } from "./road-foes";
@@ -283,7 +283,7 @@ handle("4004", (account) => {
 handle("4003", (account) => {
 	const { left, price } = withPlayer(account, IdleManager.getQuickIdle);
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.JIASUGUAJI) || left <= 0) return REFUSED;
-	if (!spend(account, `${ITEM_TYPE.YUANBAO},0,${price};`)) return MSG_STATE_LOSE_INGOT;
+	if (!payIngots(account, price)) return MSG_STATE_LOSE_INGOT;
 	account.role.roleinfo.buyfastnum++;
 	const haul = gather(account, QUICK_TIME / PERIOD);
 	grant(account, rewardOf(haul));

@@ -7,7 +7,7 @@ import { MAXNUMONCE, PropsManager } from "#model/mall/props-manager";
 import { MSG_RESULT_PROPS } from "#msg/mall";
 import { everyDay, withPlayer } from "../accounts";
 import { did } from "../deeds";
-import { grant, spend } from "../goods";
+import { grant, payIngots } from "../goods";
 import { handle, REFUSED } from "../handlers";
 
 everyDay(({ role }) => {
@@ -28,7 +28,7 @@ handle("2033", (account, { shoptype = 0, shopid = 0, shopnum = 0 }) => {
 	});
 	if (!onSale) return REFUSED;
 	if (shopnum > left) return MSG_RESULT_PROPS.MAXBUYTIMES;
-	if (!spend(account, `${ITEM_TYPE.YUANBAO},0,${cost};`)) return MSG_RESULT_PROPS.DIAMONDNOTENOUGH;
+	if (!payIngots(account, cost)) return MSG_RESULT_PROPS.DIAMONDNOTENOUGH;
 	const { type, id, num } = PropsManager.getPurchase(shoptype, shopid, shopnum);
 	grant(account, `${type},${id},${num};`);
 	did(account, "mallBuy", shopnum);
@@ -44,7 +44,7 @@ handle("2036", (account, { goodid = 0 }) => {
 	const bought = entries(roleinfo.giftvipbuyinfo);
 	if (bought.includes(bag.itemid)) return MSG_RESULT_PROPS.HAVEBUY;
 	if (roleinfo.vipLevel < int(bag.viplimit)) return MSG_RESULT_PROPS.VIPNOTENOUGH;
-	if (!spend(account, `${ITEM_TYPE.YUANBAO},0,${bag.endprice};`)) return MSG_RESULT_PROPS.DIAMONDNOTENOUGH;
+	if (!payIngots(account, bag.endprice)) return MSG_RESULT_PROPS.DIAMONDNOTENOUGH;
 	grant(account, `${ITEM_TYPE.ITEM},${goodid},1;`);
 	did(account, "mallBuy");
 	roleinfo.giftvipbuyinfo = [...bought, bag.itemid].join(";");

@@ -1,5 +1,3 @@
-/** A precious hero becomes another one, and keeps all his growth. */
-import { ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
@@ -10,7 +8,7 @@ import { MSG_RESULT_HEROCHANGE } from "#msg/recycle";
 import { type Account, complete, everyDay, withPlayer } from "../accounts";
 import { draw } from "../chance";
 import { weighHeroes } from "../fights/fight";
-import { spend } from "../goods";
+import { payIngots } from "../goods";
 import { handle } from "../handlers";
 import { isOpenTo } from "../unlocks";
 
@@ -35,8 +33,6 @@ const changeable = (account: Account, seqId: string | undefined): RoleTank | und
 	isOpenTo(account, LEVELLIMIT_TYPE.RECYCLE)
 		? withPlayer(account, () => getHeroChangeList().find(({ id }) => id === seqId))
 		: undefined;
-
-const pays = (account: Account, ingots: number): boolean => spend(account, `${ITEM_TYPE.YUANBAO},0,${ingots};`);
 
 /** Of a camp, of his quality and of another kind. */
 export const kindsOffered = (hero: RoleTank, camp: number): number[] =>
@@ -68,7 +64,7 @@ handle("1303", (account, { tankseqid }) => {
 handle("1304", (account, { tankseqid }) => {
 	const hero = changeable(account, tankseqid);
 	if (!hero || withPlayer(account, refreshesLeft) <= 0) return ERROR;
-	if (!pays(account, changePricesOf(hero).refreshCost)) return DIAMONDNOTENOUGH;
+	if (!payIngots(account, changePricesOf(hero).refreshCost)) return DIAMONDNOTENOUGH;
 	account.role.roleinfo.partnerRefresh++;
 	return offer(account, hero, drawOffers(hero, account.changeOffers[hero.id]));
 });
@@ -77,7 +73,7 @@ handle("1305", (account, { tankseqid, chooseid = 0 }) => {
 	const hero = changeable(account, tankseqid);
 	const entry = account.role.roletank.find(({ id }) => id === tankseqid);
 	if (!hero || !entry || !account.changeOffers[hero.id]?.includes(chooseid)) return ERROR;
-	if (!pays(account, changePricesOf(hero).changeCost)) return DIAMONDNOTENOUGH;
+	if (!payIngots(account, changePricesOf(hero).changeCost)) return DIAMONDNOTENOUGH;
 	entry.tankID = chooseid;
 	// His vice heroes stood for the fates of his former kind.
 	entry.tankvicestr = "";

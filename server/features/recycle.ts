@@ -22,7 +22,7 @@ import { WeaponManager } from "#model/treasure/weapon-manager";
 import { EXPERIENCE_TREASURES, MSG_RESULT_REBORN_WEAPON } from "#msg/recycle";
 import { type Account, fill, newId, withPlayer } from "../accounts";
 import { weighHeroes } from "../fights/fight";
-import { type Good, goodsOf, grant, rewardString, spend } from "../goods";
+import { type Good, goodsOf, grant, payIngots, rewardString, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { forgetCosts } from "../hero-costs";
 import { newHero, newTreasure } from "../things";
@@ -66,7 +66,7 @@ function inTwoSteps<Id extends Step>(
 			const outcome = isOpen(account) && withPlayer(account, () => rule(account, request));
 			if (!outcome) return REFUSED;
 			if (id === confirmation) {
-				if (!spend(account, `${ITEM_TYPE.YUANBAO},0,${ingots};`)) return MSG_STATE_LOSE_INGOT;
+				if (!payIngots(account, ingots)) return MSG_STATE_LOSE_INGOT;
 				outcome.carryOut();
 				grant(account, rewardString(outcome.returns));
 				weighHeroes(account);

@@ -1,7 +1,6 @@
 /** The player's role, and others who look at it. */
 import { MSG_STATE_NO_USER } from "#cfg/constants";
 import { ROLE_SEX } from "#cfg/hero-kinds";
-import { ITEM_TYPE } from "#cfg/item-type";
 import type { response1106, TankEntry } from "#cfg/messages.gen";
 import { entries, table } from "#cfg/table";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
@@ -12,7 +11,7 @@ import { beginRole, type PlayerRecord, prepareRecord, recordOf } from "../accoun
 import { beginTutorial } from "../beginner";
 import { weighHeroes } from "../fights/fight";
 import { worthOf } from "../fights/teams";
-import { spend } from "../goods";
+import { payIngots } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { madeUpNamed, type Person, personOf } from "../people";
 import { hasRole, isNameTaken, playerOf } from "../registry";
@@ -69,7 +68,7 @@ handle("5305", (account, { changename = "", serverid = "" }) => {
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.CHANGENAME)) return REFUSED;
 	const price = VIPLimitManager.getVIPLimitValue(roleinfo.vipLevel, VIPLIMIT_TYPE.CHANGENAMECOST) ?? 0;
 	if (roleinfo.freeChangeName) roleinfo.freeChangeName = 0;
-	else if (!spend(account, `${ITEM_TYPE.YUANBAO},0,${price};`)) return MSG_RESULT_NAME.DIAMONDNOTENOUGH;
+	else if (!payIngots(account, price)) return MSG_RESULT_NAME.DIAMONDNOTENOUGH;
 	roleinfo.rolename = changename;
 	if (player) player.name = changename;
 	return {};

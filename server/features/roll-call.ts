@@ -10,7 +10,7 @@ import { MSG_RESULT_DIANJIANG } from "#msg/roll-call";
 import { type Account, fill, withPlayer } from "../accounts";
 import { clock, HOUR, MINUTE, SECOND } from "../clock";
 import { did } from "../deeds";
-import { goodsOf, grant, rewardString, spend } from "../goods";
+import { goodsOf, grant, payIngots, rewardString, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { isOpenTo } from "../unlocks";
 
@@ -68,7 +68,7 @@ handle("4603", (account, { waitForcity = 0 }) => {
 	const dispatch = dispatchOf(account, waitForcity);
 	if (!place || !dispatch || dispatch.end <= clock.now()) return MSG_RESULT_DIANJIANG.NOT_OUT;
 	const price = getSpeedUpNeedMoney(place, Math.trunc((dispatch.end - clock.now()) / SECOND));
-	if (!spend(account, `${ITEM_TYPE.YUANBAO},0,${price};`)) return MSG_STATE_LOSE_INGOT;
+	if (!payIngots(account, price)) return MSG_STATE_LOSE_INGOT;
 	const waitforinfo = note(account, waitForcity, { ...dispatch, end: clock.now() - GRACE });
 	return { waitforinfo, ingot: account.role.roleinfo.ingot };
 });

@@ -12,7 +12,7 @@ import { type Account, complete, everyDay, withPlayer } from "../accounts";
 import { draw } from "../chance";
 import { clock, HOUR } from "../clock";
 import { did } from "../deeds";
-import { type Good, grant, spend } from "../goods";
+import { type Good, grant, payIngots, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { isOpenTo } from "../unlocks";
 
@@ -197,8 +197,7 @@ handle("2035", (account, { type = 0 }) => {
 	const shop = shopOf(account, type);
 	if (!kind || !shop || !sellsTo(account, type) || refreshesLeft(account, kind) === 0) return REFUSED;
 	const paid =
-		spend(account, `${ITEM_TYPE.ITEM},${ITEM_IDS.REFRESH_TOKEN},1;`) ||
-		spend(account, `${ITEM_TYPE.YUANBAO},0,${MYSTERY_SHOP_REFRESH_COST};`);
+		spend(account, `${ITEM_TYPE.ITEM},${ITEM_IDS.REFRESH_TOKEN},1;`) || payIngots(account, MYSTERY_SHOP_REFRESH_COST);
 	if (!paid) return MSG_RESULT_PROPS.DIAMONDNOTENOUGH;
 	account.role.rolevipinfo[kind.used]++;
 	shop.offers = newOffers(account, kind);

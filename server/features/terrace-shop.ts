@@ -5,7 +5,7 @@ import { VIPLIMIT_TYPE } from "#model/vip-limit-manager";
 import { MSG_RESULT_BRONZEPEACOCKTERRACE } from "#msg/terrace";
 import { type Account, complete, everyDay, fill, newId } from "../accounts";
 import { type Chance, draw, luck, seeded } from "../chance";
-import { grant, spend } from "../goods";
+import { grant, payIngots } from "../goods";
 import { handle, REFUSED } from "../handlers";
 
 interface Offer {
@@ -70,8 +70,7 @@ handle("4908", goodsOf);
 handle("4907", (account, { gooduid }) => {
 	const offer = account.terraceOffers.find(({ uid }) => uid === gooduid);
 	if (!offer || offer.isBought) return REFUSED;
-	if (!spend(account, `${ITEM_TYPE.YUANBAO},0,${offer.price};`))
-		return MSG_RESULT_BRONZEPEACOCKTERRACE.DIAMONDNOTENOUGH;
+	if (!payIngots(account, offer.price)) return MSG_RESULT_BRONZEPEACOCKTERRACE.DIAMONDNOTENOUGH;
 	offer.isBought = true;
 	grant(account, `${ITEM_TYPE.ITEM},${offer.itemId},${offer.count};`);
 	return goodsOf(account);

@@ -12,7 +12,7 @@ import { type Account, complete, everyDay, fill } from "../accounts";
 import { draw, luck } from "../chance";
 import { fight } from "../fights/fight";
 import { matchedTo, rivalTeam, teamOf } from "../fights/teams";
-import { goodsOf, grant, rewardString, spend } from "../goods";
+import { goodsOf, grant, payIngots, rewardString, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { isOpenTo } from "../unlocks";
 import { campPoints, campsIn } from "./terrace-camps";
@@ -115,7 +115,7 @@ handle("4904", (account) => {
 	const { terrace, role } = account;
 	if (terrace.pack === 0) return REFUSED;
 	if (Terrace.resetsLeft(terrace, role.roleinfo.vipLevel) <= 0) return NORESET;
-	if (!spend(account, `${ITEM_TYPE.YUANBAO},0,${Terrace.resetPrice(terrace)};`)) return DIAMONDNOTENOUGH;
+	if (!payIngots(account, Terrace.resetPrice(terrace))) return DIAMONDNOTENOUGH;
 	Object.assign(terrace, newRun(), { resetcount: terrace.resetcount + 1 });
 	return floorOf(account);
 });

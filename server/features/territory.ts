@@ -1,6 +1,5 @@
 /** The territory contest. */
 import { MSG_STATE_LOSE_INGOT } from "#cfg/constants";
-import { ITEM_TYPE } from "#cfg/item-type";
 import type { response4103, robRecord, territoryInfo } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
@@ -10,7 +9,7 @@ import { clock, HOUR, MINUTE } from "../clock";
 import { did } from "../deeds";
 import { fight } from "../fights/fight";
 import { rivalTeam, type Team, teamOf, teamOfRow, withWorth } from "../fights/teams";
-import { grant, rewardString, spend } from "../goods";
+import { grant, payIngots, rewardString } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import {
 	between,
@@ -179,7 +178,7 @@ handle("4108", (account) => {
 	if (territory.freeRefreshesToday < FREE_REFRESHES) territory.freeRefreshesToday++;
 	else {
 		if (role.roleinfo.territoryRefresh >= int(DataManager.getBaseLimitAuditInfoById(1)?.manortime)) return REFUSED;
-		if (!spend(account, `${ITEM_TYPE.YUANBAO},0,${REFRESH_COST};`)) return MSG_STATE_LOSE_INGOT;
+		if (!payIngots(account, REFRESH_COST)) return MSG_STATE_LOSE_INGOT;
 		role.roleinfo.territoryRefresh++;
 	}
 	territory.lands = landsOf(account).map((land, i) => (isOwn(land) ? land : newLand(i + 1)));

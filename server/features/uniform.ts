@@ -7,7 +7,7 @@ import { TankManager } from "#model/tank/tank-manager";
 import { isPlain, remakeReturn, silkOf, UNIFORMMAXLEVEL, UPGRADE_STEPS, upgradeCost } from "#model/uniform/wardrobe";
 import { MSG_RESULT_UNIFORM as RESULT } from "#msg/uniform";
 import { type Account, withPlayer } from "../accounts";
-import { grant, rewardString, spend } from "../goods";
+import { grant, payIngots, rewardString, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { isOpenTo } from "../unlocks";
 
@@ -47,7 +47,7 @@ handle("2009", (account, { fashionId }) => {
 	const uniform = uniformOf(account, fashionId);
 	if (!uniform || uniform.strengthLevel <= 1 || fashionId === account.role.roleinfo.fashionEquipId) return REFUSED;
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.FASHION_CHONGZHU)) return RESULT.LEVEL_TOO_LOW;
-	if (!spend(account, `${ITEM_TYPE.YUANBAO},0,${UNIFORM_REMAKE_INGOT_COST};`)) return RESULT.INGOTS_SHORT;
+	if (!payIngots(account, UNIFORM_REMAKE_INGOT_COST)) return RESULT.INGOTS_SHORT;
 	grant(account, rewardString(remakeReturn(uniform).map(({ type, id, num }) => ({ kind: type, id, count: num }))));
 	setLevel(account, uniform, 1);
 	return {};

@@ -16,7 +16,7 @@ import { clock, DAY, dayOf, HOUR, MINUTE, startOfDay } from "../clock";
 import { did, didYesterday } from "../deeds";
 import { fight } from "../fights/fight";
 import { type Team, teamOf, teamOfRecruits, withBonus, withWorth, worthOfTeam } from "../fights/teams";
-import { grant, spend } from "../goods";
+import { grant, payIngots } from "../goods";
 import { addGreatFoe } from "../great-foes";
 import { type Answer, handle, REFUSED } from "../handlers";
 import { madeUp, type Person, type Ranked, ranking } from "../people";
@@ -187,7 +187,7 @@ handle("1507", (account) => {
 	const boss = bossNow();
 	const isOffered = isOpen(account) && timeLeftOf(boss) > 0 && fightsLeft(account) > 0;
 	if (!isOffered || buffsOf(account, boss).length > 0) return REFUSED;
-	if (!spend(account, `${ITEM_TYPE.YUANBAO},0,${BUFF_PRICE};`)) return MSG_RESULT_BOSS.DIAMONDNOTENOUGH;
+	if (!payIngots(account, BUFF_PRICE)) return MSG_RESULT_BOSS.DIAMONDNOTENOUGH;
 	const ids = draw(BossBattleManager.getBossBuffList(), BUFFS_DRAWN, luck.roll).map(({ id }) => int(id));
 	account.worldBoss.buffs = { level: boss.level, ids };
 	return { buffstr: ids.join(";") };

@@ -116,3 +116,24 @@ export const GETBUTTON_TYPE = { CANGET: 1, CANNOTGET: 2, HAVEGET: 3 } as const;
 
 /** Stands among item kinds where a refresh is to bring the formation's strength. */
 export const FORMATIONSTRENGTHEN = 1000;
+
+/** The fields of the player's record that hold the currencies. */
+export const PURSES = {
+	[ITEM_TYPE.COIN]: "coin",
+	[ITEM_TYPE.YUANBAO]: "ingot",
+	[ITEM_TYPE.TILI]: "energy",
+	[ITEM_TYPE.JINGLI]: "vigor",
+	[ITEM_TYPE.LEGION_PRESTIGE]: "contribution",
+	[ITEM_TYPE.SHENHUN]: "spirit",
+	[ITEM_TYPE.PRESTIGE]: "prestige",
+	[ITEM_TYPE.EXPLOIT]: "exploits",
+	[ITEM_TYPE.JIANGHUN]: "soul",
+	[ITEM_TYPE.FAME]: "walmart",
+	[ITEM_TYPE.LOTTERY_POINTS]: "starpoint",
+	[ITEM_TYPE.REBEL_COUNT]: "crusade",
+	[ITEM_TYPE.RONGLIANZHI]: "smeltingValue",
+	[ITEM_TYPE.ARMYSOUL]: "mkz",
+	[ITEM_TYPE.CAMP_MONEY]: "aegis",
+} as const;
+export type Currency = keyof typeof PURSES;
+export const isCurrency = (type: number): type is Currency => type in PURSES;

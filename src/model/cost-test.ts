@@ -19,19 +19,6 @@ const HELD: { [Type in ItemType]?: (player: Player, id: number) => number } = {
 	[ITEM_TYPE.TREASURE]: ({ treasureList }, id) => sum(treasureList, (one) => one.treasureId === id),
 	[ITEM_TYPE.ITEM]: (player, id) => player.getItemNumByItemId(id),
 	[ITEM_TYPE.AWAKE_ITEM]: ({ awakeItemList }, id) => sum(awakeItemList, (one) => one.awakeId === id, (one) => one.awakeNum),
-	[ITEM_TYPE.COIN]: ({ coin }) => coin,
-	[ITEM_TYPE.YUANBAO]: ({ ingot }) => ingot,
-	[ITEM_TYPE.TILI]: ({ energy }) => energy,
-	[ITEM_TYPE.JINGLI]: ({ vigor }) => vigor,
-	[ITEM_TYPE.LEGION_PRESTIGE]: ({ contribution }) => contribution,
-	[ITEM_TYPE.SHENHUN]: ({ spirit }) => spirit,
-	[ITEM_TYPE.PRESTIGE]: ({ prestige }) => prestige,
-	[ITEM_TYPE.EXPLOIT]: ({ exploits }) => exploits,
-	[ITEM_TYPE.JIANGHUN]: ({ soul }) => soul,
-	[ITEM_TYPE.FAME]: ({ walmart }) => walmart,
-	[ITEM_TYPE.ARMYSOUL]: ({ mkz }) => mkz,
-	[ITEM_TYPE.RONGLIANZHI]: ({ smeltingValue }) => smeltingValue,
-	[ITEM_TYPE.CAMP_MONEY]: ({ aegis }) => aegis,
 	[ITEM_TYPE.TANK_PIECE]: ({ tankChipList }, id) => sum(tankChipList, (one) => one.tankChipId === id, (one) => one.tankChipNum),
 	[ITEM_TYPE.EQUIP_PIECE]: ({ equipChipList }, id) => sum(equipChipList, (one) => one.equipChipId === id, (one) => one.equipChipNum),
 	[ITEM_TYPE.TREASURE_PIECE]: ({ treasureChipList }, id) => sum(treasureChipList, (one) => one.treasureChipId === id, (one) => one.treasureChipNum),
@@ -41,7 +28,10 @@ const HELD: { [Type in ItemType]?: (player: Player, id: number) => number } = {
 };
 
 /** How many of a thing, or how much of a currency, the player has; 0 of kinds that nobody holds. */
-export const heldOf = (type: ItemType, id: RowId): number => HELD[type]?.(DataManager.roleBaseInfo, int(id)) ?? 0;
+export function heldOf(type: ItemType, id: RowId): number {
+	const player = DataManager.roleBaseInfo;
+	return HELD[type]?.(player, int(id)) ?? player.getMoneyByType(type);
+}
 
 /** Those of some prices that he can't pay. */
 export const lackingOf = (prices: readonly Thing[]): Thing[] =>

@@ -5,11 +5,10 @@ import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { type Color, rgb } from "#kit";
 import { DataManager } from "./data-manager";
+import { momentOf, two } from "./moment";
 import { SERVER_ZONE } from "./server-day";
 
 type Amount = number | string;
-
-const two = (value: number): string => String(value).padStart(2, "0");
 
 /** "1.05" for 1,050 thousandths of a unit; a plain number when nothing is left over. */
 function inUnits(amount: number, unit: number): string {
@@ -92,8 +91,8 @@ export const Formats = {
 	},
 	/** "7/5 09:03:07", in the device's time zone. */
 	getMomentString(time: number): string {
-		const at = new Date(time);
-		return `${at.getMonth() + 1}/${at.getDate()} ${[at.getHours(), at.getMinutes(), at.getSeconds()].map(two).join(":")}`;
+		const { month, day, clock } = momentOf(time);
+		return `${month}/${day} ${clock}`;
 	},
 	getTimeObj(milliseconds: number): Duration {
 		const { day, ...rest } = inDays(milliseconds / 1000);

@@ -1,3 +1,5 @@
+import { momentOf } from "./moment";
+
 /** Days begin where the servers stand, eight hours east of Greenwich. Times are milliseconds. */
 export const SERVER_ZONE = 8 * 3_600_000;
 const DAY = 24 * 3_600_000;
@@ -7,6 +9,5 @@ export const serverDay = (time: number): number => Math.floor((time + SERVER_ZON
 
 /** When the next of these days begins, by the reader's own clock: "17:00". */
 export function dayBeginsAt(now: number): string {
-	const next = new Date((serverDay(now) + 1) * DAY - SERVER_ZONE);
-	return [next.getHours(), next.getMinutes()].map((part) => String(part).padStart(2, "0")).join(":");
+	return momentOf((serverDay(now) + 1) * DAY - SERVER_ZONE).clock.slice(0, "17:00".length);
 }

@@ -2,11 +2,12 @@
  * The one way to show what a growth brought. A page first draws itself anew from the record; then lines float up and
  * fly to its labels, and those count up to what they say.
  */
+
+import { attributeGain } from "#cfg/attribute-words";
 import { ATTRI_TYPE } from "#cfg/attributes";
 import { STRID } from "#cfg/texts";
 import { BLACK, type Color, type Node, Picture, pt, rgb, TEXT_FACE, Text, WHITE, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { attributeGain } from "#model/equipment/attribute-words";
 import { Formats } from "#model/formats";
 import { attributePairs } from "#model/tables/attribute-maps";
 import type { AttributeMap } from "#model/tables/table-lookups";

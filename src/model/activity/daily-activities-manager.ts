@@ -1,16 +1,14 @@
 /** What waits for the player in the events that count purchases and fights. */
 import { DoubleEleven } from "#model/festival/double-eleven";
 import { DoubleTwelve } from "#model/festival/double-twelve";
+import { momentOf, two } from "#model/moment";
 import { SoulRewards } from "#model/soul-gathering/soul-rewards";
-
-const two = (value: number): string => String(value).padStart(2, "0");
 
 export const DailyActivitiesManager = {
 	/** A moment in the device's own time, as "12/28 08:00:00". */
 	getConvertTime(time: number | string): string {
-		const at = new Date(Number(time));
-		const clock = [at.getHours(), at.getMinutes(), at.getSeconds()].map(two).join(":");
-		return `${two(at.getMonth() + 1)}/${two(at.getDate())} ${clock}`;
+		const { month, day, clock } = momentOf(time);
+		return `${two(month)}/${two(day)} ${clock}`;
 	},
 
 	...DoubleEleven,

@@ -1,5 +1,5 @@
 /** What there is to tell about a hero, a piece of gear, a rune or a fragment: a head and sections, without pictures. */
-import { ATTRI_NAME, IS_ATTRI_PERCENT } from "#cfg/attributes";
+import { attributeName, attributeValue } from "#cfg/attribute-words";
 import { CAMP_TYPE_ICON, EQUIP_TYPE_NAME, TANK_TYPE_NAME, TREASURE_TYPE_NAME } from "#cfg/hero-kinds";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { getIconPath } from "#cfg/res";
@@ -65,17 +65,11 @@ const told = <Row>(row: Row | null, tell: (row: Row) => ItemDetails): ItemDetail
 
 // ---- attributes and skills
 
-/** "12" or "1.1%". */
-function valueText(attribute: RowId, value: number): string {
-	const sign = IS_ATTRI_PERCENT[int(attribute)] ? "%" : "";
-	return `${Number(value.toFixed(2))}${sign}`;
-}
-
 /** Attributes that give nothing are left out, and a section without any with them. */
 function valueSection(title: TextId, attributes: readonly (readonly [id: string, value: number])[]): Section[] {
 	const values = attributes
 		.filter(([, value]) => value)
-		.map(([id, value]) => [textOf(ATTRI_NAME[int(id)]), valueText(id, value)] as const);
+		.map(([id, value]) => [attributeName(id), attributeValue(id, value)] as const);
 	return values.length > 0 ? [{ title, values }] : [];
 }
 
@@ -87,7 +81,7 @@ function skillSection(quality: string, skills: readonly GearSkill[]): Section[] 
 /** What worn pieces of a set give: "Attack+100 Life+5%". */
 export const bonusText = (list: string): string =>
 	attributePairs(list)
-		.map(([id, value]) => `${textOf(ATTRI_NAME[int(id)])}+${valueText(id, value)}`)
+		.map(([id, value]) => `${attributeName(id)}+${attributeValue(id, value)}`)
 		.join(" ");
 
 // ---- gear
@@ -139,7 +133,7 @@ function aboutTreasure(row: ConfigRow<"TreasureInfo">): ItemDetails {
 function aboutRune(row: ConfigRow<"rune">): ItemDetails {
 	const values = attributePairs(row.value)
 		.slice(0, 1)
-		.map(([id, value]) => [makeStr(STRID.CZN, textOf(ATTRI_NAME[int(id)])), valueText(id, value)] as const);
+		.map(([id, value]) => [makeStr(STRID.CZN, attributeName(id)), attributeValue(id, value)] as const);
 	return {
 		name: row.name,
 		quality: row.quality,

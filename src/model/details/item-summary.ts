@@ -1,8 +1,9 @@
 /** What the small detail pop-up tells of a thing that has no pages of its own. */
-import { ATTRI_NAME } from "#cfg/attributes";
+
+import { attributeName } from "#cfg/attribute-words";
 import { ITEM_IDS, ITEM_TYPE, type ItemType } from "#cfg/item-type";
 import { int, type RowId } from "#cfg/table";
-import { makeStr, STRID, textOf } from "#cfg/texts";
+import { makeStr, STRID } from "#cfg/texts";
 import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { getInfoListByStr, getItemByIdAndType, type ItemRecord } from "#model/items";
@@ -25,8 +26,8 @@ function held({ type, id }: ItemRecord): number | null {
 function describe({ type, id, desc }: ItemRecord): string {
 	if (type !== ITEM_TYPE.RUNE && type !== ITEM_TYPE.RUNE_PIECE) return desc;
 	const runeId = type === ITEM_TYPE.RUNE ? id : DataManager.getBaseRuneChipInfoById(id)?.runeid;
-	const [attribute, value] = getInfoListByStr(DataManager.getBaseRuneInfoById(runeId ?? 0)?.value)[0] ?? [];
-	return value ? makeStr(STRID.CZNMN, textOf(ATTRI_NAME[int(attribute)]), value) : desc;
+	const [attribute = 0, value] = getInfoListByStr(DataManager.getBaseRuneInfoById(runeId ?? 0)?.value)[0] ?? [];
+	return value ? makeStr(STRID.CZNMN, attributeName(attribute), value) : desc;
 }
 
 /** `held` is null for kinds that are not counted here; everything is null for a thing that no table knows. */

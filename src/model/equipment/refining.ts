@@ -1,7 +1,8 @@
 /** Stones give a piece experience; each refine level adds to two attributes. Screens and server reckon alike here. */
-import { type ConfigRow, entries, int, num, type RowId } from "#cfg/table";
+import { type ConfigRow, int, type RowId } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import type { RoleEquip } from "#model/record/role-equip";
+import { type Bonus, bonusesOf } from "#model/tables/attribute-maps";
 
 /** Items, the cheapest first. */
 export const REFINE_STONES = [70013, 70014, 70015, 70016] as const;
@@ -18,15 +19,8 @@ const NEED: Readonly<Record<number, keyof ConfigRow<"EquipRefine">>> = {
 export const isFullyRefined = (piece: RoleEquip): boolean => piece.equipRefiningLevel >= piece.getMaxRefineLevel();
 
 /** What the piece's refining gives at a level. */
-export function refineBonuses(
-	piece: RoleEquip,
-	level = piece.equipRefiningLevel,
-): [attribute: number, value: number][] {
-	const { EquipRefineType, EquipRefineup } = piece.getBaseInfo() ?? {};
-	const steps = entries(EquipRefineup).map(num);
-	// Three times 0.1 is not quite 0.3.
-	return entries(EquipRefineType).map((id, i) => [int(id), num(((steps[i] ?? 0) * level).toFixed(6))]);
-}
+export const refineBonuses = (piece: RoleEquip, level?: number): Bonus[] =>
+	bonusesOf(piece.getBaseInfo()?.EquipRefineType, piece.getRefineEffect(level));
 
 /** From this level to the next one; the highest level repeats the one before it. */
 export function refineExp(level: number, quality: RowId): number {

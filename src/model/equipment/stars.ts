@@ -1,8 +1,7 @@
 /** Orange and better pieces rise by stars, fed with pills, fragments and other pieces of their place. */
-import { ATTRI_NAME, IS_ATTRI_PERCENT } from "#cfg/attributes";
+import { attributeName, unitOf } from "#cfg/attribute-words";
 import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
 import { type ConfigRow, int, type RowId } from "#cfg/table";
-import { textOf } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import { isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { type RoleEquip, starColumn } from "#model/record/role-equip";
@@ -69,7 +68,7 @@ export const EquipStars = {
 	getStarPropertyByEquipIdAndLevel: (equipId: RowId, level: number): StarProperty[] =>
 		attributePairs(DataManager.getBaseEquipInfoById(equipId)?.[starColumn(level)], level).map(([id, exact]) => {
 			const [type, value] = [int(id), exact.toFixed(2)];
-			return { type, name: textOf(ATTRI_NAME[type]), value, valueStr: IS_ATTRI_PERCENT[type] ? `${value}%` : value };
+			return { type, name: attributeName(type), value, valueStr: value + unitOf(type) };
 		}),
 
 	/** All the experience that a piece must have gathered to leave this level behind. */

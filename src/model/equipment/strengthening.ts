@@ -1,7 +1,8 @@
 /** Coins raise a piece's level, as far as twice the player's own. */
-import { type ConfigRow, int, num } from "#cfg/table";
+import { type ConfigRow, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import type { RoleEquip } from "#model/record/role-equip";
+import { type Bonus, bonusesOf } from "#model/tables/attribute-maps";
 
 /** By quality. */
 const COST: Readonly<Record<number, keyof ConfigRow<"EquipRefine">>> = {
@@ -24,8 +25,8 @@ export const strengthenCap = (piece: RoleEquip): number =>
 export const strengthenCost = (piece: RoleEquip, level = piece.equipStrengthLevel): number =>
 	int(DataManager.getBaseEquipRefineById(level)?.[COST[piece.getQuality()] ?? "Red"] ?? 0);
 
-/** What the piece gives at a level; the first one has the base value alone. */
-export function strengthBonus(piece: RoleEquip, level = piece.equipStrengthLevel): [attribute: number, value: number] {
-	const { EquipAttributeType = 0, EquipAttribute = 0, EquipAttributeUp = 0 } = piece.getBaseInfo() ?? {};
-	return [int(EquipAttributeType), num(EquipAttribute) + num(EquipAttributeUp) * (level - 1)];
+/** What the piece gives at a level. */
+export function strengthBonus(piece: RoleEquip, level?: number): Bonus {
+	const [bonus = [0, 0]] = bonusesOf(piece.getBaseInfo()?.EquipAttributeType, piece.getUpgradeEffect(level));
+	return bonus;
 }

@@ -1,5 +1,5 @@
 /** The collection's bonuses in words, and its list of locked pages. */
-import { ATTRI_NAME, IS_ATTRI_PERCENT } from "#cfg/attributes";
+import { attributeName, unitOf } from "#cfg/attribute-words";
 import { CAMP_NAME, QUALITY_NAME, TANK_TYPE_NAME } from "#cfg/hero-kinds";
 import { entries, int, type RowId } from "#cfg/table";
 import { makeStr, STRID, textOf } from "#cfg/texts";
@@ -31,13 +31,12 @@ export function getEffectDesc(effect: string): string {
 	return STRID.JCJYX + getTitleName(scope, ...entries(values, ","));
 }
 
-export const bonusAmount = (attribute: RowId, value: RowId): string =>
-	`+${value}${IS_ATTRI_PERCENT[int(attribute)] ? "%" : ""}`;
+export const bonusAmount = (attribute: RowId, value: RowId): string => `+${value}${unitOf(attribute)}`;
 
 /** From a task's `TaskReward`. */
 export const getAttributeDesc = (reward: string): string =>
 	attributePairs(reward)
-		.map(([attribute, value]) => textOf(ATTRI_NAME[int(attribute)]) + bonusAmount(attribute, value))
+		.map(([attribute, value]) => attributeName(attribute) + bonusAmount(attribute, value))
 		.join("  ");
 
 // ---- locked pages

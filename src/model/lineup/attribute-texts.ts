@@ -1,12 +1,9 @@
 /** Attributes as the lineup's pages and pop-ups write them. */
-import { IS_ATTRI_PERCENT } from "#cfg/attributes";
+import { attributeName, unitOf } from "#cfg/attribute-words";
 import { fixFloat } from "#cfg/constants";
-import { entries, int, type RowId } from "#cfg/table";
+import { entries } from "#cfg/table";
 import type { NamedValue } from "#model/details/item-details";
-import { attributeName } from "#model/equipment/attribute-words";
 import type { AttributeMap } from "#model/tables/table-lookups";
-
-export const unitOf = (id: RowId): string => (IS_ATTRI_PERCENT[int(id)] ? "%" : "");
 
 /** Cut to two decimals, but not for the noise of the arithmetic: 2.3 is a hair less than that, and reads 2.3. */
 export const cutShort = (value: number): number => fixFloat(value + 1e-9);

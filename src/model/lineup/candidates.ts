@@ -1,7 +1,8 @@
 /** What the picker offers, the best choice first. */
+
+import { attributeName, unitOf } from "#cfg/attribute-words";
 import { int } from "#cfg/table";
 import type { NamedValue } from "#model/details/item-details";
-import { attributeName } from "#model/equipment/attribute-words";
 import { bannerRules } from "#model/record/banner-rules";
 import { RoleEquip } from "#model/record/role-equip";
 import type { RoleTank } from "#model/record/role-tank";
@@ -10,7 +11,7 @@ import { sumAttributes } from "#model/tables/attribute-maps";
 import type { AttributeMap } from "#model/tables/table-lookups";
 import { sortBy } from "#model/tank/orders";
 import { spareHeroes } from "#model/tank/partners";
-import { cutShort, unitOf } from "./attribute-texts";
+import { cutShort } from "./attribute-texts";
 import { factsOf, type GearKind, ownedOfPart, type Piece } from "./gear";
 
 export interface HeroCandidate {

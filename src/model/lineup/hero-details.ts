@@ -1,4 +1,6 @@
 /** What there is to tell about one of the player's heroes. */
+
+import { attributeName, unitOf } from "#cfg/attribute-words";
 import { ATTRI_TYPE } from "#cfg/attributes";
 import { SKILL_TYPE, SKILL_TYPE_ICON, SUPER_SKILL_BREAK } from "#cfg/hero-kinds";
 import { getIconPath } from "#cfg/res";
@@ -6,14 +8,12 @@ import { type ConfigRow, entries, int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import type { NamedValue } from "#model/details/item-details";
-import { attributeName } from "#model/equipment/attribute-words";
 import { Formats } from "#model/formats";
 import type { RoleTank } from "#model/record/role-tank";
 import { SPEAKING_UNIFORM } from "#model/tank/combined-skills";
 import { VICEHERO_ACTIVETYPE } from "#model/tank/kinds";
 import { partnersOf } from "#model/tank/partners";
 import { TankManager } from "#model/tank/tank-manager";
-import { unitOf } from "./attribute-texts";
 import { type Line, type Section, skillWords } from "./sections";
 
 const { ATTACK, HP, DEF1, DEF2 } = ATTRI_TYPE;
@@ -136,9 +136,8 @@ export function combinedSkillSections(hero: RoleTank): Section[] {
 
 /** What the hero has more than he would without his ranks. Their rows hold factors, which say little to a player. */
 function awakeningGains(hero: RoleTank): NamedValue[] {
-	const unawakened: RoleTank = Object.create(hero, { tankwakeLevel: { value: 0 } });
-	const [now, without] = [hero.getAllAtrr(), unawakened.getAllAtrr()];
-	return [ATTACK, HP, DEF1, DEF2].map((id) => [attributeName(id), `+${(now[id] ?? 0) - (without[id] ?? 0)}`]);
+	const [now, without] = [hero, hero.with({ tankwakeLevel: 0 })].map((one) => one.getAllAtrr());
+	return [ATTACK, HP, DEF1, DEF2].map((id) => [attributeName(id), `+${(now?.[id] ?? 0) - (without?.[id] ?? 0)}`]);
 }
 
 function awakeningSections(hero: RoleTank): Section[] {

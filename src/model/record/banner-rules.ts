@@ -1,5 +1,6 @@
 /** War banners. */
-import { ATTRI_NAME, ATTRI_TYPE, IS_ATTRI_PERCENT } from "#cfg/attributes";
+import { unitOf } from "#cfg/attribute-words";
+import { ATTRI_NAME, ATTRI_TYPE } from "#cfg/attributes";
 import { entries, int, num } from "#cfg/table";
 import type { TextId } from "#cfg/texts";
 import type { RoleWeapon } from "#model/record/role-weapon";
@@ -21,7 +22,7 @@ const COST = { 3: "blue", 4: "purp", 5: "orang", 6: "red", 7: "gold" } as const;
 
 /** `value`: with two decimals. */
 export function bannerValueText(type: number, value: string): string {
-	if (IS_ATTRI_PERCENT[type]) return `${value}%`;
+	if (unitOf(type)) return value + unitOf(type);
 	return bannerRules.isShowFloat(type) ? value : String(int(value));
 }
 

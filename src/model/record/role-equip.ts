@@ -85,16 +85,16 @@ export class RoleEquip extends Pictured {
 	// ---- what it gives its wearer
 
 	/** The first level has the base value alone. */
-	getUpgradeEffect(): AttributeMap {
+	getUpgradeEffect(level = this.equipStrengthLevel): AttributeMap {
 		const base = this.getBaseInfo();
 		if (!base) return {};
-		const value = num(base.EquipAttribute) + Math.max(0, this.equipStrengthLevel - 1) * num(base.EquipAttributeUp);
+		const value = num(base.EquipAttribute) + Math.max(0, level - 1) * num(base.EquipAttributeUp);
 		return { [base.EquipAttributeType]: value };
 	}
-	getRefineEffect(): AttributeMap {
+	getRefineEffect(level = this.equipRefiningLevel): AttributeMap {
 		const base = this.getBaseInfo();
 		const steps = base?.EquipRefineup.split(";") ?? [];
-		return pairedColumns(base?.EquipRefineType ?? "", (place) => num(steps[place] ?? 0) * this.equipRefiningLevel);
+		return pairedColumns(base?.EquipRefineType ?? "", (place) => num(steps[place] ?? 0) * level);
 	}
 	getStarEffect(): AttributeMap {
 		const effect = Object.entries(attributeMap(this.getBaseInfo()?.[starColumn(this.stars)], this.stars));

@@ -1,5 +1,5 @@
 /** What screens and rules ask about the player. */
-import { ITEM_TYPE } from "#cfg/item-type";
+import { isCurrency, PURSES } from "#cfg/item-type";
 import type { ConfigRow } from "#cfg/table";
 import { entries, int, type RowId, same } from "#cfg/table";
 import { isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
@@ -217,18 +217,7 @@ export class RoleLookups extends RoleFields {
 
 	/** How much the player has of a currency, a value of `ITEM_TYPE`. */
 	getMoneyByType(type: number): number {
-		const purse: Record<number, number> = {
-			[ITEM_TYPE.COIN]: this.coin,
-			[ITEM_TYPE.YUANBAO]: this.ingot,
-			[ITEM_TYPE.LEGION_PRESTIGE]: this.contribution,
-			[ITEM_TYPE.SHENHUN]: this.spirit,
-			[ITEM_TYPE.PRESTIGE]: this.prestige,
-			[ITEM_TYPE.EXPLOIT]: this.exploits,
-			[ITEM_TYPE.JIANGHUN]: this.soul,
-			[ITEM_TYPE.FAME]: this.walmart,
-			[ITEM_TYPE.CAMP_MONEY]: this.aegis,
-		};
-		return purse[type] ?? 0;
+		return isCurrency(type) ? this[PURSES[type]] : 0;
 	}
 }
 

@@ -72,19 +72,16 @@ export class RoleTreasure extends Pictured {
 	// ---- what it gives its wearer
 
 	/** Unlike equipment, a treasure has grown by a step at level 1 already. */
-	getUpgradeEffect(): AttributeMap {
+	getUpgradeEffect(level = this.treasureStrengthLevel): AttributeMap {
 		const base = this.getBaseInfo();
 		const first = base?.Treasureinit.split(";") ?? [];
 		const steps = base?.TreasureUp.split(";") ?? [];
-		return pairedColumns(
-			base?.TreasureAttrT ?? "",
-			(place) => num(first[place] ?? 0) + num(steps[place] ?? 0) * this.treasureStrengthLevel,
-		);
+		return pairedColumns(base?.TreasureAttrT ?? "", (place) => num(first[place] ?? 0) + num(steps[place] ?? 0) * level);
 	}
-	getRefineEffect(): AttributeMap {
+	getRefineEffect(level = this.treasureRefiningLevel): AttributeMap {
 		const base = this.getBaseInfo();
 		const steps = base?.TreasureAttrup.split(";") ?? [];
-		return pairedColumns(base?.TreasureAttr ?? "", (place) => num(steps[place] ?? 0) * this.treasureRefiningLevel);
+		return pairedColumns(base?.TreasureAttr ?? "", (place) => num(steps[place] ?? 0) * level);
 	}
 	getMergeEffect(): AttributeMap {
 		return session.getBaseTreasureMergeInfo(this.treasureId, this.treasureMergeLevel);

@@ -1,6 +1,6 @@
 /** Attribute lists of the tables, such as "1,120;2,900;", as maps, and sums of such maps. */
 import { switches } from "#cfg/switches";
-import { entries, num } from "#cfg/table";
+import { entries, int, num } from "#cfg/table";
 import { log } from "#kit";
 import type { AttributeMap } from "./table-lookups";
 
@@ -32,6 +32,11 @@ export function pairedColumns(ids: string, worth: (place: number) => number): At
 	});
 	return map;
 }
+
+export type Bonus = [attribute: number, value: number];
+/** What the attributes of a column get, in its order. Three times 0.1 is not quite 0.3. */
+export const bonusesOf = (ids: string | undefined, effect: AttributeMap): Bonus[] =>
+	entries(ids).map((id) => [int(id), num((effect[id] ?? 0).toFixed(6))]);
 
 /** Passes on what is to be added up for somebody or something. While `IS_SHOW_ATTR` is on it stands in the log. */
 export function partsFor(whose: string, parts: Readonly<Record<string, AttributeMap>>): AttributeMap[] {

@@ -1,5 +1,6 @@
 /** What follows from one or more configuration tables. `DataManager` offers them all. */
-import { ATTRI_NAME, IS_ATTRI_PERCENT, TANKATTRIBUTE_TABLE_KEY } from "#cfg/attributes";
+import { unitOf } from "#cfg/attribute-words";
+import { ATTRI_NAME, TANKATTRIBUTE_TABLE_KEY } from "#cfg/attributes";
 import { ROLE_SEX } from "#cfg/hero-kinds";
 import { getIconPath } from "#cfg/res";
 import { accessor, type ConfigRow, entries, int, num, type RowId, same, type TableName } from "#cfg/table";
@@ -177,7 +178,7 @@ export const tableLookups = {
 				const rounded = num(value).toFixed(2);
 				return {
 					name: ATTRI_NAME[int(id)] ?? "",
-					value: IS_ATTRI_PERCENT[int(id)] ? `${rounded}%` : int(rounded),
+					value: unitOf(id) ? rounded + unitOf(id) : int(rounded),
 				};
 			});
 	},

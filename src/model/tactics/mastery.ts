@@ -1,9 +1,10 @@
 /** The mastery of the tactics: points that are taken one after the other with gems, and rewards for the gems inlaid. */
+
+import { attributeName, attributeValue } from "#cfg/attribute-words";
 import { type ConfigRow, int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { CostTest } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
-import { attributeName, attributeValue } from "#model/equipment/attribute-words";
 import { getItemListByStr, type ItemRecord } from "#model/items";
 import { ports } from "#model/ports";
 import { attributePairs, sumAttributes } from "#model/tables/attribute-maps";

@@ -1,7 +1,8 @@
 /** Which tactics there are, and what their sites give and wait for. */
+
+import { attributeName, attributeValue } from "#cfg/attribute-words";
 import { type ConfigRow, entries, int, type RowId, same } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import { attributeName, attributeValue } from "#model/equipment/attribute-words";
 import type { RoleTactical } from "#model/record/role-tactical";
 import { tacticRules } from "#model/record/tactic-rules";
 

@@ -56,6 +56,10 @@ test("a bare hero: Zhang Fei, level 11", () => {
 	// All but the speed by 1.04.
 	const rank1 = { ATTACK: 374, HP: 9984, DEF1: 499, DEF2: 499, SPEED: 90 };
 	expect(named(hero.getAllAtrr(0, 0, 0, 1))).toEqual(rank1);
+
+	ownHeroes({ hero: { tankID: ZHANG_FEI, tankLevel: 12, tankwakeLevel: 1 } });
+	expect(named(heroOf("hero").getAllAtrr())).not.toEqual(level12);
+	expect(named(heroOf("hero").with({ tankwakeLevel: 0 }).getAllAtrr())).toEqual(level12);
 });
 
 test("a dressed hero: Guan Yu, level 21, break-through 2, beside Zhao Yun, whose eighth talent helps all of Shu", () => {

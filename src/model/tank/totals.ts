@@ -119,6 +119,11 @@ function valuesOfRank(hero: RoleTank, row: ConfigRow<"awake">): string | undefin
  * screens ask for the next one to show what it brings.
  */
 export class RoleTankTotals extends RoleTankCombinedSkills {
+	/** The hero as he was before he rose: the operations below take a level of 0 for his own. */
+	with(this: RoleTank, former: Partial<Pick<RoleTank, "tankBreakthrough" | "tankwakeLevel">>): RoleTank {
+		return Object.assign(Object.create(this), former);
+	}
+
 	getAllAtrr(this: RoleTank, level?: number, breakLevel?: number, destinyLevel?: number, rank?: number): AttributeMap {
 		return folded(
 			total(

@@ -1,9 +1,10 @@
 /** The tech study's chronicle: points that are lit one after the other, five to a chapter. */
+
+import { attributeName } from "#cfg/attribute-words";
 import { ATTRI_TYPE } from "#cfg/attributes";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { type ConfigRow, entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import { attributeName } from "#model/equipment/attribute-words";
 
 export type StudyPoint = ConfigRow<"technology_reward">;
 

@@ -1,5 +1,5 @@
 /** What a treasure gives at a level, what refining and merging it cost, and what keeps it from growing. */
-import { entries, int, num } from "#cfg/table";
+import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import { atTop, type Gate, locked, saying } from "#model/equipment/gates";
@@ -7,6 +7,7 @@ import { Formats } from "#model/formats";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { countIn } from "#model/record/banner-rules";
 import type { RoleTreasure } from "#model/record/role-treasure";
+import { type Bonus, bonusesOf } from "#model/tables/attribute-maps";
 import { TANKQUALITY_ID } from "#model/tank/kinds";
 import { FLAG, isExperience, TreasureManager } from "./treasure-manager";
 
@@ -25,20 +26,13 @@ export const isFullyMerged = (one: RoleTreasure): boolean =>
 
 // ---- what it gives
 
-type Bonus = [attribute: number, value: number];
-
-export function strengthBonuses(treasure: RoleTreasure, level = treasure.treasureStrengthLevel): Bonus[] {
-	const { TreasureAttrT, Treasureinit, TreasureUp } = treasure.getBaseInfo() ?? {};
-	return entries(TreasureAttrT).map((attribute, at) => {
-		const grown = num(entries(TreasureUp)[at] ?? 0) * level;
-		return [int(attribute), Formats.cutToTenths(int(entries(Treasureinit)[at] ?? 0) + grown)];
-	});
-}
-
-export function refineBonuses(treasure: RoleTreasure, level = treasure.treasureRefiningLevel): Bonus[] {
-	const { TreasureAttr, TreasureAttrup } = treasure.getBaseInfo() ?? {};
-	return entries(TreasureAttr).map((attribute, at) => [int(attribute), int(entries(TreasureAttrup)[at] ?? 0) * level]);
-}
+export const strengthBonuses = (treasure: RoleTreasure, level?: number): Bonus[] =>
+	bonusesOf(treasure.getBaseInfo()?.TreasureAttrT, treasure.getUpgradeEffect(level)).map(([id, value]) => [
+		id,
+		Formats.cutToTenths(value),
+	]);
+export const refineBonuses = (treasure: RoleTreasure, level?: number): Bonus[] =>
+	bonusesOf(treasure.getBaseInfo()?.TreasureAttr, treasure.getRefineEffect(level));
 
 const MOST_MERGE_BONUSES = 4;
 export const mergeBonuses = (treasure: RoleTreasure, level = treasure.treasureMergeLevel): Bonus[] =>

@@ -1,10 +1,11 @@
 /** What there is to tell about one of the player's uniforms. */
+
+import { attributeName, attributeValue } from "#cfg/attribute-words";
 import { SKILL_TYPE, SKILL_TYPE_ICON } from "#cfg/hero-kinds";
 import { type ConfigRow, entries, int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import type { NamedValue } from "#model/details/item-details";
-import { attributeName, attributeValue } from "#model/equipment/attribute-words";
 import { type Line, type Section, skillWords } from "#model/lineup/sections";
 import type { RoleUniform } from "#model/record/role-uniform";
 import { attributePairs } from "#model/tables/attribute-maps";

@@ -19,7 +19,7 @@ export class TankAwakeSuccessLayer extends SuccessReveal {
 			words: talent.desc,
 			stars: star,
 			names: [nameWith(Math.max(0, star - 1)), nameWith(star)],
-			rows: attributeRows(hero.getAllAtrr(0, 0, 0, Math.max(0, former)), hero.getAllAtrr()),
+			rows: attributeRows(hero.with({ tankwakeLevel: Math.max(0, former) }).getAllAtrr(), hero.getAllAtrr()),
 		});
 	}
 }

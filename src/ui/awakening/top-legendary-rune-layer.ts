@@ -1,10 +1,10 @@
+import { attributeName, attributeValue } from "#cfg/attribute-words";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { ui_zhenrong_fuwenhecheng_json } from "#cfg/res";
 import type { RowId } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { Button, find } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { attributeName, attributeValue } from "#model/equipment/attribute-words";
 import { RuneChipManager } from "#model/equipment/rune-chip-manager";
 import { getItemByIdAndType } from "#model/items";
 import { attributePairs } from "#model/tables/attribute-maps";

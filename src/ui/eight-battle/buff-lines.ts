@@ -1,7 +1,7 @@
+import { attributeName, attributeValue } from "#cfg/attribute-words";
 import { STRID } from "#cfg/texts";
 import type { Node } from "#kit";
 import { EightBattleManager } from "#model/eight-battle/eight-battle-manager";
-import { attributeName, attributeValue } from "#model/equipment/attribute-words";
 import { Parts } from "#utils/parts";
 
 /** The first three of the buffs that the player holds, in the texts whose names begin with `prefix`. */

@@ -1,4 +1,6 @@
 /** The pop-ups of the board that only tell something. */
+
+import { attributeName, attributeValue } from "#cfg/attribute-words";
 import type { eightBattle } from "#cfg/messages.gen";
 import {
 	getIconPath,
@@ -11,7 +13,6 @@ import { makeStr, STRID } from "#cfg/texts";
 import { find, layOut, Panel, Picture, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { known, type Place } from "#model/eight-battle/board";
-import { attributeName, attributeValue } from "#model/equipment/attribute-words";
 import { getItemListByStr } from "#model/items";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";

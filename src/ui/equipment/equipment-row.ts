@@ -1,10 +1,10 @@
+import { attributeGain } from "#cfg/attribute-words";
 import { EQUIP_TYPE_NAME } from "#cfg/hero-kinds";
 import { LAYER_ID } from "#cfg/layer-id";
 import { ui_zhongliebiao_zhuangbei_json, ui_zhongliebiao_zhuangbei_xiala_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { STRID, textOf } from "#cfg/texts";
 import { find, Panel } from "#kit";
-import { attributeGain } from "#model/equipment/attribute-words";
 import type { Growth } from "#model/equipment/equip-manager";
 import { growthGate } from "#model/equipment/gates";
 import { refineBonuses } from "#model/equipment/refining";

@@ -1,9 +1,10 @@
 /** A row for each message by which a piece grows: its refusals, what it changes, and how a success is told. */
+
+import { attributeGain } from "#cfg/attribute-words";
 import type { Replies } from "#cfg/messages.gen";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { attributeGain } from "#model/equipment/attribute-words";
 import { hasGold } from "#model/equipment/gilding";
 import type { GearSkill } from "#model/record/gear-rules";
 import type { RoleEquip } from "#model/record/role-equip";

@@ -1,9 +1,10 @@
 /** The player's things as the list to choose from shows them. */
+
+import { attributeName, attributeValue } from "#cfg/attribute-words";
 import { WEAPON_TYPE_NAME } from "#cfg/hero-kinds";
 import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
 import { int, type RowId } from "#cfg/table";
 import { makeStr, STRID, textOf } from "#cfg/texts";
-import { attributeName, attributeValue } from "#model/equipment/attribute-words";
 import { EquipManager } from "#model/equipment/equip-manager";
 import { getItemByIdAndType } from "#model/items";
 import type { RoleEquip, RoleEquipChip } from "#model/record/role-equip";

@@ -2,6 +2,7 @@ import { GETREWARDS_TYPE, ITEM_TYPE } from "#cfg/item-type";
 import { bigImage_jieri_chunjie_webp, getIconPath, ui_huodong_jierihuodong1_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
 import { SPRINGACTIVITY_ID, SpringActivityManager, type SpringGoalRow } from "#model/festival/spring-activity-manager";
+import { momentOf } from "#model/moment";
 import {
 	MSG_RESULT_SPRINGACTIVITY,
 	MSG_SpringActivity_exchange,
@@ -38,9 +39,9 @@ const LADDERS = [
 
 const TAKE_ALL = 0;
 
-function monthDayHour(time: string | undefined): number[] {
-	const at = new Date(Number(time));
-	return [at.getMonth() + 1, at.getDate(), at.getHours()];
+function monthDayHour(time = ""): number[] {
+	const { month, day, hour } = momentOf(time);
+	return [month, day, hour];
 }
 
 /** The spring festival: four ladders of goals. Its exchange and its gift notice open above it. */

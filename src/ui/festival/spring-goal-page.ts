@@ -5,6 +5,7 @@ import {
 	SpringActivityManager,
 	type SpringGoalRow,
 } from "#model/festival/spring-activity-manager";
+import { momentOf } from "#model/moment";
 import { claimState } from "#model/rewards/claim-state";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import type { Claim } from "#ui/widgets/claim-row";
@@ -15,8 +16,8 @@ const { LOGIN, SINGLEPAY, FUNCTION } = SPRINGACTIVITY_ID;
 
 /** The eighth of February is "2.8". */
 function dateOf(day: number): string {
-	const at = new Date(Number(SpringActivityManager.serverData.starttime) + (day - 1) * DAY);
-	return `${at.getMonth() + 1}.${at.getDate()}`;
+	const date = momentOf(Number(SpringActivityManager.serverData.starttime) + (day - 1) * DAY);
+	return `${date.month}.${date.day}`;
 }
 
 function describe(row: SpringGoalRow, claim: () => void): Claim {

@@ -22,7 +22,7 @@ export class TankBreakSuccessLayer extends SuccessReveal {
 			caption: talent ? makeStr(STRID.JSTF, talent.Name) : "",
 			words: talent?.Desc,
 			names: [TankManager.getFullNameByBreakthrough(name, former, hero.isLead()), hero.getFullName()],
-			rows: attributeRows(before ?? hero.getAllAtrr(0, former), hero.getAllAtrr()),
+			rows: attributeRows(before ?? hero.with({ tankBreakthrough: former }).getAllAtrr(), hero.getAllAtrr()),
 		});
 	}
 }

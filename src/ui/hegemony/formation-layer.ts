@@ -1,9 +1,8 @@
-import { ATTRI_NAME } from "#cfg/attributes";
+import { attributeName } from "#cfg/attribute-words";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { ui_tianzhan_kfz_zhenrong_json } from "#cfg/res";
 import { ROLE_FLAG } from "#cfg/role-flag";
-import { int } from "#cfg/table";
-import { makeStr, STRID, textOf } from "#cfg/texts";
+import { makeStr, STRID } from "#cfg/texts";
 import { type Button, WHITE } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { bonusOfBuffs, CrossServerHegemonyManager, powerLost } from "#model/hegemony/cross-server-hegemony-manager";
@@ -94,7 +93,7 @@ export class CrossServerHegemonyFormationLayer extends HegemonyPage {
 
 	private showBuffs(isHeats: boolean): void {
 		const lines = Object.entries(bonusOfBuffs(contest().buffstr)).map(([id, sum]) => [
-			`${textOf(ATTRI_NAME[int(id)])}:`,
+			`${attributeName(id)}:`,
 			bonusAmount(id, sum),
 		]);
 		if (lines.length === 0 && isHeats) lines.push([STRID.WWW2]);

@@ -1,12 +1,12 @@
 import type { defenseOrder } from "#cfg/messages.gen";
 import { ui_tianzhan_kfzzr_zhanbao1_json, ui_tianzhan_kfzzr_zhanbao2_json } from "#cfg/res";
-import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { type Color, find, Node, Panel } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { CrossServerHegemonyManager } from "#model/hegemony/cross-server-hegemony-manager";
 import { REPORT_TYPE } from "#model/hegemony/kinds";
 import { readSide, sideOf, winRate } from "#model/hegemony/rivals";
+import { momentOf } from "#model/moment";
 import { MSG_crossServerHegemony_defenseReport } from "#msg/hegemony";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { LayoutRow } from "#ui/widgets/layout-row";
@@ -20,9 +20,8 @@ const ROUNDS: Readonly<Record<number, string>> = { 0: STRID.FANGSHOU, 2: STRID.J
 
 /** By the phone's clock. */
 function getTimeStr(time: string): string {
-	const date = new Date(int(time));
-	const ofDay = [date.getHours(), date.getMinutes(), date.getSeconds()].map((part) => String(part).padStart(2, "0"));
-	return makeStr(STRID.YRSFM, date.getMonth() + 1, date.getDate(), ...ofDay);
+	const { month, day, clock } = momentOf(time);
+	return makeStr(STRID.YRSFM, month, day, ...clock.split(":"));
 }
 
 class UI_CrossServerHegemonyReportCell extends LayoutRow<defenseOrder> {

@@ -1,8 +1,8 @@
 /** The two pop-ups of the hero collection. */
-import { ATTRI_NAME } from "#cfg/attributes";
+
+import { attributeName } from "#cfg/attribute-words";
 import { ui_huamingce_jiacheng1_json, ui_huamingce_jiacheng2_json, ui_huamingce_wujiang_json } from "#cfg/res";
 import type { RowId } from "#cfg/table";
-import { textOf } from "#cfg/texts";
 import { Button, find, layOut, Text, Widget } from "#kit";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import { bonusAmount, getTitleName } from "#model/heroes/roster-texts";
@@ -22,7 +22,7 @@ const COLUMNS = [1, 2];
 const linesOf = ({ attrArr }: RosterBonus): string[] =>
 	attrArr
 		.slice(0, MOST_ATTRIBUTES)
-		.map(({ type, value }) => `${textOf(ATTRI_NAME[type])} ${bonusAmount(type, value.toFixed(2))}`);
+		.map(({ type, value }) => `${attributeName(type)} ${bonusAmount(type, value.toFixed(2))}`);
 const heightOf = (bonus: RosterBonus): number => 84 + 32 * Math.ceil(linesOf(bonus).length / COLUMNS.length);
 
 /** Puts a list into its box, whose own text is seen while the list is empty. `read`: what it shows now. */

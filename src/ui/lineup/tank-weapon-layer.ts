@@ -1,8 +1,8 @@
+import { attributeName } from "#cfg/attribute-words";
 import { bigImage_zhenrong_xingye_webp, ui_zhenrong_xia3_junqi_json } from "#cfg/res.gen";
 import { int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { find, layOut, Panel, ScrollView, Text } from "#kit";
-import { attributeName } from "#model/equipment/attribute-words";
 import { bannerValueText } from "#model/record/banner-rules";
 import type { RoleTank } from "#model/record/role-tank";
 import { GrowthPage } from "#ui/widgets/growth-page";

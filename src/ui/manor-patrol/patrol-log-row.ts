@@ -4,19 +4,13 @@ import { find, RichText, type RichWords } from "#kit";
 import { Formats } from "#model/formats";
 import { getItemByIdAndType } from "#model/items";
 import { type Income, ManorPatrolManager } from "#model/manor-patrol/manor-patrol-manager";
+import { momentOf } from "#model/moment";
 import type { RoleTank } from "#model/record/role-tank";
 import { shownQuality } from "#model/shown-quality";
 import { LayoutRow } from "#ui/widgets/layout-row";
 import { heroColor } from "#ui/widgets/owned-cells";
 
 export const LOG_ROW_HEIGHT = 68;
-
-/** By the device's own clock. */
-function timeOfDay(time: number): string {
-	const date = new Date(time);
-	const parts = [date.getHours(), date.getMinutes(), date.getSeconds()];
-	return `[${parts.map((part) => String(part).padStart(2, "0")).join(":")}]`;
-}
 
 function wordsOf(income: Income, hero: RoleTank | null): RichWords[] {
 	const item = getItemByIdAndType(income.type, income.id);
@@ -34,7 +28,7 @@ export class PatrolLogRow extends LayoutRow<Income> {
 	}
 
 	initData(income: Income): void {
-		this.write("lb_time", timeOfDay(income.time));
+		this.write("lb_time", `[${momentOf(income.time).clock}]`);
 		find(this.ui, "rich_words", RichText).elements = wordsOf(income, this.hero());
 	}
 }

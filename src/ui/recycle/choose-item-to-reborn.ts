@@ -1,6 +1,6 @@
-import { ATTRI_NAME } from "#cfg/attributes";
-import { entries, int } from "#cfg/table";
-import { STRID, textOf } from "#cfg/texts";
+import { attributeName } from "#cfg/attribute-words";
+import { entries } from "#cfg/table";
+import { STRID } from "#cfg/texts";
 import { rowValues } from "#model/lineup/candidates";
 import { RoleTank } from "#model/record/role-tank";
 import { RoleTreasure } from "#model/record/role-treasure";
@@ -14,7 +14,7 @@ function strengthOf(treasure: RoleTreasure): [string, string][] {
 	return entries(treasure.getBaseInfo()?.TreasureAttrT).map((id, at) => {
 		// Three times 0.7 is not quite 2.1.
 		const tenths = Math.trunc(Number(((effect[id] ?? 0) * 10).toFixed(6)));
-		return [textOf(ATTRI_NAME[int(id)]), at === 0 ? String(Math.trunc(tenths / 10)) : `${tenths / 10}%`];
+		return [attributeName(id), at === 0 ? String(Math.trunc(tenths / 10)) : `${tenths / 10}%`];
 	});
 }
 

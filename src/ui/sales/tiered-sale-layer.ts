@@ -1,6 +1,7 @@
 import { ui_huodong_xianshituangou1_json, ui_huodong_xianshituangou2_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
 import { Bar, find, listen, Node, Panel, Picture, pt } from "#kit";
+import { momentOf } from "#model/moment";
 import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
 import { isTierOpen, type SaleGood, type SaleTier, shareOf, type TieredSale } from "#model/sales/tiered-sale";
 import { PlaceScreen } from "#ui/framework/place-screen";
@@ -32,16 +33,16 @@ export interface SaleKind {
 const TABS = [0, 1, 2, 3];
 const UNKNOWN: TieredSale = { points: 0, top: 0, tiers: [], endTime: 0, describe: "" };
 
-function momentOf(time: number): string {
-	const at = new Date(time);
-	const [hour, minute] = [at.getHours(), at.getMinutes()].map((part) => String(part).padStart(2, "0"));
-	return makeStr(STRID.NYRSF, at.getMonth() + 1, at.getDate(), `${hour}`, `${minute}`);
+function dayAndClock(time: number): string {
+	const { month, day, clock } = momentOf(time);
+	const [hour = "", minute = ""] = clock.split(":");
+	return makeStr(STRID.NYRSF, month, day, hour, minute);
 }
 
 function timeLine({ startTime, endTime }: TieredSale): string {
 	if (!endTime) return "";
-	if (startTime === undefined) return makeStr(STRID.SALE_UNTIL, momentOf(endTime));
-	return `${STRID.HDSJ} ${momentOf(startTime)} ~ ${momentOf(endTime)}`;
+	if (startTime === undefined) return makeStr(STRID.SALE_UNTIL, dayAndClock(endTime));
+	return `${STRID.HDSJ} ${dayAndClock(startTime)} ~ ${dayAndClock(endTime)}`;
 }
 
 /** Goods at a discount in four tiers, below a bar of the points that open them. */

@@ -1,5 +1,5 @@
+import { attributeGain } from "#cfg/attribute-words";
 import { rgb, type Widget } from "#kit";
-import { attributeGain } from "#model/equipment/attribute-words";
 import type { AttributeMap } from "#model/tables/table-lookups";
 import { UI_Tools } from "#ui/framework/ui-tools";
 

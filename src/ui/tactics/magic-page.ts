@@ -1,11 +1,12 @@
 /** What the mastery screen is made of: the heads of the tactics, their pages, and the points on those. */
+
+import { attributeGain } from "#cfg/attribute-words";
 import { g_CNNum } from "#cfg/constants";
 import { ui_zhenfayandu3_json, ui_zhenfayandu4_6_json, ui_zhenfayandu4_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { STRID, textOf } from "#cfg/texts";
 import { find, Picture, pt, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { attributeGain } from "#model/equipment/attribute-words";
 import { FIGURES, ON_A_PAGE } from "#model/tactics/figures";
 import { FormationStrengthenManager as Rules } from "#model/tactics/formation-strengthen-manager";
 import { POINT_STATE } from "#model/tactics/kinds";

@@ -1,10 +1,10 @@
+import { attributeGain } from "#cfg/attribute-words";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { ui_zhenxing_qianghua2_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
 import { find, Panel, rgb, Widget } from "#kit";
 import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
-import { attributeGain } from "#model/equipment/attribute-words";
 import type { ItemRecord } from "#model/items";
 import type { RoleTactical } from "#model/record/role-tactical";
 import { FormationStrengthenManager as Rules } from "#model/tactics/formation-strengthen-manager";

@@ -1,9 +1,9 @@
+import { attributeGain } from "#cfg/attribute-words";
 import { LAYER_ID } from "#cfg/layer-id";
 import { ui_zhenfayandu_jihuo_json } from "#cfg/res";
 import { find, Panel, Text } from "#kit";
 import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
-import { attributeGain } from "#model/equipment/attribute-words";
 import { bonusOf, gemOf, type MasteryPoint } from "#model/tactics/mastery";
 import { MSG_tactical_inlay } from "#msg/tactics";
 import { ItemCell } from "#ui/framework/item-cell";

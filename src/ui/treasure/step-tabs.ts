@@ -1,11 +1,12 @@
 /** Refining and merging: a level for each request, for coins, stones and copies of the treasure. */
+
+import { attributeGain } from "#cfg/attribute-words";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { ui_baowujinglian_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { find, Panel, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { attributeGain } from "#model/equipment/attribute-words";
 import { getItemByIdAndType, type ItemRecord } from "#model/items";
 import type { GearSkill } from "#model/record/gear-rules";
 import type { RoleTreasure } from "#model/record/role-treasure";

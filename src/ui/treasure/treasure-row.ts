@@ -1,10 +1,10 @@
+import { attributeGain } from "#cfg/attribute-words";
 import { TREASURE_TYPE_NAME } from "#cfg/hero-kinds";
 import { LAYER_ID } from "#cfg/layer-id";
 import { ui_baowu2_xiala_json, ui_zhongliebiao_zhuangbei_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { makeStr, STRID, textOf } from "#cfg/texts";
 import { find, Panel } from "#kit";
-import { attributeGain } from "#model/equipment/attribute-words";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import type { RoleTreasure } from "#model/record/role-treasure";
 import { growthGate, strengthBonuses, type TreasureGrowth } from "#model/treasure/growth";

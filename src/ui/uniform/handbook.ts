@@ -1,3 +1,4 @@
+import { attributeName, attributeValue } from "#cfg/attribute-words";
 import { getIconPath, ui_shizhuang2_tujian_json, ui_shizhuang4_tujian_json } from "#cfg/res";
 import { entries } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
@@ -15,7 +16,6 @@ import {
 	type Widget,
 } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { attributeName, attributeValue } from "#model/equipment/attribute-words";
 import { TankManager } from "#model/tank/tank-manager";
 import { type Effect, type Suit, suitEffects, suitLevel } from "#model/uniform/handbook";
 import { ItemCell } from "#ui/framework/item-cell";

@@ -1,4 +1,6 @@
 /** The papers below the lead: what the chosen uniform gives, what its next levels cost, and its remake. */
+
+import { attributeName } from "#cfg/attribute-words";
 import { ATTRI_TYPE } from "#cfg/attributes";
 import { UNIFORM_REMAKE_INGOT_COST } from "#cfg/constants";
 import { SKILL_TYPE, SKILL_TYPE_ICON } from "#cfg/hero-kinds";
@@ -13,7 +15,6 @@ import type { ConfigRow } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { find, Node, Panel, Picture, pt, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { attributeName } from "#model/equipment/attribute-words";
 import { getItemByIdAndType } from "#model/items";
 import type { RoleUniform } from "#model/record/role-uniform";
 import { TANKQUALITY_ID } from "#model/tank/kinds";

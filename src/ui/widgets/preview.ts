@@ -1,6 +1,6 @@
+import { attributeName, attributeValue } from "#cfg/attribute-words";
 import { ui_zhuangbei_duibi_json } from "#cfg/res";
 import { find, type Panel, Picture, Text, type Widget } from "#kit";
-import { attributeName, attributeValue } from "#model/equipment/attribute-words";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { GAIN_COLOR, type GainLine, Gains } from "#utils/gains";
 

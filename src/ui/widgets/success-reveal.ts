@@ -1,12 +1,12 @@
 /** A hero has taken a great step: he stands on the altar, a title is stamped above him, and what changed slides in. */
-import { ATTRI_NAME } from "#cfg/attributes";
+
+import { attributeName } from "#cfg/attribute-words";
 import {
 	ui_shangcheng_zx_choujiang4_json,
 	ui_tupo_tupochenggong_json,
 	ui_tupo_tupochenggong1_json,
 	ui_tupo_tupochenggong2_json,
 } from "#cfg/res";
-import { textOf } from "#cfg/texts";
 import { type Action, delay, find, moveBy, Node, Picture, pt, scaleTo, sequence, show, Text, Widget } from "#kit";
 import type { RoleTank } from "#model/record/role-tank";
 import type { AttributeMap } from "#model/tables/table-lookups";
@@ -30,7 +30,7 @@ export interface Reveal {
 }
 
 export const attributeRows = (before: AttributeMap, after: AttributeMap): RevealRow[] =>
-	MAIN_ATTRIBUTES.map((id) => [textOf(ATTRI_NAME[id]), Math.trunc(before[id] ?? 0), Math.trunc(after[id] ?? 0)]);
+	MAIN_ATTRIBUTES.map((id) => [attributeName(id), Math.trunc(before[id] ?? 0), Math.trunc(after[id] ?? 0)]);
 
 const FIGURE_SCALE = 1.4;
 const PADDING = 10;

@@ -19,6 +19,7 @@ import {
 	WHITE,
 } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { momentOf, two } from "#model/moment";
 import { shownQuality } from "#model/shown-quality";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { ListRow, RowList } from "#ui/widgets/row-list";
@@ -27,15 +28,8 @@ type Run = [text: string, color?: Color];
 
 /** As "12-26 09:05:00", where the device stands. */
 function stamp(time: number): string {
-	const date = new Date(time);
-	const [month, day, ...clock] = [
-		date.getMonth() + 1,
-		date.getDate(),
-		date.getHours(),
-		date.getMinutes(),
-		date.getSeconds(),
-	].map((part) => String(part).padStart(2, "0"));
-	return `${month}-${day} ${clock.join(":")}`;
+	const { month, day, clock } = momentOf(time);
+	return `${two(month)}-${two(day)} ${clock}`;
 }
 
 function told({ tankSeqId = "", eventid = 0, eventreward, creattime }: eventRecord): Run[] {
