@@ -81,7 +81,7 @@ test.each<[keyof typeof TYPE, object, string]>([
 	["ROB", { money: 5 }, "Victory|Battle rewards|Coins gained:|5|No fragment this time"],
 	["ROB", { result: 2, money: 5, exp: 6 }, `Defeat|Coins gained:|5|Experience gained:|6|${IMPROVE}`],
 	["EXPEDITION", { passCondition: "win", walmartType: 4, walmartNum: 8, moneyType: 1, moneyNum: 7 }, "Victory|Battle verdict|Condition met: win|Victory rewards|Fame gained:|8|(Great critical)|Coins gained:|7"],
-	["GROUPRAID", { result: 2, allHurt: 900, Contribution: "10", exContribution: "5" }, "Victory|Battle rewards|Damage:|900|Contribution:|15"],
+	["GROUPRAID", { result: 2, allHurt: 900, Contribution: "10", exContribution: "5" }, "900|Battle rewards|Damage:|900|Contribution:|15"],
 	["EARTH", { occupyCoin: 5, occupyReward: "6,0,3" }, "Victory|Capture rewards|Coins gained:|5|Coins|3"],
 	["EARTH", { occupyCoin: "5", occupyReward: "6,0,3", robCoin: "2", robReward: "4,70018,1" }, "Victory|Capture and loot|Coins gained:|7|Coins|3|Break Stone|1"],
 	["CROSSSERVERHEGEMONY", { result: 2, reward: "6,0,3" }, "Defeat|Rewards|Coins|3"],

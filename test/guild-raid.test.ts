@@ -122,7 +122,8 @@ describe("a fight", () => {
 		const [{ guiddare, contribution }, camp] = [player, await openCamp(2)];
 		loseNext(1101);
 		await press(camp, FIGHT);
-		expect(await sitThroughFight()).toContain("Victory");
+		const words = await sitThroughFight();
+		expect([words.includes("Battle rewards"), words.includes("Victory")]).toEqual([true, false]);
 		await caughtUp();
 		expect(isAt(LAYER_ID.ARMYGROUP_RAIDMAP)).toBe(true);
 		expect(says(screen(), "lb_jtyly3_cishuo")).toBe(String(guiddare - 1));
@@ -139,14 +140,14 @@ describe("a fight", () => {
 		await press(camp, FIGHT);
 		host.removeAllLayers();
 		await arrive();
-		expect(await sitThroughFight()).toContain("Victory");
+		expect(await sitThroughFight()).toContain("Battle rewards");
 	});
 
 	test("that fells the camp pays for the last blow, names the player and lights the treasure", async () => {
 		const guild = await onMap((own) => wound(own, 3, 1));
 		const { contribution } = player;
 		await press(await openCamp(3), FIGHT);
-		expect(await sitThroughFight()).toContain("200");
+		expect(await sitThroughFight()).toEqual(expect.arrayContaining(["Victory", "200"]));
 		expect([player.contribution - contribution, guild.exp]).toEqual([350, 100]);
 		expect(says(screen(), "lb_yly2_2zy3jsz_mingcheng")).toBe(player.rolename);
 		expect(dotted(screen())).toEqual(["img_yly2_2_baozang"]);

@@ -40,7 +40,7 @@ function switches(vip: number): string[] {
 		["five cultivations at once", allowed(LIMIT.CULTURE_TIMES) >= 5],
 		["ten cultivations at once", allowed(LIMIT.CULTURE_TIMES) >= 10],
 		["three stars at one tap", allowed(LIMIT.YIJIANSANXING) > 0],
-		["double rewards of buried chests", vip >= Digs.doubling().vipLevel],
+		["double rewards in digging", vip >= Digs.doubling().vipLevel],
 		["arena fights in series", seriesGate().isOpen],
 		["impeach an absent guild leader", vip >= (impeachmentTerms()?.vipLevel ?? Number.POSITIVE_INFINITY)],
 		[

@@ -50,7 +50,7 @@ everyDay((account) => Object.assign(account.eightBattle, NEW_DAY));
 everyWeek((account) => {
 	const left = lapsOf(account).filter(({ isReach, isGet }) => isReach && !isGet);
 	const rewards = left.map(({ baseInfo }) => baseInfo.rewardstr);
-	sendUnclaimed(account, "Laps of the eight formations", rewards);
+	sendUnclaimed(account, "Laps of the Eight Formations", rewards);
 	Object.assign(account.eightBattle, NEW_WEEK);
 });
 fill((account) => {

@@ -45,8 +45,9 @@ test("the bonus of a set has a percent sign where the attribute has one", () => 
 describe("a hero", () => {
 	test("lists the skills it has, its fates and talents", () => {
 		const { JN, YF, TF } = sections(TANK, 80003);
-		expect([JN?.length, YF?.[0], TF?.length]).toEqual([
+		expect([JN?.length, JN?.[0], YF?.[0], TF?.length]).toEqual([
 			3,
+			"[Staff Blow] Strikes one enemy with magic for 100% of attack.",
 			"[Oath of the Peach Garden] With Guan Yu and Zhang Fei: attack +15% and life +15%",
 			16,
 		]);

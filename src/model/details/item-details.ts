@@ -11,6 +11,7 @@ import { RoleEquip } from "#model/record/role-equip";
 import { RoleTreasure } from "#model/record/role-treasure";
 import { attributePairs } from "#model/tables/attribute-maps";
 import { imageOf } from "#model/tables/hero-image";
+import { skillWords } from "./skill-words";
 
 /** The lead has no quality of its own: whoever shows one says which. Its fates and talents follow it. */
 export interface Lead {
@@ -176,7 +177,7 @@ function aboutHero(row: ConfigRow<"TankInfo">, lead: Lead): ItemDetails {
 		sections: [
 			{
 				title: "JN",
-				texts: skills.filter((id) => id && id !== "0").map((id) => DataManager.getTankSkillDescByIdAndReformLevel(id)),
+				texts: skills.filter((id) => id && id !== "0").map((id) => skillWords(id)),
 			},
 			...listSection("YF", fatesOf(row, lead), ({ FateName, Fatedesc }) => `[${FateName}] ${Fatedesc}`),
 			...listSection("TF", talentsOf(row, lead), ({ Name, Desc }) => `[${Name}] ${Desc}`),

@@ -8,13 +8,14 @@ import { type ConfigRow, entries, int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import type { NamedValue } from "#model/details/item-details";
+import { skillWords } from "#model/details/skill-words";
 import { Formats } from "#model/formats";
 import type { RoleTank } from "#model/record/role-tank";
 import { SPEAKING_UNIFORM } from "#model/tank/combined-skills";
 import { VICEHERO_ACTIVETYPE } from "#model/tank/kinds";
 import { partnersOf } from "#model/tank/partners";
 import { TankManager } from "#model/tank/tank-manager";
-import { type Line, type Section, skillWords } from "./sections";
+import type { Line, Section } from "./sections";
 
 const { ATTACK, HP, DEF1, DEF2 } = ATTRI_TYPE;
 const BASIC_ATTRIBUTES: readonly number[] = [

@@ -1,7 +1,5 @@
 /** What a detail pop-up tells, box by box, without pictures. */
-import type { RowId } from "#cfg/table";
 import type { TextId } from "#cfg/texts";
-import { DataManager } from "#model/data-manager";
 import type { NamedValue } from "#model/details/item-details";
 
 export interface Line {
@@ -36,7 +34,3 @@ export interface Section<Action = never> {
 	lines?: Line[];
 	button?: { label: TextId; action: Action; isGuided?: boolean };
 }
-
-/** A skill's name and what it does, with room between them. */
-export const skillWords = (id: RowId, reformLevel?: number): string =>
-	DataManager.getTankSkillDescByIdAndReformLevel(id, reformLevel).replace(/^\[.*?\](?=\S)/, "$& ");

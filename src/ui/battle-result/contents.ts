@@ -4,6 +4,7 @@ import { int } from "#cfg/table";
 import { makeStr, STRID, type TextId, textOf } from "#cfg/texts";
 import { BATTLE_TYPE as TYPE } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
+import { Formats } from "#model/formats";
 import { getItemByIdAndType, itemType } from "#model/items";
 import {
 	BRC_Chip,
@@ -143,9 +144,15 @@ const DEFEAT: Partial<Record<number, Row[]>> = {
 	[TYPE.CROSSSERVERARENA]: [label(COIN, "money"), label(ZYB, "aegis"), improve],
 };
 
-/** A fight on the board is never lost: short of a victory its banner tells how much was reached. */
-export const verdictOf = (type: number, { percent }: Info): string | undefined =>
-	type === TYPE.EIGHTBATTLE && whole(percent) < 100 ? `${whole(percent)}%` : undefined;
+/** Fights that are never lost. Short of a victory their banner tells how much was reached. */
+const REACHED: Partial<Record<number, (info: Info) => string | false>> = {
+	[TYPE.GROUPRAID]: (info) => whole(info.killContirbution) === 0 && Formats.getNumString(whole(info.allHurt)),
+	[TYPE.BOSSBATTLE]: (info) => whole(info.isKill) === 0 && Formats.getNumString(whole(info.damage)),
+	[TYPE.EIGHTBATTLE]: ({ percent }) => whole(percent) < 100 && `${whole(percent)}%`,
+};
+
+/** What a victory's banner says instead of "Victory". */
+export const verdictOf = (type: number, info: Info): string | undefined => REACHED[type]?.(info) || undefined;
 
 export function cellsOf(type: number, isVictory: boolean, info: Info): ResultCell[] {
 	const rows = isVictory ? (VICTORY[type] ?? []) : (DEFEAT[type] ?? [improve]);

@@ -3,6 +3,7 @@ import { ui_tiaozhan_jxld_lueduoxiangqing4_json } from "#cfg/res";
 import { entries, int, type RowId } from "#cfg/table";
 import { find, Panel, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { skillWords } from "#model/details/skill-words";
 import { TankManager } from "#model/tank/tank-manager";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -30,7 +31,7 @@ export class CombinedAssault extends Widget {
 	reloadData(id: RowId): void {
 		this.id = id;
 		const skill = DataManager.getBaseTankInfoById(id)?.TankCooperationskillID ?? 0;
-		this.words.text = DataManager.getTankSkillDescByIdAndReformLevel(skill);
+		this.words.text = skillWords(skill);
 		const others = entries(DataManager.getBaseTankSkillById(skill)?.composeTankid).map(int);
 		const heroes = [int(id), ...others.filter((one) => one !== int(id))];
 		this.iconList.forEach((cell, place) => {

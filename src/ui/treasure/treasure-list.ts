@@ -26,7 +26,7 @@ export class TreasureList extends TwoTabList<RoleTreasure> {
 	constructor() {
 		super({
 			topInfo: UI_TopInfoPanel.TYPE.EQUIP,
-			things: { caption: STRID.BW, nothing: NothingToShow.TYPE.TREASURE },
+			things: { caption: STRID.ZJM_BAOWU, nothing: NothingToShow.TYPE.TREASURE },
 			fragments: { caption: STRID.SPIAN, nothing: NothingToShow.TYPE.TREASURECHIP },
 		});
 	}
