@@ -143,9 +143,7 @@ test("buffs are bought once a boss, light up, tell what they do, and count again
 	]);
 	expect(peer(account.uid)("1507")).toBe(MSG_RESULT_BOSS.ERROR);
 	await press(screen(), "img_sjb2b3_icon2_2");
-	expect(texts(host.buffDetailInfoLayer as Node)).toEqual(
-		expect.arrayContaining(["Fury", expect.stringContaining("15%")]),
-	);
+	expect(texts(host.buffDetailInfoLayer as Node)).toEqual([STRID.JCHEXX, "Fury", expect.stringContaining("15%")]);
 
 	const plain = newPlayer("veteran");
 	account.worldBoss.buffs.ids = [1, 2, 3];

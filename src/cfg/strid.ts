@@ -1290,7 +1290,7 @@ export const STRID = {
 	SJCYX: "Bonuses for the lineup",
 	SJI: "Upgrade",
 	SJIE: "World",
-	SJJY: "Hero experience",
+	SJJY: "Experience",
 	SJLR: "Two at random",
 	SJSB: "The hero could not gain a level.",
 	SJSDM: "Hero Shop",

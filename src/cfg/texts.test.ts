@@ -24,7 +24,7 @@ const FORMER_NAMES: readonly (readonly [name: string, former: RegExp])[] = [
 	["Carnival", /\b(Seven|7) days"|Seven-day event/],
 	["Digging", /Hidden [Tt]reasures/],
 	["Eight Formations", /Eight-formation/i],
-	["Experience", /Level-up exp/],
+	["Experience", /Level-up exp|Hero [Ee]xperience/],
 	["Four Directions", /Four-direction|Four directions/],
 	["Gild", /"btn_\w*lianjin".*"label": "Gold"/],
 	["Hall of Fame", /Fame hall/i],

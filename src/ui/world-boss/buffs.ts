@@ -1,7 +1,7 @@
 import { ui_shangcheng_daoju_xinxi_json } from "#cfg/res";
 import type { RowId } from "#cfg/table";
 import { STRID } from "#cfg/texts";
-import { find, type Node, Panel } from "#kit";
+import { find, type Node, Panel, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getIconPath } from "#model/items";
 import { ItemCell } from "#ui/framework/item-cell";
@@ -40,7 +40,8 @@ export class TopBuffDetailInfoLayer extends PopUpWindow {
 		super(ui_shangcheng_daoju_xinxi_json, ["btn_scdjwpxx_guanbi"]);
 		UI_Tools.onClick(this, () => this.remove());
 		this.write("lb_scdjwpxx_biaoti", STRID.JCHEXX);
-		find(this.ui, "panel_owned", Panel).visible = false;
+		// The layout is that of a thing, which can be owned and found.
+		for (const name of ["panel_owned", "btn_get"]) find(this.ui, name, Widget).visible = false;
 	}
 
 	open(buffId: RowId): void {
