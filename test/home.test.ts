@@ -218,8 +218,8 @@ describe("the reward centre", () => {
 	test.each([
 		[{ rewardid: 2, adddes: "5,6" }, "You ended the day at rank 5 after 6 fights."],
 		[{ rewardid: 2, adddes: "5th" }, "You ended the day at rank 5 after & fights."],
-		[{ rewardid: 1000, adddes: '{"activityName":"the race","rank":2}' }, "You reached rank 2 in the race."],
-		[{ rewardid: 1000, adddes: "{broken" }, "You reached rank  in ."],
+		[{ rewardid: 1000, adddes: '{"activityName":"the race","rank":2}' }, "the race: you reached rank 2."],
+		[{ rewardid: 1000, adddes: "{broken" }, ": you reached rank ."],
 		[{ rewardid: 4711 }, ""],
 	])("%j reads %j", (entry, words) => {
 		expect(contentsOf({ type: 2, ...entry }).words).toEqual([words]);

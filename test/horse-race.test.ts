@@ -82,7 +82,7 @@ describe("races", () => {
 		await press(screen(), "btn_smsm3gn2_xiazhu4", "btn_smsm3gn2_xiazhu1", "btn_smsm3gn2_xiazhu3");
 		expect([told(), says(screen(), "lb_smsm3gn2_shuoming")]).toEqual([
 			STRID.YBAOBT,
-			expect.stringMatching(/^125 ingots on place 1,4:/),
+			expect.stringMatching(/^Bets on 1,4: 125 ingots\./),
 		]);
 		await press(screen(), "btn_smsm3gn2_yixia1", "btn_smsm3gn2_xiazhu3");
 
@@ -282,7 +282,7 @@ describe("ranks", () => {
 			]);
 		}
 		await daysLater(1);
-		expect(JSON.stringify(account().rewards)).not.toContain("Horse race");
+		expect(JSON.stringify(account().rewards)).not.toContain(STRID.SM_BIAOTI);
 	});
 
 	test("they do not open over another screen", async () => {

@@ -109,10 +109,7 @@ test("a month card is bought once and claimed once a day", async () => {
 	};
 	expect(shown(card("big"), ...states)).toEqual(["panel_buy"]);
 	await press();
-	expect([shown(card("big"), ...states), tips.mock.lastCall]).toEqual([
-		["panel_claim"],
-		["The monthly card is yours."],
-	]);
+	expect([shown(card("big"), ...states), tips.mock.lastCall]).toEqual([["panel_claim"], ["The month card is yours."]]);
 	await press();
 	expect(tips.mock.lastCall).toEqual(["Not so fast, please."]);
 	frames(1);

@@ -237,7 +237,7 @@ test.each(LISTS)(
 	async (_, id, name, sell, goods, growth, part) => {
 		await visit(id);
 		await press(screen(), sell);
-		expect(told()).toMatch(/^No .* to sell/);
+		expect(told()).toMatch(/: nothing to sell\.$/);
 		await has(goods);
 		await press(screen(), sell);
 		await tickFirst(2);
