@@ -9,13 +9,14 @@ import { ChallengeListLayer } from "#ui/trials/challenge-list-layer";
 import { has, press, screen, sent, shows, texts, told, visit } from "./support/newcomer";
 import { dotted, frames } from "./support/player";
 
-const { height } = director;
+const standIn = (height: number): void => {
+	director.reshape(720, height);
+	director.refit();
+};
 const tile = (tag: number): Node => find(screen(), `img_ditu_${tag}`, Node);
 const locked = (): number[] => [1, 2, 3, 4, 5, 6, 7, 8, 9, 10].filter((tag) => shows(tile(tag), "img_dasuotou"));
 
-afterEach(() => {
-	director.height = height;
-});
+afterEach(() => standIn(1280));
 
 test("a locked tile tells its level and has no dot; an open one leads to its mode", async () => {
 	await has("", { level: 9 });
@@ -46,7 +47,7 @@ test("a full set of fragments shows the way to compose them", async () => {
 });
 
 test.each([960, 1280, 1600])("in a window of %i the tile at which a guide points is held in view", (windowHeight) => {
-	director.height = windowHeight;
+	standIn(windowHeight);
 	const { ARENA_BTN, WUSHUANG_BTN, ROB_BTN, DAILY_DUPLICATE } = GUIDE_BTN_NAME;
 	for (const targetName of [ARENA_BTN, WUSHUANG_BTN, ROB_BTN, DAILY_DUPLICATE]) {
 		vi.spyOn(GuideManager, "running").mockReturnValue({ targetName } as GuideOverlay);

@@ -68,9 +68,9 @@ test("the height follows the window's shape, within reason", () => {
 		[768, 1024],
 		[1920, 1080],
 	].map(([width, height]) => {
-		director.fit(width as number, height as number);
-		return director.height;
+		director.reshape(width as number, height as number);
+		return director.fullHeight;
 	});
-	director.fit(720, 1280);
+	director.reshape(720, 1280);
 	expect(heights).toEqual([1280, 1600, 960, 960]);
 });

@@ -24,15 +24,23 @@ let cover = { time: 0, length: 0 };
 export const director = {
 	width: DESIGN_WIDTH,
 	height: DESIGN_HEIGHT,
+	/** The height that would fill the window as it is now. Layouts are built for `height`, which follows with `refit`. */
+	fullHeight: DESIGN_HEIGHT,
 	scene: null as Scene | null,
 	/** Speeds up or slows down everything that the clock drives. */
 	timeScale: 1,
 	/** Seconds since the start, as the clock counts them. */
 	now: 0,
 
-	/** Fixes the height in design units for a window of this shape; called once, at start. */
-	fit(windowWidth: number, windowHeight: number): void {
-		director.height = Math.round(clamp((windowHeight / windowWidth) * DESIGN_WIDTH, LOWEST, TALLEST));
+	/** The window has this shape now. */
+	reshape(windowWidth: number, windowHeight: number): void {
+		director.fullHeight = Math.round(clamp((windowHeight / windowWidth) * DESIGN_WIDTH, LOWEST, TALLEST));
+	},
+	/** Whatever is built from now on fills the window. To be called between two scenes. */
+	refit(): void {
+		if (director.height === director.fullHeight) return;
+		director.height = director.fullHeight;
+		painting.fit();
 	},
 
 	/**

@@ -33,6 +33,8 @@ export const painting = {
 	isBehind: false,
 	/** Until then, as `performance.now` counts, a screen that has just been put on waits for its picture files. */
 	waitsUntil: 0,
+	/** Gives the picture the size of the window and the game's height. */
+	fit: (): void => {},
 	/** Drops the pictures that no living node shows. */
 	purge: (): void => {},
 	/** Makes the pictures of what will soon be on the scene, as far as there is time. */

@@ -22,6 +22,8 @@ const SWING = 2.4;
 const LEAN = 5;
 
 class LoginArt extends Node {
+	readonly builtFor = director.height;
+
 	constructor() {
 		super();
 		this.retained = true;
@@ -52,6 +54,6 @@ let art: LoginArt | null = null;
 
 /** The first scene and the login scene show the same one, so that the rider rides on from one to the other. */
 export function takeLoginArt(): Node {
-	if (!isValid(art)) art = new LoginArt();
+	if (!isValid(art) || art.builtFor !== director.height) art = new LoginArt();
 	return art;
 }

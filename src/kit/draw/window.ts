@@ -30,10 +30,10 @@ export async function openWindow(home: HTMLElement): Promise<void> {
 
 /** The window without its clock, for whoever steps the frames by hand. */
 export async function openCanvas(home: HTMLElement): Promise<Painter> {
-	director.fit(window.innerWidth, window.innerHeight);
+	director.reshape(window.innerWidth, window.innerHeight);
+	director.refit();
 	measureLetters();
 	const renderer = new WebGLRenderer();
-	const { width, height } = director;
 	try {
 		await renderer.init({
 			antialias: true,
@@ -41,7 +41,7 @@ export async function openCanvas(home: HTMLElement): Promise<Painter> {
 			// They would be fetched now, and none is used: its event system keeps a record of every tap.
 			skipExtensionImports: true,
 			// A canvas that changes its size later is made twice.
-			...{ width, height, resolution: sharpness() },
+			...{ width: director.width, height: director.height, resolution: sharpness() },
 		});
 		if (renderer.context.webGLVersion < 2) throw new Error("There is no WebGL 2");
 	} catch (cause) {
@@ -56,6 +56,8 @@ export async function openCanvas(home: HTMLElement): Promise<Painter> {
 	const fit = (): void => {
 		// A phone's keyboard takes room from the window, not from the game.
 		if (document.activeElement?.matches("input, textarea")) return;
+		director.reshape(window.innerWidth, window.innerHeight);
+		const { width, height } = director;
 		const pixels = sharpness();
 		const scale = pixels / window.devicePixelRatio;
 		renderer.resize(width, height, pixels);
@@ -64,6 +66,7 @@ export async function openCanvas(home: HTMLElement): Promise<Painter> {
 		painter.resize(pixels);
 	};
 	fit();
+	painting.fit = fit;
 	window.addEventListener("resize", fit);
 	// Some phones forget the picture of a page that was in the background.
 	document.addEventListener("visibilitychange", () => painter.redraw());

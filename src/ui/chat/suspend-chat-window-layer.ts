@@ -55,6 +55,8 @@ export class SuspendChatWindowLayer extends Node {
 	/** It comes along into every scene, and shows in the game's alone. */
 	protected override onEnter(): void {
 		this.update();
+		// The window may have become lower.
+		this.touchSuspend.y = Math.min(this.touchSuspend.y, director.height - this.touchSuspend.height / 2);
 		if (SceneManager.isGame) this.scheduleOnce(this.withdraw, LINGERS);
 	}
 

@@ -12,13 +12,13 @@ export class ConnectingLayer extends Widget {
 		super();
 		this.name = "busy";
 		this.retained = true;
-		this.size = { width: director.width, height: director.height };
-		this.anim.position = { x: this.width / 2, y: this.height / 2 };
 		this.addChild(this.anim);
 		this.touch = { swallows: true, priority: -1000, anywhere: true, began: () => true };
 	}
 
 	protected override onEnter(): void {
+		this.size = { width: director.width, height: director.height };
+		this.anim.position = { x: this.width / 2, y: this.height / 2 };
 		this.anim.visible = false;
 		this.anim.play(0);
 		this.scheduleOnce(() => {

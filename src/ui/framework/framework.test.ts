@@ -4,7 +4,10 @@ import { LoadingLayer } from "./loading-layer";
 import { TopBaseLayer } from "./top-base-layer";
 import { UI_Tools } from "./ui-tools";
 
-const window = (height: number): void => director.fit(720, height);
+const window = (height: number): void => {
+	director.reshape(720, height);
+	director.refit();
+};
 let scene: Scene;
 beforeEach(() => {
 	log.clear();

@@ -172,6 +172,35 @@ describe("scenes", () => {
 		SceneManager.isFight = false;
 	});
 
+	test("a window of another shape gets new screens where the player stands, once he is in the middle of nothing", () => {
+		const host = SceneManager.getTopLayer();
+		const heights = (): number[] => [director.height, SceneManager.gameLayer?.parent?.height ?? 0];
+		walk(MALL, PACKAGE);
+		const [mall, bag] = [SceneManager.layers[MALL], SceneManager.getCurLayer()];
+		const question = host.addChild(new Node());
+		director.reshape(720, 1600);
+		for (let look = 0; look < 4; look++) director.step(0.5);
+		expect([heights(), SceneManager.getCurLayer()]).toEqual([[1280, 1280], bag]);
+		question.remove();
+		for (const height of [1500, 1400]) {
+			director.reshape(720, height);
+			director.step(0.5);
+		}
+		expect(heights()).toEqual([1280, 1280]);
+		director.step(0.5);
+		expect([heights(), isValid(bag)]).toEqual([[1400, 1400], false]);
+		expect([SceneManager.getCurLayerId(), SceneManager.layerStack]).toEqual([PACKAGE, [FUBEN, MALL]]);
+		walk(0);
+		expect([SceneManager.getCurLayerId(), isValid(mall)]).toEqual([MALL, false]);
+
+		SceneManager.showFight();
+		director.reshape(720, 1280);
+		for (let look = 0; look < 4; look++) director.step(0.5);
+		expect([director.height, SceneManager.isFight]).toEqual([1400, true]);
+		SceneManager.BackGameScene();
+		expect(heights()).toEqual([1280, 1280]);
+	});
+
 	test("a new login begins on the idle screen, whatever was shown before", () => {
 		walk(PACKAGE, SMELT);
 		SceneManager.showLogin();

@@ -18,6 +18,7 @@ import { TopRewardLabelFlyLayer } from "./reward-label-fly-layer";
 import { buildScreen, isIdleScreen, type LoginScene, scenes } from "./screens";
 import { UI_TopInfoPanel } from "./top-info-panel";
 import { TopLayer } from "./top-layer";
+import { fitted, stillFits } from "./window-shape";
 import { connect } from "./wiring";
 
 const NO_LAYER = -1;
@@ -90,8 +91,8 @@ export const SceneManager = {
 	/** The screen of an id, built on first use. One that is not kept and that nobody shows ends with the frame. */
 	getLayer(id: number): Node {
 		const known = SceneManager.layers[id];
-		if (isValid(known)) return known;
-		const screen = buildScreen(id);
+		if (stillFits(known)) return known;
+		const screen = fitted(buildScreen(id));
 		SceneManager.layers[id] = screen;
 		if (!screen.retained)
 			director.post("a screen that was built and not shown", () => {
@@ -131,6 +132,7 @@ export const SceneManager = {
 	showScene(withoutScreen = false): void {
 		SceneManager.isGame = true;
 		const host = takeHost();
+		director.refit();
 		const scene = new GameScene();
 		SceneManager.gameScene = scene;
 		endScreensOfOthers();
@@ -183,6 +185,16 @@ export const SceneManager = {
 		SceneManager._curLayerId = NO_LAYER;
 		if (!withoutScreen) SceneManager.gameLayer?.scheduleOnce(() => comeBackTo(target), 0.01);
 		DataManager.roleBaseInfo.showRedPoint();
+	},
+
+	/** What stands is built anew, for a window that has got another shape. A fight goes on as it is, and so does a choice. */
+	fillWindow(): void {
+		const id = SceneManager._curLayerId;
+		if (SceneManager.isGame && !NEVER_RETURNED_TO.includes(id)) {
+			SceneManager.showScene(true);
+			SceneManager._curLayerId = NO_LAYER;
+			SceneManager.showLayer(id, true);
+		} else if (SceneManager.loginScene?.loginLayer?.running) SceneManager.showLogin(true);
 	},
 
 	/** From now on, drops the pictures that nothing shows every few seconds, as long as this scene runs. */
@@ -269,6 +281,7 @@ function takeHost(): TopLayer {
 }
 
 function newScene(name: keyof typeof scenes): Scene {
+	director.refit();
 	const Made = scenes[name] ?? Scene;
 	return new Made() as Scene;
 }

@@ -41,6 +41,8 @@ export function buildScreen(id: number): Node {
 export interface LoginScene extends Scene {
 	/** The next entry goes without the notice, which the player has just seen. */
 	isHideLoginMenu?: boolean;
+	/** Not there while a role is made. */
+	loginLayer?: Node | null;
 }
 
 /** The scenes beside the game's own, each built by its feature. */

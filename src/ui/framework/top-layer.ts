@@ -24,6 +24,7 @@ import { MSG_STATE_OK, NET, type ReplyCallback } from "#net/net";
 import { ChangeLabels } from "#utils/change-labels";
 import { ConnectingLayer } from "./connecting-layer";
 import { Refresh } from "./refresh";
+import { fitted, stillFits } from "./window-shape";
 
 type Layer = new (...args: never[]) => Node;
 /** What gets the arguments of the show: an operation of the pop-up, its constructor, or nobody. */
@@ -141,6 +142,7 @@ export class TopLayer extends Widget {
 		this.unschedule(this.updateTime);
 		this.unschedule(this.askResume);
 		this.stopActions();
+		this.awaitsPayment = false;
 	}
 	private readonly askResume = (): void => Refresh.SendResume(ITEM_TYPE.JINGLI, this.OnMsg, this.askResumeLater);
 	/** Before the first login there is nobody to ask for. */
@@ -178,6 +180,9 @@ export class TopLayer extends Widget {
 		if (missed > 1000) MSG_resume.serverInfo.battlecdtime -= missed;
 	}
 
+	/** The looks for it end with the scene. */
+	awaitsPayment = false;
+
 	/** A payment takes a while to arrive: looks for it after 1, 3 and 6 seconds. */
 	checkRecharge(): void {
 		const { ROLE, ITEM } = MSG_user_roleInfo.FLAG;
@@ -185,7 +190,11 @@ export class TopLayer extends Widget {
 			if (stateCode === MSG_STATE_OK) VipChongZhiManager.updateAfterRecharge();
 		};
 		const look = call(() => NET.inManner(afterPaying, () => Refresh.UpdateRoleBaseInfo(`${ROLE},${ITEM}`, heard)));
-		this.run(sequence(delay(1), look, delay(2), look, delay(3), look));
+		const end = call(() => {
+			this.awaitsPayment = false;
+		});
+		this.awaitsPayment = true;
+		this.run(sequence(delay(1), look, delay(2), look, delay(3), look, end));
 	}
 
 	// ---- pop-ups
@@ -259,10 +268,10 @@ function define(field: string, { show, remove, layer: PopUp, options }: AnyPair)
 		},
 		[show](this: TopLayer, ...args: never[]) {
 			if (entry === "constructor") current(this)?.destroy();
-			let layer = current(this);
+			let layer = stillFits(held.get(this)) ? current(this) : null;
 			if (options.endsGains) ChangeLabels.removeChangeLable();
 			if (!layer) {
-				layer = new PopUp(...(entry === "constructor" ? args : []));
+				layer = fitted(new PopUp(...(entry === "constructor" ? args : [])));
 				layer.retained = retained;
 				held.set(this, layer);
 			}

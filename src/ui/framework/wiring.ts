@@ -10,6 +10,7 @@ import { catchUpAfterLosses } from "./catching-up";
 import { followDays } from "./day-turn";
 import type { SceneManager } from "./scene-manager";
 import type { TopLayer } from "./top-layer";
+import { followWindow } from "./window-shape";
 
 /** After a reply that raised the level, the numbers on the screen change first. */
 const BEFORE_LEVEL_UP = 0.2;
@@ -24,6 +25,7 @@ export function connect(manager: typeof SceneManager, host: TopLayer): void {
 	const isPlaying = (): boolean => manager.isGame || manager.isFight;
 	catchUpAfterLosses(host, isPlaying);
 	followDays(host, isPlaying);
+	followWindow(host, manager.fillWindow);
 	ports.showLayer = (id) => manager.showLayer(id);
 	ports.closePopUps = () => host.removeAllLayers();
 	listen(host, PURCHASE_TAKEN, () => host.checkRecharge());

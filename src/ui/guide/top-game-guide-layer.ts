@@ -180,14 +180,15 @@ export class TopGameGuideLayer extends Node implements GuideOverlay {
 	private letsPass(point: Point): boolean {
 		if (!this.target) return GuideManager.isSpecial || this.idle >= PATIENCE;
 		const area = this.target.worldRect;
+		if (fillsWindow(area)) return true;
 		const { x, y, width, height } = area;
-		// Where a tap anywhere goes on, one on the hand does.
-		if (height >= director.height) return inRect(area, point);
 		return inRect(heartOf(rect(x + EDGE, y + EDGE, width - EDGE, height - EDGE)), point);
 	}
 }
 
-/** Where a tap anywhere goes on, the hand keeps as low as a tap still counts: above it stands what has changed. */
-function spotOf(area: Rect): Point {
-	return area.height < director.height ? middleOf(area) : pt(director.width * 0.8, director.height * 0.155);
-}
+/** The target is a screen that says "Tap anywhere". */
+const fillsWindow = ({ height }: Rect): boolean => height >= director.height;
+
+/** Where a tap anywhere goes on, the hand keeps below what is written there. */
+const spotOf = (area: Rect): Point =>
+	fillsWindow(area) ? pt(director.width * 0.8, director.height * 0.08) : middleOf(area);

@@ -157,14 +157,14 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 	private StartScene(): void {
 		this.chatLayer.OpenChat();
 		this.boss.ResetUIState();
-		const isFirst = AdventureArgs.g_FirstEnter;
-		AdventureArgs.g_FirstEnter = false;
+		const { g_FirstEnter: isFirst, isArrival } = AdventureArgs;
+		AdventureArgs.g_FirstEnter = AdventureArgs.isArrival = false;
 		if (isFirst) {
 			GameSdk.sdkSubmitPlayerData(ENTERED);
 			DataManager.sendUserInfo();
 		}
 		// A report would cover what the guide points at.
-		if (isFirst && !GuideManager.isGuiding()) this.loop.askOfflineReport();
+		if (isFirst && !GuideManager.isGuiding()) this.loop.askOfflineReport(isArrival);
 		else this.loop.UpdateItemList();
 		this.shortcuts.start();
 		if (markers.g_LoseGuide2_1) this.scheduleOnce(() => isShown(this) && UI_Tools.showGuide(this.btn_gjgj1_jiasu), 1);

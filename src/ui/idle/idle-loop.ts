@@ -66,16 +66,16 @@ export class IdleLoop extends Node {
 
 	// ---- the report of the time away
 
-	/** Starts the round whatever comes of it. */
-	askOfflineReport(): void {
+	/** Starts the round whatever comes of it. `isArrival`: where there is nothing to report, a guide or the sign-in follows. */
+	askOfflineReport(isArrival: boolean): void {
 		if (SceneManager.getCurLayerId() === LAYER_ID.FBFRIENDS) return;
 		const isCurrent = this.beginStep();
-		this.askReport(0, () => isCurrent() && this.UpdateItemList());
+		this.askReport(0, () => isCurrent() && this.UpdateItemList(), isArrival);
 	}
 
 	private readonly askAfterReport = (): void => this.askReport(0);
 
-	private askReport(failures: number, then = (): unknown => null): void {
+	private askReport(failures: number, then = (): unknown => null, isArrival = false): void {
 		// The server pays as it answers, and only one report can be read at a time.
 		if (isReading()) {
 			then();
@@ -88,7 +88,7 @@ export class IdleLoop extends Node {
 		const heard: ReplyCallback<"4004"> = (reply, stateCode) => {
 			if (stateCode !== MSG_STATE_OK) return failed();
 			then();
-			showReport(reply, failures === 0);
+			showReport(reply, isArrival);
 		};
 		const lost = (): void => {
 			// The first try is not silent: the player has just been told.
@@ -203,8 +203,8 @@ function isReading(): boolean {
 	return host.isShowGameReport || Boolean(host.levelUp?.running);
 }
 
-/** `isPrompt`: the player has not begun anything else yet. */
-function showReport(reply: response4004 | undefined, isPrompt: boolean): void {
+/** Whoever has looked away for a moment goes on where he was. */
+function showReport(reply: response4004 | undefined, isArrival: boolean): void {
 	const record = reply?.guajirecord;
 	if (record) refreshFor(record.eventreward ?? "");
 	if (record && Number(record.offtime) >= WORTH_A_REPORT) {
@@ -216,7 +216,7 @@ function showReport(reply: response4004 | undefined, isPrompt: boolean): void {
 		const { rewardcoin = 0, rewardexp = 0, eventreward = "" } = record;
 		SceneManager.ShowRewardList(IdleManager.getRewardString(rewardcoin, rewardexp, eventreward));
 	}
-	if (!isPrompt) return;
+	if (!isArrival) return;
 	GuideManager.checkPlayGuide();
 	offerSignIn();
 }

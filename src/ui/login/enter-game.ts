@@ -22,6 +22,7 @@ export function enterGame(entered: () => void = () => {}): void {
 		ports.resetHomeVisit();
 		MSG_user_roleInfo.recv(reply);
 		const isSwitch = !AdventureArgs.g_FirstEnter;
+		AdventureArgs.isArrival = true;
 		SceneManager.showScene();
 		// The first account of a run meets its guide after the report of its time away; later ones get no report.
 		if (isSwitch) GuideManager.checkPlayGuide();
