@@ -5,10 +5,14 @@ import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 export class TopBaseLayer extends Panel {
 	constructor() {
 		super();
-		this.size = { width: director.width, height: director.height };
+		this.coverWindow();
 		this.ground = "skin/shade";
 		this.cascadeOpacity = false;
 		this.touchEnabled = true;
+	}
+
+	protected coverWindow(): void {
+		this.size = { width: director.width, height: director.height };
 	}
 
 	/** For a pop-up that is one offer: after a lost reply it may have been taken, or have another price. */

@@ -86,7 +86,6 @@ export class VipRechargeLayer extends TopBaseLayer {
 
 	constructor() {
 		super();
-		fitIntoWindow(this.ui);
 		const close = find(this.ui, "btn_close", Button);
 		const privileges = find(this.ui, "btn_privileges", Button);
 		for (const button of [close, privileges]) button.zoom = 0.1;
@@ -118,6 +117,9 @@ export class VipRechargeLayer extends TopBaseLayer {
 	}
 
 	protected override onEnter(): void {
+		// It outlives a change of the window's shape.
+		this.coverWindow();
+		fitIntoWindow(this.ui);
 		NetManager.Register(this);
 		this.initVipLevelExp();
 		this.ask();
