@@ -1,6 +1,5 @@
 import { ui_tiaozhan_ldxl_xunluofangshi_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
-import { find, Node } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { type PatrolWay, vipLevelFor, XUNLUO_TYPE } from "#model/manor-patrol/manor-patrol-manager";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
@@ -16,8 +15,9 @@ export class XunluoTypeLayer extends PopUpWindow {
 		this.onButton("img_tzldxlxlfs_putong", () => this.selecteType(GENERAL));
 		this.onButton("img_tzldxlxlfs_zhongji", () => this.selecteType(MIDDLE));
 		this.onButton("img_tzldxlxlfs_gaoji", () => this.selecteType(HIGH));
-		find(this.ui, "lb_tzldxlxlfs_viptishi1", Node).visible = !isOpen(MIDDLE);
-		find(this.ui, "lb_tzldxlxlfs_viptishi2", Node).visible = !isOpen(HIGH);
+		[MIDDLE, HIGH].forEach((way, i) => {
+			this.write(`lb_tzldxlxlfs_viptishi${i + 1}`, makeStr(STRID.HYKGM, vipLevelFor(way))).visible = !isOpen(way);
+		});
 	}
 
 	private selecteType(way: PatrolWay): void {
