@@ -52,7 +52,7 @@ test("a new player comes from the idle screen, claims, and is led to what he has
 	await press(row(STRID.JRDLZS), "btn_claim");
 	expect([player.ingot, gained()]).toEqual([2350 + 60, expect.stringContaining("Recruitment Token")]);
 	await press(screen(), LEFT);
-	const done = "Win 20 fights on patrol (20/20)";
+	const done = "Fight 20 times on patrol (20/20)";
 	expect(titles()[0]).toBe(done);
 	await press(row(done), "btn_claim");
 	expect([titles()[0], shows(row(done), "img_stamp")]).toEqual(["Take 3 cities on the road (0/3)", true]);
@@ -61,13 +61,13 @@ test("a new player comes from the idle screen, claims, and is led to what he has
 	await press(screen(), day(2));
 	expect([told(), titles()]).toEqual([STRID.HDWKQ, expect.arrayContaining([done])]);
 
-	await press(row("Win 30 fights on patrol (20/30)"), "btn_go");
+	await press(row("Fight 30 times on patrol (20/30)"), "btn_go");
 	expect(SceneManager.getCurLayerId()).toBe(LAYER_ID.FUBEN);
 	did(account(), "idleFight", 10);
 	await visit(LAYER_ID.DAY7);
 	await press(screen(), LEFT);
 	const pills = owned(70003);
-	await press(row("Win 30 fights on patrol (30/30)"), "btn_claim");
+	await press(row("Fight 30 times on patrol (30/30)"), "btn_claim");
 	expect(owned(70003)).toBe(pills + 1);
 });
 

@@ -1496,7 +1496,7 @@ export const STRID = {
 	TZSJBZ: "The army is still resting.",
 	TZSL: "Challenge gifts",
 	TZSM1: "Five keepers, once a day\nCoins, stones and pills",
-	TZSM10: "Roll your way round the board\nFormation tactics",
+	TZSM10: "Roll your way round the board\nGems for your formations",
 	TZSM2: "Snatch fragments from rivals\nTreasures",
 	TZSM3: "Climb for stars\nFame and equipment",
 	TZSM4: "Fight your way up the ladder\nPrestige and ingots",
