@@ -33,6 +33,9 @@ export function heldOf(type: ItemType, id: RowId): number {
 	return HELD[type]?.(player, int(id)) ?? player.getMoneyByType(type);
 }
 
+/** How many of an item lie in the bag. */
+export const heldItems = (id: RowId): number => DataManager.roleBaseInfo.getItemNumByItemId(id);
+
 /** Those of some prices that he can't pay. */
 export const lackingOf = (prices: readonly Thing[]): Thing[] =>
 	prices.filter(({ type, id, num }) => heldOf(type, id) < num);

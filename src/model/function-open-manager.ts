@@ -62,13 +62,20 @@ export const FunctionOpenManager = {
 		);
 	},
 
+	/** A feature that is still locked tells when it opens. */
+	ifOpen(funcId: RowId, act: () => void): void {
+		const { isOpen, desc } = FunctionOpenManager.getFunctionOpenInfo(funcId);
+		if (isOpen) act();
+		else ports.showTips(desc);
+	},
+
 	/** Goes to a feature's screen, or tells why it is closed. */
 	goTo(funcId: RowId, layerId: LayerId): void {
-		const open = FunctionOpenManager.getFunctionOpenInfo(funcId);
-		const week = FunctionOpenManager.getWeekOpenInfo(funcId);
-		if (!open.isOpen) ports.showTips(open.desc);
-		else if (week && !week.isOpen) ports.showTips(week.desc);
-		else ports.showLayer(layerId);
+		FunctionOpenManager.ifOpen(funcId, () => {
+			const week = FunctionOpenManager.getWeekOpenInfo(funcId);
+			if (week && !week.isOpen) ports.showTips(week.desc);
+			else ports.showLayer(layerId);
+		});
 	},
 
 	/** Whether the player has won this stage on the idle map; null before the first city. */

@@ -31,6 +31,7 @@ import {
 import { Formats } from "#model/formats";
 import { Figures } from "./figures";
 import { frames } from "./motion";
+import { Parts } from "./parts";
 
 const TEXT_TAG = 15632857;
 const FIGHT_TAG = 12566466;
@@ -66,9 +67,7 @@ export const ChangeLabels = {
 		texts.forEach((text, i) => {
 			const start = pt(x, top - LINE * i);
 			const target = text.data instanceof Node && isValid(text.data) ? text.data : null;
-			const end = target
-				? target.toWorld(pt(target.width / 2, target.height / 2))
-				: pt(start.x, start.y + director.height / 3);
+			const end = target ? Parts.middleOf(target) : pt(start.x, start.y + director.height / 3);
 			text.position = start;
 			text.scale = 0;
 			text.opacity = 0;

@@ -99,13 +99,18 @@ export const Factories = {
 		button.enabled = enabled;
 		button.touchEnabled = enabled;
 	},
-	/** After a tap that sends a request: the button takes no other for a while, however it is redrawn meanwhile. */
-	holdButton(button: Button): void {
+	/**
+	 * After a tap that sends a request: the button takes no other for two seconds, however it is redrawn meanwhile. Gives
+	 * what frees it before.
+	 */
+	holdButton(button: Button): () => void {
 		const cover = button.addChild(new Widget());
 		cover.anchor = pt(0, 0);
 		cover.size = button.size;
 		cover.touchEnabled = true;
-		cover.scheduleOnce(() => cover.remove(), BUTTON_DELAY_TIME);
+		const free = (): void => cover.remove();
+		cover.scheduleOnce(free, BUTTON_DELAY_TIME);
+		return free;
 	},
 	/** Shows a widget and lets it take touches, or neither. */
 	setUIVisible(widget: Widget | null | undefined, shown: boolean): void {

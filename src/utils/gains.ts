@@ -91,6 +91,11 @@ export const Gains = {
 	): GainLine[] {
 		return ids.map((id) => Gains.attributeLine(id, (after[id] ?? 0) - (before[id] ?? 0), labels?.[id]));
 	},
+	/** One for each attribute that has risen, whichever it is. */
+	risen: (after: AttributeMap, before: AttributeMap = {}): GainLine[] =>
+		Object.entries(after)
+			.map(([id, value]): [string, number] => [id, value - (before[id] ?? 0)])
+			.flatMap(([id, gain]) => (gain > 0 ? { text: attributeGain(id, gain), color: GAIN_COLOR } : [])),
 	/** Those of the four that differ. */
 	changed: (before: AttributeMap, after: AttributeMap): MainAttribute[] =>
 		MAIN_ATTRIBUTES.filter((id) => before[id] !== after[id]),

@@ -1,8 +1,14 @@
 /** The named parts of a layout, as screens, pop-ups, pages and rows fill and wire them. */
-import { Button, find, type Node, Text } from "#kit";
+import { Button, find, type Node, type Point, pt, Text } from "#kit";
 import { Clicks } from "./clicks";
 
 export const Parts = {
+	/** The middle of a widget, in the window's units or in those of a node. */
+	middleOf(widget: Node, space?: Node): Point {
+		const middle = widget.toWorld(pt(widget.width / 2, widget.height / 2));
+		return space ? space.toLocal(middle) : middle;
+	},
+
 	/** Gives a text its words. */
 	write(root: Node, name: string, words: string | number): Text {
 		const label = find(root, name, Text);

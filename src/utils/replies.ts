@@ -4,16 +4,18 @@ import { Tips } from "./tips";
 
 /**
  * Goes on with a good reply, which is empty when the server sent its code alone. A refusal is told by its text among
- * `refusals`, or else in the server's own words.
+ * `refusals`, or else in the server's own words; then `refused` runs.
  */
 export const onReply =
 	<Id extends MsgId>(
 		go: (reply: Partial<Replies[Id]>) => void,
 		refusals: Readonly<Record<number, string>> = {},
+		refused?: (stateCode: number) => void,
 	): ReplyCallback<Id> =>
 	(reply, stateCode, msgId) => {
-		if (stateCode === MSG_STATE_OK) go(reply ?? {});
-		else Tips.showRefusal(refusals, msgId, stateCode);
+		if (stateCode === MSG_STATE_OK) return go(reply ?? {});
+		Tips.showRefusal(refusals, msgId, stateCode);
+		refused?.(stateCode);
 	};
 
 /** Both callbacks of a request for which something is locked: `free` runs after a refusal, and when no answer comes. */

@@ -5,6 +5,9 @@ import { makeStr, STRID, STRS } from "#cfg/texts";
 import { delay, director, fadeOut, log, type Node, Picture, pt, removeSelf, rgb, sequence, Text, Widget } from "#kit";
 import { GameSdk } from "#model/host/game-sdk";
 
+/** Among the texts for refusals: the one of every code that has none of its own. */
+export const OTHERWISE = -1;
+
 const DEPTH = 10_000;
 const WORDS_WIDTH = 450;
 
@@ -41,7 +44,7 @@ export const Tips = {
 
 	/** The same, where the screen has texts of its own for some result codes. */
 	showRefusal(texts: Readonly<Record<number, string>>, msgId: number | string, code: number): void {
-		const text = texts[code];
+		const text = texts[code] ?? texts[OTHERWISE];
 		if (text) Tips.showTips(text);
 		else Tips.showErrorInfo(msgId, code);
 	},

@@ -1,5 +1,6 @@
 /** The carnival's three tables. */
 import { accessor, type ConfigRow, int } from "#cfg/table";
+import { getItemListByStr, type ItemRecord } from "#model/items";
 
 export const LAST_DAY = 7;
 /** The login row of the last day's second gift, one of four heroes. */
@@ -25,6 +26,8 @@ export const Day7Manager = {
 	getActivityRewardListByInfo: (day: number, isLeft: boolean): TaskRow[] => tasks.all().filter(standsAt(day, isLeft)),
 
 	getLoginRewardById: logins,
+	/** Of whom the last day brings one. */
+	heroesOffered: (): ItemRecord[] => getItemListByStr(logins(HERO_CHOICE)?.denglujiangli).slice(0, HEROES_OFFERED),
 	getLoginRewardNum: (): number => logins.all().length,
 	getLoginRewardListByDay: (day: number): LoginRow[] =>
 		(day < LAST_DAY ? [day] : [day, day + 1]).flatMap((id) => logins(id) ?? []),

@@ -1,5 +1,6 @@
 /** Stones give a piece experience; each refine level adds to two attributes. Screens and server reckon alike here. */
 import { type ConfigRow, int, type RowId } from "#cfg/table";
+import { heldItems } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import type { RoleEquip } from "#model/record/role-equip";
 import { type Bonus, bonusesOf } from "#model/tables/attribute-maps";
@@ -50,11 +51,9 @@ export function refinedBy(piece: RoleEquip, gained: number): { level: number; ex
 // ---- stones
 
 export const stoneExp = (stone: RowId): number => int(DataManager.getBaseItemInfoById(stone)?.value ?? 0);
-const owned = (stone: RowId): number => DataManager.roleBaseInfo.getItemNumByItemId(stone);
-
 /** As many as give this experience, or all that the player has. */
 export const stonesFor = (stone: RowId, exp: number): number =>
-	Math.min(owned(stone), Math.ceil(Math.max(exp, 0) / stoneExp(stone)));
+	Math.min(heldItems(stone), Math.ceil(Math.max(exp, 0) / stoneExp(stone)));
 
 /** What is used of each kind for this experience: a kind is used up before the next one is touched. */
 export function spendingOfStones(exp: number): { stone: number; used: number; owned: number }[] {
@@ -62,7 +61,7 @@ export function spendingOfStones(exp: number): { stone: number; used: number; ow
 	return REFINE_STONES.map((stone) => {
 		const used = stonesFor(stone, missing);
 		missing -= used * stoneExp(stone);
-		return { stone, used, owned: owned(stone) };
+		return { stone, used, owned: heldItems(stone) };
 	});
 }
 
@@ -75,6 +74,6 @@ export function refineLevelReached(piece: RoleEquip, target: number): number {
 
 /** How many levels all of the player's stones are good for. */
 export function affordableRefineLevels(piece: RoleEquip): number {
-	const offered = REFINE_STONES.reduce((sum, stone) => sum + stoneExp(stone) * owned(stone), 0);
+	const offered = REFINE_STONES.reduce((sum, stone) => sum + stoneExp(stone) * heldItems(stone), 0);
 	return refinedBy(piece, offered).level - piece.equipRefiningLevel;
 }

@@ -4,6 +4,7 @@ import { type ConfigRow, int, type RowId, table } from "#cfg/table";
 import { clamp } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { itemType, type Thing } from "#model/items";
+import { NO_LIMIT } from "#model/shops/shop-manager";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 
 /** When a good is on sale. */
@@ -11,8 +12,6 @@ export const SELLCONDITION_TYPE = { LEVEL: 1, TOWERSTAR: 2 };
 
 /** The largest count that one confirmation may carry. */
 export const MAXNUMONCE = 500;
-/** As a daily limit. */
-export const NO_LIMIT = -1;
 
 const SILK_IN_A_BALE = 10;
 

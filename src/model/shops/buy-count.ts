@@ -2,12 +2,11 @@
 import { int } from "#cfg/table";
 import { heldOf } from "#model/cost-test";
 import { getThingsByStr, type Thing } from "#model/items";
-import { type ShopGood, ShopManager } from "./shop-manager";
+import { NO_LIMIT, type ShopGood, ShopManager } from "./shop-manager";
 
 /** `leftTime`: the purchases that are left of a good with a limit. */
 export type CountedGood = ShopGood & { leftTime?: number };
 
-const NO_LIMIT = -1;
 const MOST_IN_ARENA = 500;
 
 /** Of one purchase, in one currency or two. */

@@ -9,7 +9,8 @@ export type ShopGood = ConfigRow<"exchange_shop">;
 export const RED_GEAR_ESSENCE = 70037;
 export const RED_HERO_ESSENCE = 70004;
 const NO_COST = "0";
-const NO_LIMIT = -1;
+/** As a limit of purchases. */
+export const NO_LIMIT = -1;
 /** A level from which on goods are out of the shop, whatever the player's. */
 const NEVER_LISTED = 160;
 

@@ -1,11 +1,12 @@
 import { ui_zhenrong_zhong3_jieduan_json } from "#cfg/res";
 import { int } from "#cfg/table";
-import { find, Node, Picture, type Point, pt, Text, type Widget } from "#kit";
+import { find, Node, Picture, type Point, Text, type Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import type { RoleTank } from "#model/record/role-tank";
 import { LEVELS_OF_A_PHASE, PHASES } from "#model/tank/legendary";
 import { TankManager } from "#model/tank/tank-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { Parts } from "#utils/parts";
 
 const BURST = 2;
 const UNLIT = 60;
@@ -57,7 +58,7 @@ export class PhaseSlots {
 	getPosOfLightSlot(rank: number): Point {
 		const { phase } = TankManager.getLegendaryPhaseAndLevel(rank - 1);
 		const socket = find(this.slots[phase] ?? this.box, "img_socket", Node);
-		return socket.toWorld(pt(socket.width / 2, socket.height / 2));
+		return Parts.middleOf(socket);
 	}
 
 	burst(rank: number): void {

@@ -25,7 +25,9 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { buyByCount } from "#ui/widgets/shop-wares";
 import { followRecord } from "#utils/follow-record";
+import { onReply } from "#utils/replies";
 import { TickingLabel } from "#utils/ticking-label";
+import { OTHERWISE } from "#utils/tips";
 import { POSTS_CHANGED } from "./args";
 import { CSATips, serverNow, serverTag } from "./csa-tips";
 import { showHolder } from "./heads";
@@ -112,12 +114,14 @@ export class TopChallengeKingFight extends PopUpWindow {
 		SceneManager.getTopLayer().showBatchUsePropsLayer(charms, this.onUsed as ReplyCallback);
 	}
 
-	private readonly onUsed: ReplyCallback<"5412"> = (reply, stateCode) => {
-		if (stateCode !== MSG_STATE_OK) return UI_Tools.showTips(STRID.GMTJBZ);
-		MSG_ck_use_campmoney.recv(reply ?? {});
-		UI_Tools.showTips(charmName() + STRID.SYCG);
-		if (this.alive) this.updateTime(MSG_ck_use_campmoney.serverInfo.freeweakentime);
-		afterRefresh([ITEM_TYPE.ITEM]);
-		announce(POSTS_CHANGED);
-	};
+	private readonly onUsed = onReply<"5412">(
+		(reply) => {
+			MSG_ck_use_campmoney.recv(reply);
+			UI_Tools.showTips(charmName() + STRID.SYCG);
+			if (this.alive) this.updateTime(MSG_ck_use_campmoney.serverInfo.freeweakentime);
+			afterRefresh([ITEM_TYPE.ITEM]);
+			announce(POSTS_CHANGED);
+		},
+		{ [OTHERWISE]: STRID.GMTJBZ },
+	);
 }

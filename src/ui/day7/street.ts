@@ -2,7 +2,7 @@ import { STRID } from "#cfg/texts";
 import { Button, find, type Node, Panel, Picture, pt, rgb, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { Carnival, carnival } from "#model/day7/carnival";
-import { CLAIM_DAYS } from "#model/day7/day7-manager";
+import { CLAIM_DAYS, Day7Manager } from "#model/day7/day7-manager";
 import { Formats } from "#model/formats";
 import { standHero } from "#ui/widgets/hero-stage";
 import { Attention } from "#utils/attention";
@@ -10,7 +10,6 @@ import { Clicks } from "#utils/clicks";
 import { RoleAni } from "#utils/role-ani";
 import { TickingLabel } from "#utils/ticking-label";
 import { Tips } from "#utils/tips";
-import { heroesOffered } from "./day7-help-layer";
 
 const DAY_SECONDS = 86_400;
 const HERO_SCALE = 0.56;
@@ -49,7 +48,7 @@ export class Street {
 		);
 		this.untilEnd = new Countdown(find(ui, "lb_kfkh1_huodong", Text));
 		this.untilLastClaim = new Countdown(find(ui, "lb_kfkh1_lingjiang", Text));
-		heroesOffered().forEach(({ id }, i) => {
+		Day7Manager.heroesOffered().forEach(({ id }, i) => {
 			const figure = find(ui, `panel_hero${i + 1}`, Panel).addChild(new RoleAni("", true));
 			const kind = DataManager.getBaseTankInfoById(id);
 			figure.scale = HERO_SCALE;

@@ -8,7 +8,6 @@ import { DataManager } from "#model/data-manager";
 import { RuneChipManager } from "#model/equipment/rune-chip-manager";
 import type { RoleRune } from "#model/record/role-rune";
 import { MSG_Synthesis_awake_equip } from "#msg/equipment";
-import { MSG_STATE_OK } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -18,6 +17,8 @@ import type { FragmentStack } from "#ui/widgets/fragment-row";
 import { NothingToShow } from "#ui/widgets/nothing-to-show";
 import { ListRow } from "#ui/widgets/row-list";
 import { TwoTabList } from "#ui/widgets/two-tab-list";
+import { onReply } from "#utils/replies";
+import { OTHERWISE } from "#utils/tips";
 import { itemType } from "./args";
 import { runeFact } from "./offers";
 
@@ -60,12 +61,11 @@ export class CrimsonListLayer extends TwoTabList<RoleRune> {
 		const stack = DataManager.roleBaseInfo.runeChipList.find(({ runeChipId }) => runeChipId === id);
 		const rune = stack?.getBaseInfo()?.runeid;
 		if (!stack || !rune) return;
-		MSG_Synthesis_awake_equip.send(stack.id, (_reply, stateCode) => {
-			if (stateCode !== MSG_STATE_OK) return UI_Tools.showTips(STRID.HCSB);
+		const composed = (): void =>
 			afterRefresh(`${ROLE_FLAG.RUNE},${ROLE_FLAG.RUNE_CHIP}`, () => {
 				if (this.running) SceneManager.getTopLayer().showDetailInfo(ITEM_TYPE.RUNE, rune);
 			});
-		});
+		MSG_Synthesis_awake_equip.send(stack.id, onReply(composed, { [OTHERWISE]: STRID.HCSB }));
 	}
 }
 

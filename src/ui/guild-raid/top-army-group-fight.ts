@@ -7,7 +7,7 @@ import { DataManager } from "#model/data-manager";
 import { type CampEntry, raidRecord } from "#model/guild-raid/record";
 import { MSG_RESULT_RAID as CODE, campOf, nextClose, percentOf } from "#model/guild-raid/rules";
 import { MSG_ArmyGroup_RaidBattle } from "#msg/guild-raid";
-import { MSG_STATE_OK, NET } from "#net/net";
+import { NET } from "#net/net";
 import { beginFight } from "#ui/framework/begin-fight";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
@@ -15,6 +15,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { followRecord } from "#utils/follow-record";
 import { onGuildReply } from "#utils/guild-replies";
+import { orElse } from "#utils/replies";
 import { offerAttempt } from "./attempts";
 import { campPicture, showGauge } from "./faces";
 import { askForRaid } from "./questions";
@@ -79,14 +80,7 @@ export class TopArmyGroupFight extends PopUpWindow {
 
 	private onFight(): void {
 		if (DataManager.roleBaseInfo.guiddare <= 0) return offerAttempt();
-		const free = (): void => {
-			this.fight.touchEnabled = true;
-		};
-		this.fight.touchEnabled = false;
 		MSG_ArmyGroup_RaidBattle.clientInfo.duplicateType = this.duplicateType;
-		MSG_ArmyGroup_RaidBattle.send((reply, stateCode, msgId) => {
-			if (stateCode !== MSG_STATE_OK) free();
-			onFought(reply, stateCode, msgId);
-		}, free);
+		MSG_ArmyGroup_RaidBattle.send(...orElse(onFought, UI_Tools.holdButton(this.fight)));
 	}
 }

@@ -100,11 +100,11 @@ export class ArmyGroupFight extends FullScreen {
 	);
 
 	private onSignUp(): void {
-		MSG_Can_ArmyGroup_Fight_Register.send((reply, stateCode, msgId) => {
-			if (!this.running) return;
-			onGuildReply<"6933">(() => host().showArmyGroupFightRentOut(), REFUSALS)(reply, stateCode, msgId);
-			if (stateCode === SIGN_UP.FightNotEnough || stateCode === SIGN_UP.Enough) this.ask();
-		});
+		const rentOut = (): void => void (this.running && host().showArmyGroupFightRentOut());
+		const refused = (code: number): void => {
+			if (code === SIGN_UP.FightNotEnough || code === SIGN_UP.Enough) this.ask();
+		};
+		MSG_Can_ArmyGroup_Fight_Register.send(onGuildReply(rentOut, REFUSALS, refused));
 	}
 
 	private askReports(): void {

@@ -1,11 +1,12 @@
 import { ui_juntuan_zhihuibu3_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
-import { find, type Point, pt, Widget } from "#kit";
+import { find, type Point, Widget } from "#kit";
 import { POSITION } from "#model/guild/kinds";
 import { type Mate, ownPosition, type Right, rightsOver } from "#model/guild/members";
 import { ItemCell } from "#ui/framework/item-cell";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { LayoutRow } from "#ui/widgets/layout-row";
+import { Parts } from "#utils/parts";
 import { showSomebody } from "./faces";
 
 const BUTTONS: [Right, string][] = [
@@ -43,9 +44,7 @@ export class UI_ArmyGroupRoleCell extends LayoutRow<Mate> {
 			find(this.ui, `img_jtzhb3_zhiwei${badge}`, Widget).visible = badge === badgeOf(mate.Postion);
 		const rights = rightsOver(mate, ownPosition());
 		for (const [right, name] of BUTTONS) {
-			const button = this.onButton(name, () =>
-				this.act(right, mate, button.toWorld(pt(button.width / 2, button.height / 2))),
-			);
+			const button = this.onButton(name, () => this.act(right, mate, Parts.middleOf(button)));
 			button.visible = rights.includes(right);
 		}
 	}

@@ -18,6 +18,7 @@ import { afterRefresh } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { followRecord } from "#utils/follow-record";
+import { Gains } from "#utils/gains";
 import { Parts } from "#utils/parts";
 import { RED, setWarning } from "./colors";
 import { UI_CrossServerHegemony_HeroPanel } from "./hero-panel";
@@ -150,7 +151,7 @@ export class CrossServerHegemonyFormationLayer extends HegemonyPage {
 			const preFight = player.fight;
 			afterRefresh(LINEUP_AND_GEAR, () => {
 				this.redraw();
-				UI_Tools.showChangeLabel([], preFight, player.fight);
+				Gains.float([], preFight);
 			});
 		};
 		const callback = heardBy<"5208">(MSG_crossServerHegemony_changeHero, changed);

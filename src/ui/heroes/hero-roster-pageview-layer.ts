@@ -7,6 +7,7 @@ import { MSG_heroRoster_active, MSG_heroRoster_lock, MSG_RESULT_HEROROSTER } fro
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { followRecord } from "#utils/follow-record";
+import { Gains } from "#utils/gains";
 import { rosterPageArgs } from "./args";
 import { RosterFrame } from "./roster-frame";
 import { type RosterPageOwner, UI_HeroRosterCell } from "./roster-page";
@@ -83,7 +84,7 @@ export class HeroRosterPageviewLayer extends RosterFrame implements RosterPageOw
 				const before = DataManager.roleBaseInfo.fight;
 				const refreshed = (): void => {
 					this.updateInfo();
-					UI_Tools.showChangeLabel([], before, DataManager.roleBaseInfo.fight);
+					Gains.float([], before);
 				};
 				SceneManager.UpdateRoleBaseInfoByTypelist([], refreshed, undefined, this.updateInfo);
 			},

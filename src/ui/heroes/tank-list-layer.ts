@@ -7,16 +7,16 @@ import { getSortTankChipList, getSortTankList, neededOf } from "#model/heroes/he
 import type { RoleTank } from "#model/record/role-tank";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_Synthesis_tank } from "#msg/heroes";
-import { MSG_STATE_OK } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
-import { UI_Tools } from "#ui/framework/ui-tools";
 import { AmountAndAdd } from "#ui/widgets/amount-and-add";
 import { SELL_TYPE } from "#ui/widgets/choice-list";
 import type { FragmentStack } from "#ui/widgets/fragment-row";
 import { NothingToShow } from "#ui/widgets/nothing-to-show";
 import { TwoTabList } from "#ui/widgets/two-tab-list";
+import { Gains } from "#utils/gains";
+import { onReply } from "#utils/replies";
 import { FLAG, PRECIOUSTANK_GETWAY, type TankList, tankListArgs } from "./args";
 import { UI_TankPanel } from "./hero-row";
 
@@ -104,15 +104,12 @@ export class TankListLayer extends TwoTabList<RoleTank> implements TankList {
 	protected compose(stack: FragmentStack): void {
 		this.lookedAt(stack);
 		MSG_Synthesis_tank.clientInfo.tankchipid = stack.id;
-		MSG_Synthesis_tank.send((_reply, stateCode, msgId) => {
-			if (stateCode !== MSG_STATE_OK)
-				return UI_Tools.showRefusal({ [MSG_STATE_ERROR]: STRID.HCWJSB }, msgId, stateCode);
+		const composed = (): void => {
 			const preFight = DataManager.roleBaseInfo.fight;
-			afterRefresh([ROLE_FLAG.ROLE, ROLE_FLAG.TANK, ROLE_FLAG.TANK_CHIP].join(), () =>
-				UI_Tools.showChangeLabel([], preFight, DataManager.roleBaseInfo.fight),
-			);
+			afterRefresh([ROLE_FLAG.ROLE, ROLE_FLAG.TANK, ROLE_FLAG.TANK_CHIP].join(), () => Gains.float([], preFight));
 			const kind = TankManager.getTankIdByTankChipId(stack.id) ?? 0;
 			SceneManager.getTopLayer().showGetPreciousTankLayer(PRECIOUSTANK_GETWAY.HECHENG, kind);
-		});
+		};
+		MSG_Synthesis_tank.send(onReply(composed, { [MSG_STATE_ERROR]: STRID.HCWJSB }));
 	}
 }

@@ -8,6 +8,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { askIf } from "#ui/widgets/ask-if";
 import { ChoiceList, SELL_TYPE } from "#ui/widgets/choice-list";
+import { Gains } from "#utils/gains";
 import { SALES, type TankSellType, type Ware } from "./sales";
 
 const isGuarded = ({ kindId }: Ware): boolean => HeroRosterManager.isHeroLockedByRoster(kindId);
@@ -62,7 +63,7 @@ export class TankSellLayer extends ChoiceList<Ware> {
 			this.sold = sold.map(({ owned }) => owned);
 			if (this.alive) this.readAnew();
 			const preFight = DataManager.roleBaseInfo.fight;
-			afterRefresh([goods], () => UI_Tools.showChangeLabel([], preFight, DataManager.roleBaseInfo.fight));
+			afterRefresh([goods], () => Gains.float([], preFight));
 		};
 	}
 }

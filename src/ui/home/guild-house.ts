@@ -3,7 +3,7 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
 import { announce } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { FunctionOpenManager, isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { ArmyGroupManage } from "#model/guild/army-group-manage";
 import { MSG_RESULT_ARMYGROUP as CODE } from "#model/guild/kinds";
 import { forgetGuild } from "#model/guild/per-guild";
@@ -16,7 +16,7 @@ import { NET, type ReplyCallback } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
-const feature = () => FunctionOpenManager.getFunctionOpenInfo(LEVELLIMIT_TYPE.JUNTUAN);
+const { JUNTUAN } = LEVELLIMIT_TYPE;
 
 const onRaid: ReplyCallback<"6921"> = (reply, stateCode) => {
 	if (stateCode === CODE.OK) MSG_ArmyGroup_EnterRaid.recv(reply ?? {});
@@ -55,12 +55,11 @@ export const GuildHouse = {
 	isAtWar: (): boolean => warRecord().whichState !== JTZ_STATE.CANT,
 
 	enter(): void {
-		if (!feature().isOpen) return UI_Tools.showTips(feature().desc);
-		NET.asQuestion(() => MSG_ArmyGroup_Enter.send("enterGroup", onEntered));
+		FunctionOpenManager.ifOpen(JUNTUAN, () => NET.asQuestion(() => MSG_ArmyGroup_Enter.send("enterGroup", onEntered)));
 	},
 
 	askForDot(): void {
-		if (!feature().isOpen) return;
+		if (!isOpen(JUNTUAN)) return;
 		NET.quietly(() => MSG_ArmyGroup_Enter.send("upDataRedDot", onEntered));
 		ArmyGroupManage.checkIfRefreshTimeLimitShop();
 	},

@@ -48,8 +48,6 @@ export class RoleInfoLayer extends PopUpWindow {
 	};
 
 	private rename(): void {
-		const { isOpen, desc } = FunctionOpenManager.getFunctionOpenInfo(LEVELLIMIT_TYPE.CHANGENAME);
-		if (isOpen) SceneManager.getTopLayer().showTopChangeNameLayer();
-		else UI_Tools.showTips(desc);
+		FunctionOpenManager.ifOpen(LEVELLIMIT_TYPE.CHANGENAME, () => SceneManager.getTopLayer().showTopChangeNameLayer());
 	}
 }

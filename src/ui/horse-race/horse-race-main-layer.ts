@@ -4,6 +4,7 @@ import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { director, find, forever, listen, moveBy, moveTo, Panel, pt, sequence } from "#kit";
 import { DailyActivitiesManager } from "#model/activity/daily-activities-manager";
+import { heldItems } from "#model/cost-test";
 import { HorseRaceManager } from "#model/horse-race/horse-race-manager";
 import { CHOOSE_TYPE, HORSE_RACE_CHANGED, PLACES, RACE_PHASE, raceInfo, WHIP } from "#model/horse-race/record";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -11,7 +12,7 @@ import { HELP_ID } from "#ui/help/args";
 import { Attention } from "#utils/attention";
 import { Tips } from "#utils/tips";
 import { horseRaceArgs } from "./args";
-import { described, owned, RaceScreen } from "./race-screen";
+import { described, RaceScreen } from "./race-screen";
 import { GAIT, runnerOf } from "./runner";
 
 const DESCRIPTION = 12;
@@ -96,7 +97,7 @@ export class HorseRaceMainLayer extends RaceScreen {
 		const gifts = this.button("btn_saima3_gongneng1");
 		Attention.showButtonLight(gifts, isRacing());
 		Attention.showRedDotAction(gifts, isRacing() && HorseRaceManager.isHaveRewardsForHorseRaceTotalPay());
-		Attention.showRedDotAction(this.button("btn_saima2_gongneng2"), isRacing() && owned(WHIP) > 0, FIND_DOT);
+		Attention.showRedDotAction(this.button("btn_saima2_gongneng2"), isRacing() && heldItems(WHIP) > 0, FIND_DOT);
 		Attention.showRedDotAction(
 			this.button("btn_saima3_gongneng2"),
 			isRewardDay() && HorseRaceManager.canClaimRankReward(),

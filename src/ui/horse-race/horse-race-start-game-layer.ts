@@ -4,6 +4,7 @@ import type { response5104 } from "#cfg/messages.gen";
 import { ui_saima_saima3_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
 import { delay, find, Panel, rgb } from "#kit";
+import { heldItems } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { Formats } from "#model/formats";
 import { HorseRaceManager, type RacePlayer } from "#model/horse-race/horse-race-manager";
@@ -20,7 +21,7 @@ import { Factories } from "#utils/factories";
 import { Tips } from "#utils/tips";
 import { horseRaceArgs } from "./args";
 import { Lanes, RACE_TIME } from "./lanes";
-import { owned, RaceScreen, REFUSALS } from "./race-screen";
+import { RaceScreen, REFUSALS } from "./race-screen";
 
 const AFFORDABLE = rgb(255, 227, 16);
 const TOO_DEAR = rgb(230, 0, 18);
@@ -57,7 +58,7 @@ export class HorseRaceStartGameLayer extends RaceScreen {
 		if (!keepsPlace) this.lineUp();
 		this.updateBetWidget(this.bets);
 		// A race whose reply was lost may have used up the last one of its kind.
-		Factories.setBtnEnabled(this.button("btn_smsm3_saima"), owned(horseRace().horseId) > 0);
+		Factories.setBtnEnabled(this.button("btn_smsm3_saima"), heldItems(horseRace().horseId) > 0);
 	}
 
 	/** All begins anew: no race has been run, and no bet made. */

@@ -1,6 +1,7 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { ui_saima_majiu1_json } from "#cfg/res";
 import { find, Panel, Text } from "#kit";
+import { heldItems } from "#model/cost-test";
 import type { Horse } from "#model/horse-race/horse-race-manager";
 import { getItemByIdAndType } from "#model/items";
 import { ItemCell } from "#ui/framework/item-cell";
@@ -8,7 +9,6 @@ import { showOnPaper } from "#ui/widgets/goods-page";
 import { LayoutRow } from "#ui/widgets/layout-row";
 import { Factories } from "#utils/factories";
 import { Parts } from "#utils/parts";
-import { owned } from "./race-screen";
 
 export interface HorseButton {
 	caption: string;
@@ -28,7 +28,7 @@ export class HorseRow extends LayoutRow<Horse> {
 	}
 
 	initData(horse: Horse): void {
-		const item = getItemByIdAndType(ITEM_TYPE.ITEM, horse.horseid, owned(horse.horseid));
+		const item = getItemByIdAndType(ITEM_TYPE.ITEM, horse.horseid, heldItems(horse.horseid));
 		if (item) showOnPaper(this.icon, find(this.ui, "lb_name", Text), item);
 		this.write("lb_shuxing1", horse.allSpeed.toFixed(2));
 		this.write("lb_shuxing2", horse.allEnergy.toFixed(2));

@@ -31,8 +31,6 @@ export const REFUSALS = {
 const HEAD_PAINTING = 300;
 
 export const described = (row: number): string => DataManager.getBaseActivityTwelveDescInfoById(row)?.description ?? "";
-export const owned = (id: number | string): number => DataManager.roleBaseInfo.getItemNumByItemId(Number(id));
-
 type Place = ConstructorParameters<typeof PlaceScreen>[0];
 
 /** It draws from the record that the hub has asked for, and asks for itself only after a lost reply. */

@@ -2,6 +2,7 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { ui_saima_xunma1_json, ui_saima_xunma2_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
 import { announce, Button, clamp, find, listen, Panel, pt, rgb, WHITE } from "#kit";
+import { heldItems } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { Formats } from "#model/formats";
 import { HorseRaceManager } from "#model/horse-race/horse-race-manager";
@@ -19,7 +20,7 @@ import { Factories } from "#utils/factories";
 import { followRecord } from "#utils/follow-record";
 import { Parts } from "#utils/parts";
 import { onReply } from "#utils/replies";
-import { owned, REFUSALS } from "./race-screen";
+import { REFUSALS } from "./race-screen";
 
 const AFFORDABLE = rgb(255, 227, 16);
 const LACKING = rgb(230, 0, 18);
@@ -67,8 +68,8 @@ export class TopHorseRaceFindHorseLayer extends PopUpWindow {
 		const { ingot } = DataManager.roleBaseInfo;
 		const [total, left] = [HorseRaceManager.findsAllowed(horseRace().vipLevel), raceInfo()?.horseleftnum ?? 0];
 		const price = HorseRaceManager.findPrice(total - left);
-		const hasWhip = owned(WHIP) > 0;
-		this.write("lb_whips", owned(WHIP));
+		const hasWhip = heldItems(WHIP) > 0;
+		this.write("lb_whips", heldItems(WHIP));
 		this.write("lb_whip_price", 1).color = hasWhip ? WHITE : LACKING;
 		Factories.setBtnEnabled(find(this.ui, "btn_smxm1_goumai1", Button), hasWhip);
 		this.write("lb_ingots", Formats.getNumString(ingot));

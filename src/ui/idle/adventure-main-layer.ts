@@ -24,7 +24,7 @@ import {
 } from "#kit";
 import { hourlyExp } from "#model/campaign/yields";
 import { DataManager } from "#model/data-manager";
-import { isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { FunctionOpenManager, isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { GameSdk } from "#model/host/game-sdk";
 import { IdleManager } from "#model/idle/idle-manager";
@@ -41,11 +41,13 @@ import { GuideMark } from "#utils/clicks";
 import { followRecord } from "#utils/follow-record";
 import { AdventureArgs } from "./args";
 import { BossButton } from "./boss-button";
-import { EVENT_OVER, ifOpen } from "./gates";
 import { IdleLoop, type LoopScreen } from "./idle-loop";
 import { IdleShortcuts } from "./idle-shortcuts";
 import { LevelBattleRecordLayer } from "./level-battle-record-layer";
 import { LevelChatLayer } from "./level-chat-layer";
+
+/** The result code of a feature whose time is over. */
+const EVENT_OVER = 62;
 
 export const AdventureMain_MENU_TAG = { CHAT: 2, RECORD: 3 } as const;
 
@@ -129,10 +131,12 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 			host.showChatLayer();
 		});
 		onGuidedClick(this.button("btn_gjgj1_gongneng1"), GUIDE_BTN_NAME.BTN_LUEDUOZHIDI, () =>
-			ifOpen(LEVELLIMIT_TYPE.MANORFIGHT, () => SceneManager.showLayer(LAYER_ID.EARTHFIGHT)),
+			FunctionOpenManager.ifOpen(LEVELLIMIT_TYPE.MANORFIGHT, () => SceneManager.showLayer(LAYER_ID.EARTHFIGHT)),
 		);
 		onGuidedClick(this.btn_gjgj1_gongneng2, GUIDE_BTN_NAME.BTN_DIANJIANGTAI, () =>
-			ifOpen(LEVELLIMIT_TYPE.SUIPIANGUAJI, () => NET.asQuestion(() => MSG_Get_dianjiangtai_list.send(this.onRollCall))),
+			FunctionOpenManager.ifOpen(LEVELLIMIT_TYPE.SUIPIANGUAJI, () =>
+				NET.asQuestion(() => MSG_Get_dianjiangtai_list.send(this.onRollCall)),
+			),
 		);
 	}
 
@@ -268,7 +272,7 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 	}
 
 	private openQuickIdle(): void {
-		ifOpen(LEVELLIMIT_TYPE.JIASUGUAJI, () => SceneManager.getTopLayer().showSpeedUpDiaLayer());
+		FunctionOpenManager.ifOpen(LEVELLIMIT_TYPE.JIASUGUAJI, () => SceneManager.getTopLayer().showSpeedUpDiaLayer());
 	}
 
 	// ---- what others ask of it

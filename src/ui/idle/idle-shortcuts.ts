@@ -22,7 +22,6 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { openFlashSale, openWelfare } from "#ui/widgets/event-ways";
 import { onReply } from "#utils/replies";
-import { ifOpen } from "./gates";
 
 const { getFunctionOpenInfo, goTo } = FunctionOpenManager;
 const { BOSSBATTLE, HORSERACE, JUHUN, REWARDBACK, TASK } = LEVELLIMIT_TYPE;
@@ -114,7 +113,7 @@ export class IdleShortcuts extends Node {
 	// ---- the quest book
 
 	taiping(): void {
-		ifOpen(TASK, () => SceneManager.getTopLayer().showTaskMainLayer());
+		FunctionOpenManager.ifOpen(TASK, () => SceneManager.getTopLayer().showTaskMainLayer());
 	}
 
 	updateTaiPingMagic(): void {

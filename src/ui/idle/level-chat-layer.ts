@@ -15,13 +15,12 @@ import {
 	type TableViewSource,
 	Text,
 } from "#kit";
-import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { CHAT_SEND_DELAYTIME, chatGuard } from "#model/idle/chat-guard";
 import { type ChatCallback, WSChat } from "#msg/chat";
 import { CHAT_TYPE, type ChatMsg } from "#msg/chat-msg";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { ifOpen } from "./gates";
 
 /** Seconds after entering in which the box takes no tap: one meant for the screen before would bring up the keyboard. */
 const SETTLING = 2;
@@ -50,7 +49,7 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 		this._tableViewSmall.dataSource = this;
 		this._editboxChat.placeholder = STRID.QSRLTN;
 		UI_Tools.onClick(find(this.ui, "btn_gjgj5_leixing1", Button), () => this.ChangeChatType());
-		UI_Tools.onClick(this.send, () => ifOpen(LEVELLIMIT_TYPE.CHAT, () => this.OnSendBtnClick()));
+		UI_Tools.onClick(this.send, () => FunctionOpenManager.ifOpen(LEVELLIMIT_TYPE.CHAT, () => this.OnSendBtnClick()));
 	}
 
 	protected override onEnter(): void {

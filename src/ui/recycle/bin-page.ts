@@ -31,8 +31,8 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { askIf } from "#ui/widgets/ask-if";
 import { Suspense } from "#ui/widgets/suspense";
 import { followRecord } from "#utils/follow-record";
+import { Gains } from "#utils/gains";
 import { Parts } from "#utils/parts";
-import { lock } from "./locks";
 import { YardPage } from "./scene";
 import type { Thing } from "./stand";
 import type { BinTab } from "./tabs";
@@ -117,7 +117,7 @@ export abstract class BinPage<T extends Thing, Tab extends BinTab<T>> extends Ya
 	protected send(button: Button): void {
 		const heroes = this.chosen.flatMap((one) => (one instanceof RoleTank ? one.id : []));
 		const endsBonus = heroes.length > 0 && HeroRosterManager.isBreakRosterTaskByCostHeros(heroes);
-		askIf(endsBonus, STRID.GCZHMC, () => this.tab.send([...this.chosen], this.granted, lock(button)));
+		askIf(endsBonus, STRID.GCZHMC, () => this.tab.send([...this.chosen], this.granted, UI_Tools.holdButton(button)));
 	}
 
 	// ---- the result
@@ -127,7 +127,7 @@ export abstract class BinPage<T extends Thing, Tab extends BinTab<T>> extends Ya
 		this.isBusy = true;
 		afterRefresh(kinds, () => {
 			SceneManager.getTopLayer().removeRecycleRewardsLayer();
-			UI_Tools.showChangeLabel([], fight, DataManager.roleBaseInfo.fight);
+			Gains.float([], fight);
 			const list = typeof gains === "string" ? getItemListByStr(gains) : gains;
 			const end = this.suspense.hold(() => this.endResult(list));
 			if (!this.running) return;

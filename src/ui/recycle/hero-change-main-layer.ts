@@ -19,9 +19,10 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { PRECIOUSTANK_GETWAY } from "#ui/heroes/args";
 import { askIf } from "#ui/widgets/ask-if";
 import { followRecord } from "#utils/follow-record";
+import { Gains } from "#utils/gains";
 import { Parts } from "#utils/parts";
 import { onReply } from "#utils/replies";
-import { freeing, lock } from "./locks";
+import { freeing } from "./locks";
 import { OfferStand } from "./offer-stand";
 import { writePrice } from "./price";
 import { YardPage } from "./scene";
@@ -127,7 +128,7 @@ export class HeroChangeMainLayer extends YardPage {
 
 	private chooseCallback(heroId: string): void {
 		const hear = onReply<"1303">(({ changeIds }) => this.takeOffers(heroId, changeIds), { [ERROR]: STRID.HQZHXX });
-		NET.asQuestion(() => MSG_heroChange_get.send(heroId, ...freeing(lock(this.main.add), hear)));
+		NET.asQuestion(() => MSG_heroChange_get.send(heroId, ...freeing(UI_Tools.holdButton(this.main.add), hear)));
 	}
 
 	private takeOffers(heroId: string, changeIds: string | undefined): void {
@@ -142,7 +143,7 @@ export class HeroChangeMainLayer extends YardPage {
 			this.takeOffers(hero.id, changeIds);
 			afterRefresh([]);
 		}, refusals(STRID.SXZHWJ));
-		MSG_heroChange_refresh.send(hero.id, ...freeing(lock(button), hear));
+		MSG_heroChange_refresh.send(hero.id, ...freeing(UI_Tools.holdButton(button), hear));
 	}
 
 	private changeHero(hero: RoleTank, button: Button): void {
@@ -150,7 +151,7 @@ export class HeroChangeMainLayer extends YardPage {
 		const kind = this.chooseHeroId;
 		const hear = onReply<"1305">(() => this.reveal(kind), refusals(STRID.ZHWJSB));
 		askIf(HeroRosterManager.isBreakRosterTaskByCostHeros([hero.id]), STRID.GCZHMC, () =>
-			MSG_heroChange_change.send(hero.id, kind, ...freeing(lock(button), hear)),
+			MSG_heroChange_change.send(hero.id, kind, ...freeing(UI_Tools.holdButton(button), hear)),
 		);
 	}
 
@@ -162,7 +163,7 @@ export class HeroChangeMainLayer extends YardPage {
 			if (int(DataManager.getBaseTankInfoById(kind)?.TankQuality) >= TANKQUALITY_ID.PURPLE)
 				host.showGetPreciousTankLayer(PRECIOUSTANK_GETWAY.HECHENG, kind);
 			host.showDetailByIdAndType(kind, ITEM_TYPE.TANK);
-			UI_Tools.showChangeLabel([], preFight, DataManager.roleBaseInfo.fight);
+			Gains.float([], preFight);
 		});
 	}
 }

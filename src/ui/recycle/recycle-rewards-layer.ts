@@ -9,7 +9,6 @@ import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { followRecord } from "#utils/follow-record";
 import { Parts } from "#utils/parts";
-import { lock } from "./locks";
 import { writePrice } from "./price";
 
 interface Deal {
@@ -39,7 +38,7 @@ export class RecycleRewardsLayer extends PopUpWindow {
 		const button = find(this.ui, "btn_huishouzhan4fh_queding", Button);
 		UI_Tools.onGuidedClick(button, GUIDE_BTN_NAME.DECOMPOSE_RETURN_OK, () => {
 			if (DataManager.roleBaseInfo.ingot < cost) UI_Tools.showTips(STRID.YBAOBZ);
-			else confirm(lock(button));
+			else confirm(UI_Tools.holdButton(button));
 		});
 	}
 

@@ -6,9 +6,10 @@ import { MSG_ArmyGroup_ReceiveFete } from "#msg/guild";
 import { MSG_level_city_reward } from "#msg/idle";
 import { MSG_tactical_reward } from "#msg/tactics";
 import { MSG_Get_jifen_reward } from "#msg/tasks";
-import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import type { ReplyCallback } from "#net/net";
 import { BOX_TYPE } from "#ui/framework/rewards";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { orElse } from "#utils/replies";
 
 /** What the screens call their handler of replies. */
 type Handler = "OnMsg" | "messageCallback";
@@ -27,10 +28,7 @@ export function claimBox(type: number, id: number, failed: () => void): boolean 
 		case BOX_TYPE.ARMYGROUP_SKY: {
 			const hall = toScreen(SceneManager.getLayer(LAYER_ID.ARMYGROUP_EXPLORATION), "OnMsg");
 			MSG_ArmyGroup_ReceiveFete.clientInfo.heavenRewardId = id;
-			MSG_ArmyGroup_ReceiveFete.send((reply, stateCode, msgId) => {
-				if (stateCode !== MSG_STATE_OK) failed();
-				hall(reply, stateCode, msgId);
-			}, failed);
+			MSG_ArmyGroup_ReceiveFete.send(...orElse(hall, failed));
 			return true;
 		}
 		case BOX_TYPE.JIFENTASK_BOX:

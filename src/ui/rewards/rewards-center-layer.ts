@@ -5,7 +5,6 @@ import { Button, find, listen, Panel, pt, RichText, ScrollView, size, Text } fro
 import { getItemListByStr, type ItemRecord } from "#model/items";
 import { contentsOf, desTime } from "#model/rewards/waiting-rewards";
 import { MSG_get_rewards, MSG_rewards_list, REWARDS_CHANGED } from "#msg/rewards";
-import { MSG_STATE_OK } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
@@ -49,16 +48,13 @@ export class RewardsCenterLayer extends PopUpWindow {
 		const things = thingsOf(entry);
 		const kinds = things.map(({ type }) => type);
 		MSG_get_rewards.clientInfo = { type: entry.type ?? 0, id: entry.id ?? 0 };
-		MSG_get_rewards.send((_reply, stateCode, msgId) => {
-			if (stateCode !== MSG_STATE_OK) {
-				UI_Tools.showErrorInfo(msgId, stateCode);
-				// It may have been paid already, to another phone.
-				return afterRefresh(kinds, this.ask.quietly);
-			}
+		const granted = (): void => {
 			MSG_get_rewards.recv(entry);
 			UI_Tools.showReward(things, true);
 			afterRefresh(kinds);
-		});
+		};
+		// A refusal: it may have been paid already, to another phone.
+		MSG_get_rewards.send(onReply(granted, {}, () => afterRefresh(kinds, this.ask.quietly)));
 	}
 }
 

@@ -4,11 +4,11 @@ import type { Node } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { type Booty, hasFound, ROB_COST, ROBS_IN_A_RUN } from "#model/snatch/robbing";
 import { MSG_snatch_treasure } from "#msg/snatch";
-import { MSG_STATE_OK } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { beginFight } from "#ui/framework/begin-fight";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { onReply } from "#utils/replies";
 import { chooseRivalArgs } from "./args";
 import { ROB_REFUSALS } from "./refusals";
 
@@ -18,16 +18,16 @@ const PAUSE = 0.2;
 /** Sends the rob that the message object holds. `failed` hears the code of a refusal, and none when no answer came. */
 function rob(done: (booty: Booty) => void, failed: (code?: number) => void): void {
 	MSG_snatch_treasure.send(
-		(reply, stateCode, msgId) => {
-			if (stateCode !== MSG_STATE_OK) {
-				UI_Tools.showRefusal(ROB_REFUSALS, msgId, stateCode);
-				return failed(stateCode);
-			}
-			MSG_snatch_treasure.recv(reply ?? {});
-			DataManager.roleBaseInfo.vigor -= ROB_COST;
-			const { exp, money, isUpgrade, treasureChipId, rewardList } = MSG_snatch_treasure.serverInfo;
-			done({ exp, money, isUpgrade, treasureChipId, reward: rewardList[0] });
-		},
+		onReply<"1602">(
+			(reply) => {
+				MSG_snatch_treasure.recv(reply);
+				DataManager.roleBaseInfo.vigor -= ROB_COST;
+				const { exp, money, isUpgrade, treasureChipId, rewardList } = MSG_snatch_treasure.serverInfo;
+				done({ exp, money, isUpgrade, treasureChipId, reward: rewardList[0] });
+			},
+			ROB_REFUSALS,
+			failed,
+		),
 		(why) => why !== "abort" && failed(),
 	);
 }

@@ -172,10 +172,10 @@ export class SnatchTreasure extends PlaceScreen {
 			});
 		};
 		MSG_treasure_combine.clientInfo.treasureId = page.treasureId;
-		MSG_treasure_combine.send((reply, stateCode, msgId) => {
-			if (stateCode === MSG_RESULT_SNATCH.CHIPS_SHORT) afterRefresh(`${TREASURE_CHIP}`);
-			onReply<"1603">(granted, COMPOSE_REFUSALS)(reply, stateCode, msgId);
-		});
+		const refused = (code: number): void => {
+			if (code === MSG_RESULT_SNATCH.CHIPS_SHORT) afterRefresh(`${TREASURE_CHIP}`);
+		};
+		MSG_treasure_combine.send(onReply(granted, COMPOSE_REFUSALS, refused));
 	}
 
 	private composed(treasureId: number): void {

@@ -102,22 +102,20 @@ export class Altar {
 			orb.color = step === quality ? WHITE : UNLIT;
 			if (step !== quality) return;
 			find(this.ui, "img_hdjh21gn2_juhundan", Picture).file = `${DIR_ICON}icon_juhun_juhundan${i + 1}.png`;
-			this.light.position = middleIn(this.ui, orb);
+			this.light.position = Parts.middleOf(orb, this.ui);
 			this.light.play(arrives ? "juhundan1" : "juhundan2");
 		});
 	}
 
 	/** The pools of these types glow, and their light flies to the target. It is shown in `sky`. */
 	payOut(types: readonly string[], target: Node, sky: Node): void {
-		const { x, y } = middleIn(sky, target);
+		const { x, y } = Parts.middleOf(target, sky);
 		for (const hero of this.heroes.filter(({ info }) => types.some((type) => same(type, info?.soultype)))) {
 			const glow = sky.addChild(soulEffect());
 			const takeOff = call(() => glow.play("juhunwujiang2"));
-			glow.position = middleIn(sky, hero);
+			glow.position = Parts.middleOf(hero, sky);
 			glow.play("juhunwujiang1");
 			glow.run(sequence(delay(GLOW), takeOff, moveTo(FLIGHT, x, y), fadeOut(0.1), removeSelf()));
 		}
 	}
 }
-
-export const middleIn = (space: Node, node: Node) => space.toLocal(node.toWorld(pt(node.width / 2, node.height / 2)));

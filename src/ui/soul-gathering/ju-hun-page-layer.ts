@@ -20,6 +20,7 @@ import {
 	Text,
 	Widget,
 } from "#kit";
+import { heldItems } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { Formats } from "#model/formats";
 import { getItemByStr, getItemListByStr, getItemsOf, getTypeListByItemList } from "#model/items";
@@ -42,7 +43,7 @@ import { Parts } from "#utils/parts";
 import { onReply } from "#utils/replies";
 import { TickingLabel } from "#utils/ticking-label";
 import { Tips } from "#utils/tips";
-import { Altar, FLIGHT, GLOW, middleIn, soulEffect } from "./altar";
+import { Altar, FLIGHT, GLOW, soulEffect } from "./altar";
 import { LastDraws } from "./last-draws";
 
 const AFFORDABLE = rgb(255, 227, 16);
@@ -62,7 +63,6 @@ const REFUSALS = {
 	[LACKITEM]: STRID.JHQBZ,
 };
 
-const owned = (id: number): number => DataManager.roleBaseInfo.getItemNumByItemId(id);
 const now = (): number => DataManager.getServerTime().getTime();
 const quality = (): number => MSG_juHunActivity_info.serverInfo?.soulquality ?? LOWEST_QUALITY;
 
@@ -70,7 +70,7 @@ const quality = (): number => MSG_juHunActivity_info.serverInfo?.soulquality ?? 
 function termsOf(info: SoulInfo) {
 	const { ingot, vipLevel } = DataManager.roleBaseInfo;
 	const step = SoulDraws.stepOf(info.soulquality);
-	const price = step && SoulDraws.priceOf(step, owned(SOUL_STONE), SoulDraws.discountAt(info, now()));
+	const price = step && SoulDraws.priceOf(step, heldItems(SOUL_STONE), SoulDraws.discountAt(info, now()));
 	const left = SoulDraws.drawsLeft(vipLevel, info.soulcount);
 	const isBought = price?.type === ITEM_TYPE.YUANBAO;
 	const isTooDear = isBought && ingot < price.num;
@@ -170,8 +170,8 @@ export class JuHunPageLayer extends Widget implements EventPage {
 	}
 
 	private updateSoulItem(): void {
-		if (owned(SOUL_CHARM) < 1) this.charmBox.selected = false;
-		Parts.write(this.ui, "lb_hdjh21gn3_shuoming3", `x${owned(SOUL_CHARM)}`);
+		if (heldItems(SOUL_CHARM) < 1) this.charmBox.selected = false;
+		Parts.write(this.ui, "lb_hdjh21gn3_shuoming3", `x${heldItems(SOUL_CHARM)}`);
 		const [note, color] = this.isUseItem ? [STRID.WJBCJX, WARNING] : [STRID.WJBCJB, NEEDLESS];
 		Parts.write(this.ui, "lb_hdjh21gn3_shuoming5", this.charmBox.selected ? note : "").color = color;
 	}
@@ -185,7 +185,7 @@ export class JuHunPageLayer extends Widget implements EventPage {
 	// ---- taps
 
 	private selectedJuHunQuanEvent(isTicked: boolean): void {
-		const isRefused = isTicked && owned(SOUL_CHARM) < 1;
+		const isRefused = isTicked && heldItems(SOUL_CHARM) < 1;
 		if (isRefused) Tips.showTips(STRID.JHQBZ);
 		this.updateInfo(!isRefused);
 	}
@@ -231,7 +231,7 @@ export class JuHunPageLayer extends Widget implements EventPage {
 
 	private flash(): void {
 		const flash = this.effects.addChild(soulEffect());
-		flash.position = middleIn(this.effects, this.button);
+		flash.position = Parts.middleOf(this.button, this.effects);
 		flash.play("juhunanniu");
 		flash.run(sequence(delay(FLASH), removeSelf()));
 	}

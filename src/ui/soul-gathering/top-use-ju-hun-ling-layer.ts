@@ -3,6 +3,7 @@ import { ui_huodong_juhun_xianshiling_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { announce, find, Panel } from "#kit";
+import { heldItems } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { Formats } from "#model/formats";
 import { getItemByIdAndType } from "#model/items";
@@ -26,8 +27,6 @@ const REFUSALS = {
 	[MSG_RESULT_USE.LEVELNOTENOUGH]: STRID.SYDJDJ,
 };
 
-const owned = (id: number): number => DataManager.roleBaseInfo.getItemNumByItemId(id);
-
 /** The two tokens that make draws cheaper. */
 export class TopUseJuHunLingLayer extends PopUpWindow {
 	private readonly slots = DISCOUNT_TOKENS.map((id, i) => {
@@ -45,7 +44,7 @@ export class TopUseJuHunLingLayer extends PopUpWindow {
 
 	open(): void {
 		this.slots.forEach(({ id, cell }, i) => {
-			const token = getItemByIdAndType(ITEM_TYPE.ITEM, id, owned(id));
+			const token = getItemByIdAndType(ITEM_TYPE.ITEM, id, heldItems(id));
 			if (!token) return;
 			const off = Formats.getPercentOff(int(DataManager.getBaseItemInfoById(id)?.value) / 10);
 			cell.showItem({ ...token, name: "" });
@@ -56,7 +55,7 @@ export class TopUseJuHunLingLayer extends PopUpWindow {
 	}
 
 	private itemTouched(id: number): void {
-		if (owned(id) < 1) return Tips.showTips(STRID.DJUBZT);
+		if (heldItems(id) < 1) return Tips.showTips(STRID.DJUBZT);
 		const info = MSG_juHunActivity_info.serverInfo ?? {};
 		const now = DataManager.getServerTime().getTime();
 		const discount = SoulDraws.discountAt(info, now);

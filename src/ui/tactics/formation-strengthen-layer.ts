@@ -1,7 +1,6 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import { makeStr, STRID } from "#cfg/texts";
-import { WHITE } from "#kit";
 import { SITES } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import type { RoleTactical } from "#model/record/role-tactical";
@@ -9,9 +8,8 @@ import { FormationStrengthenManager as Rules } from "#model/tactics/formation-st
 import { MSG_RESULT_TACTICAL as CODE } from "#model/tactics/kinds";
 import { MSG_tactical_upgrade } from "#msg/tactics";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
-import { GAIN_SIZE, gainLines } from "./gains";
+import { Gains } from "#utils/gains";
 import { type Site, UI_FormationStrengthenCell } from "./site-cell";
 import { TacticScreen } from "./tactic-screen";
 
@@ -60,9 +58,6 @@ export class FormationStrengthenLayer extends TacticScreen<Site> {
 
 function runLevelUpLabelAnimation(type: number, site: number, level: number, preFight: number): void {
 	const givenAt = (at: number) => Rules.getFormationStrengthenAttribute(type, at, site);
-	const news = UI_Tools.createRichText([{ str: makeStr(STRID.HZWSJD, site, level), color: WHITE }], GAIN_SIZE);
-	const lines = [news, ...gainLines(givenAt(level), givenAt(level - 1))];
-	// Upgrades come faster than their lines go.
-	UI_Tools.removeChangeLable();
-	UI_Tools.showChangeLabel(lines, preFight, DataManager.roleBaseInfo.fight);
+	const news = { text: makeStr(STRID.HZWSJD, site, level) };
+	Gains.float([news, ...Gains.risen(givenAt(level), givenAt(level - 1))], preFight);
 }

@@ -20,9 +20,9 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
 import { MORE_BUFF_TYPE } from "#ui/tower/args";
 import { askIf } from "#ui/widgets/ask-if";
+import { Gains } from "#utils/gains";
 import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
-import { gainLines } from "./gains";
 import { type magicItem, magicListItem, magicPage } from "./magic-page";
 
 const PAGES = 4;
@@ -168,8 +168,7 @@ export class MagicStudyMainLayer extends PlaceScreen {
 			if (!item || !this.running) return;
 			this.draw();
 			this.turnToNextPoint();
-			UI_Tools.removeChangeLable();
-			UI_Tools.showChangeLabel(gainLines(bonusOf([item.point])), oldZhanLi, DataManager.roleBaseInfo.fight);
+			Gains.float(Gains.risen(bonusOf([item.point])), oldZhanLi);
 		});
 	}
 

@@ -2,13 +2,14 @@ import { ui_zhenxing_qianghua1_json } from "#cfg/res";
 import { find, Panel, Picture, pt } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { FormationStrengthenManager } from "#model/tactics/formation-strengthen-manager";
-import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import type { ReplyCallback } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { type ListRow, RowList } from "#ui/widgets/row-list";
 import { followRecord } from "#utils/follow-record";
+import { onReply } from "#utils/replies";
 
 /** A list below the tactic in use: of its sites, or of all tactics. */
 export abstract class TacticScreen<Entry> extends PlaceScreen {
@@ -45,15 +46,10 @@ export abstract class TacticScreen<Entry> extends PlaceScreen {
 
 	/** Reads these kinds anew and tells of the success, or tells the refusal; either way the list is drawn again. */
 	protected granted(kinds: number[], tell: () => void, refusals: Record<number, string>): ReplyCallback {
-		return (_reply, stateCode, msgId) => {
-			if (stateCode !== MSG_STATE_OK) {
-				UI_Tools.showRefusal(refusals, msgId, stateCode);
-				return this.redraw();
-			}
-			afterRefresh(kinds, () => {
-				tell();
-				this.redraw();
-			});
+		const read = (): void => {
+			tell();
+			this.redraw();
 		};
+		return onReply(() => afterRefresh(kinds, read), refusals, this.redraw);
 	}
 }

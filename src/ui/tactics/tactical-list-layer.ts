@@ -12,6 +12,7 @@ import { MSG_tactical_change } from "#msg/tactics";
 import { ItemCell } from "#ui/framework/item-cell";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { LayoutRow } from "#ui/widgets/layout-row";
+import { Gains } from "#utils/gains";
 import { Parts } from "#utils/parts";
 import { TacticScreen } from "./tactic-screen";
 
@@ -86,7 +87,7 @@ export class TacticalListLayer extends TacticScreen<ListedTactic> {
 		if (level < int(limit)) return UI_Tools.showTips(makeStr(STRID.ZFNJKY, limit));
 		const told = (): void => {
 			UI_Tools.showTips(STRID.GHZFCG);
-			UI_Tools.showChangeLabel([], fight, DataManager.roleBaseInfo.fight);
+			Gains.float([], fight);
 		};
 		button.touchEnabled = false;
 		MSG_tactical_change.send(seqId, this.granted([ITEM_TYPE.TACTICAL], told, NOT_CHANGED), this.redraw);

@@ -1,4 +1,3 @@
-import { BUTTON_DELAY_TIME } from "#cfg/constants";
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { DIR_ICON, ui_kejiyanjiu2_json } from "#cfg/res";
@@ -146,21 +145,15 @@ export class TechStudy extends PlaceScreen {
 
 	// ---- lighting
 
-	private readonly freeLight = (): void => {
-		this.light.touchEnabled = true;
-	};
-
 	/** Whether the scrolls are enough, the server says. */
 	private dianliang(): void {
 		GuideManager.onBtnPressed(this.light);
-		this.light.touchEnabled = false;
-		this.unschedule(this.freeLight);
-		this.scheduleOnce(this.freeLight, BUTTON_DELAY_TIME);
+		const free = UI_Tools.holdButton(this.light);
 		const before = techLevel();
 		const lit = (): void => {
 			GuideManager.checkPlayGuide();
 			afterRefresh(`${ROLE_FLAG.ROLE},${ROLE_FLAG.ITEM}`, () => {
-				this.freeLight();
+				free();
 				if (techLevel() > before) this.showLit(techLevel());
 			});
 		};

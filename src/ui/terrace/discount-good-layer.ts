@@ -1,24 +1,12 @@
 import { ui_tongquetai_shangdian_json } from "#cfg/res";
 import { int, type RowId } from "#cfg/table";
 import { STRID } from "#cfg/texts";
-import {
-	announce,
-	delay,
-	fadeOut,
-	find,
-	moveTo,
-	type Node,
-	Panel,
-	type Point,
-	pt,
-	removeSelf,
-	scaleTo,
-	sequence,
-} from "#kit";
+import { announce, delay, fadeOut, find, moveTo, type Node, Panel, removeSelf, scaleTo, sequence } from "#kit";
 import type { ItemRecord } from "#model/items";
 import type { DiscountGood } from "#model/terrace/discount-goods";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
+import { Parts } from "#utils/parts";
 import { buy, showTerms } from "./bargains";
 import { DISCOUNT_GOOD_CLOSED } from "./news";
 
@@ -35,14 +23,12 @@ export interface ClosedOffer {
 	info: ItemRecord;
 }
 
-const middleIn = (screen: Node, node: Node): Point => screen.toLocal(node.toWorld(pt(node.width / 2, node.height / 2)));
-
 /** The good leaves its pop-up for the shop's button, which swells as it takes it in. */
 export function flyToShop(screen: Node, { cell, info }: ClosedOffer, shop: Node): void {
 	const flyer = screen.addChild(new ItemCell().showItem({ ...info, name: "" }));
-	const { x, y } = middleIn(screen, shop);
+	const { x, y } = Parts.middleOf(shop, screen);
 	flyer.name = "discountGoodItem";
-	flyer.position = middleIn(screen, cell);
+	flyer.position = Parts.middleOf(cell, screen);
 	flyer.scale = cell.scale;
 	flyer.run(sequence(moveTo(FLIGHT, x, y), fadeOut(LANDING), removeSelf()));
 	shop.run(sequence(delay(FLIGHT), scaleTo(LANDING, 1.1), scaleTo(LANDING, 1)));

@@ -5,7 +5,6 @@
  * that panel lies over the hero.
  */
 
-import { BUTTON_DELAY_TIME } from "#cfg/constants";
 import type { Replies } from "#cfg/messages.gen";
 import { type Button, find, isShown, layOut, Panel, type Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
@@ -50,7 +49,7 @@ export interface Growth<Id extends MsgId> {
 export abstract class GrowthPage extends Widget implements LineupPage {
 	protected readonly ui: Widget;
 	protected readonly heroPanel: HeroPanel;
-	private readonly locked = new Set<Button>();
+	private readonly frees: (() => void)[] = [];
 	private readonly counting = new Set<Text>();
 	private isCelebrating = false;
 
@@ -104,16 +103,11 @@ export abstract class GrowthPage extends Widget implements LineupPage {
 
 	/** These take no taps until the answer or the failure, two seconds at most. */
 	protected lock(...buttons: Button[]): void {
-		for (const button of buttons) {
-			button.enabled = false;
-			this.locked.add(button);
-		}
-		this.scheduleOnce(this.unlock, BUTTON_DELAY_TIME);
+		this.frees.push(...buttons.map(UI_Tools.holdButton));
 	}
-	private readonly unlock = (): void => {
-		for (const button of this.locked) button.enabled = button.bright;
-		this.locked.clear();
-	};
+	private unlock(): void {
+		for (const free of this.frees.splice(0)) free();
+	}
 
 	/** The callback for a message about the hero shown. */
 	protected hear<Id extends MsgId>(growth: Growth<Id>): ReplyCallback<Id> {

@@ -5,10 +5,10 @@ import { getItemByIdAndType, getItemByStr, getThingsByStr, getTypeListByStr, ite
 import { pricesOf } from "#model/shops/buy-count";
 import { type ShopGood, ShopManager } from "#model/shops/shop-manager";
 import { MSG_get_achievement_rewards, MSG_get_achievement_rewards_list } from "#msg/rewards";
-import type { ReplyCallback } from "#net/net";
 import { receive } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { onGuildReply } from "#utils/guild-replies";
+import { OTHERWISE } from "#utils/tips";
 import type { ShopTab } from "./exchange-shop";
 import type { Ware } from "./ware-row";
 
@@ -32,8 +32,7 @@ export function wareOfGood(good: ShopGood, buy: Ware["buy"], soldOut: string = S
 /** Asks how many, buys them, and shows them. After a refusal the question stays open. */
 export function buyByCount(good: ShopGood, bought: () => void, refusals?: Refusals): void {
 	const host = SceneManager.getTopLayer();
-	const OnMsg: ReplyCallback<"2034"> = (reply, code, id) =>
-		onGuildReply<"2034">(finish, refusals ?? { [code]: STRID.GMTJBZ })(reply, code, id);
+	const OnMsg = onGuildReply<"2034">(() => finish(), refusals ?? { [OTHERWISE]: STRID.GMTJBZ });
 	host.showArmyGroupShopBuyProps({ ...good, leftTime: ShopManager.getLeftOf(good) }, { OnMsg });
 	const dialog = host.armyGroupShopBuyProps;
 	function finish(): void {
@@ -94,10 +93,6 @@ export function askClaimed(rewardtype: number, answered: (ids: readonly string[]
 /** Buys a reward without a further question, and shows it. `otherwise`: the text of any refusal that `refusals` lacks. */
 export function claimReward(reward: Reward, bought: () => void, refusals: Refusals, otherwise: string): void {
 	MSG_get_achievement_rewards.clientInfo = { rewardtype: int(reward.type), rewardid: int(reward.ID) };
-	MSG_get_achievement_rewards.send((reply, code, id) =>
-		onGuildReply<"2054">(() => receive(reward.rewardinfo, bought, getTypeListByStr(reward.price)), {
-			[code]: otherwise,
-			...refusals,
-		})(reply, code, id),
-	);
+	const granted = (): void => receive(reward.rewardinfo, bought, getTypeListByStr(reward.price));
+	MSG_get_achievement_rewards.send(onGuildReply(granted, { [OTHERWISE]: otherwise, ...refusals }));
 }
