@@ -204,7 +204,7 @@ describe("the reward centre", () => {
 	});
 
 	test("a refused claim is told, and its row stays; one that was paid unheard leaves the list", async () => {
-		const refused = vi.spyOn(UI_Tools, "showErrorInfo");
+		const refused = vi.spyOn(Tips, "showErrorInfo");
 		await press(home(), "btn_zjm_lingjiang");
 		await refusing(2052, 0, () => press(host, "btn_ljzx2_lingqu"));
 		expect([refused.mock.calls, host.rewardsCenterLayer?.running]).toEqual([[[2052, 0]], true]);
