@@ -91,6 +91,8 @@ export const stored = {
 	put: (account: Account): void => store.put(account),
 	/** A server without a folder begins anew, as each test wants it. */
 	forget: (): void => store.forget(),
+	/** The way back to a world that took long to make. */
+	remember: (): (() => void) => store.remember(),
 };
 
 export function accountOf(uid: string): Account {

@@ -63,6 +63,15 @@ export class Store {
 		this.touched.clear();
 	}
 
+	/** Without a folder. Each call of what it returns leads back to what is kept now. */
+	remember(): () => void {
+		const known = structuredClone(this.kept);
+		return () => {
+			this.kept.clear();
+			for (const [name, record] of structuredClone(known)) this.kept.set(name, record);
+		};
+	}
+
 	/** Writes what changed, and says whether all of it is on the disk. What is not, is tried again with the next call. */
 	save(): boolean {
 		clearTimeout(this.timer ?? undefined);

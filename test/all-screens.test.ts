@@ -6,6 +6,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { Button, director, log, type Node, Text } from "#kit";
 import { ticking } from "#kit/frame";
+import { DataManager } from "#model/data-manager";
 import { emptyStage, exhibits } from "#ui/exhibits";
 import "#ui/features.gen";
 import type { Exhibit } from "#ui/framework/exhibit";
@@ -23,8 +24,10 @@ const MORNING = 7;
 const START = Date.now();
 
 let server: Listening;
+let beginAnew: () => void;
 beforeAll(async () => {
 	server = await logIn(FILLED);
+	beginAnew = stored.remember();
 	emptyStage();
 	await answered();
 	frames(A_WHILE);
@@ -34,8 +37,10 @@ beforeAll(async () => {
 afterAll(() => server.close());
 beforeEach(async () => {
 	log.clear();
-	stored.forget();
+	beginAnew();
 	clock.set(START);
+	// What the client has kept for the account ends with it.
+	DataManager.serverId = DataManager.serverId === "1" ? "2" : "1";
 	const account = accountOf(FILLED);
 	account.role.roleinfo.level = 45;
 	// No report of a robbery opens by itself.
@@ -96,14 +101,15 @@ async function visit({ open, close }: Exhibit, meanwhile: () => Promise<void>): 
 
 /** These say something else when they are opened anew, and rightly. */
 const MAY_DIFFER: Record<string, string> = {
-	"moves on by itself":
-		"FUBEN FUBEN:volcano FUBEN:snow FUBEN:nextCity FUBEN:chat ARMYGROUP_EXPLORATION CROSSSERVERARENA BOSSBATTLE",
+	"moves on by itself": "FUBEN FUBEN:volcano FUBEN:snow FUBEN:nextCity FUBEN:chat ARMYGROUP_EXPLORATION",
 	"tells of a moment that is over":
-		"TWACTIVITY:spending DailyChoiceDiffInfo MessageCenterLayer TopHorseRaceGameResultsLayer LoginRoleLayer ConfirmationTopLayer BagIsFullLayer RebelInfoLayer EarthFightQiangDuo BattleResultCells ArmyGroupRoleCell:impeach TableViewTestLayer",
+		"MessageCenterLayer BattleResultCells ArmyGroupRoleCell:impeach RebelInfoLayer EarthFightQiangDuo",
+	"was about an event that has ended": "TWACTIVITY:spending",
 	"opens on a page that was locked before":
-		"EQUIPMENTINTENSIFY:stars ZHENRONG:awaken ZHENRONG:legendary ZHENRONG:weapon ZHENRONG:weaponPoor YUANZHENGGUANQIA:ended",
+		"EQUIPMENTINTENSIFY:stars ZHENRONG:awaken ZHENRONG:legendary ZHENRONG:weapon ZHENRONG:weaponPoor",
 	"begins with a sample's data, which the server does not have":
-		"ARMYGROUP_COMMANDCENTER:vice HORSERACETOTALPAYLAYER HORSERACEMYSTABLELAYER HORSERACECHOOSEHORSELAYER",
+		"ARMYGROUP_COMMANDCENTER:vice HORSERACETOTALPAYLAYER HORSERACEMYSTABLELAYER HORSERACECHOOSEHORSELAYER YUANZHENGGUANQIA:ended",
+	"has another sample each time": "DailyChoiceDiffInfo LoginRoleLayer TopHorseRaceGameResultsLayer",
 };
 const mayDiffer = new Set(Object.values(MAY_DIFFER).flatMap((names) => names.split(" ")));
 

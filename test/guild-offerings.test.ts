@@ -134,7 +134,8 @@ describe("the shop", () => {
 		expect([says(row("Awakening Pill"), "lb_desc"), host.popUps]).toEqual([makeStr(STRID.JTJGM, 2), []]);
 		await press(row("Uniform Silk"), "btn_buy");
 		await press(host, "btn_plus1", "btn_plus1", "btn_ok");
-		expect([player.contribution, player.getItemNumByItemId(70010)]).toEqual([400, 60]);
+		const { contribution, roleGuid } = player;
+		expect([contribution, roleGuid?.contribution, player.getItemNumByItemId(70010)]).toEqual([400, 400, 60]);
 		expect(says(row("Uniform Silk"), "lb_desc")).toBe(makeStr(STRID.JRKGNC, 2));
 	});
 

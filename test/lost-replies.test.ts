@@ -4,19 +4,21 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { STRID } from "#cfg/texts";
-import { director, find, Node, type TableView, touches, Widget } from "#kit";
+import { director, find, listen, Node, type TableView, touches, Widget } from "#kit";
 import { BATTLE_RESULT } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { RoleBaseInfo } from "#model/record/role-base-info";
+import { DAY_TURNED } from "#model/record/role-news";
 import { MSG_resume } from "#msg/resume";
 import { NET } from "#net/net";
 import { exhibits, NOTHING } from "#ui/exhibits";
+import { SPREAD } from "#ui/framework/day-turn";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
 import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
 import { keepAsking } from "#utils/keep-asking";
 import { accountOf, FILLED, recordOf } from "../server/accounts";
-import { clock, HOUR } from "../server/clock";
+import { clock, DAY, HOUR } from "../server/clock";
 import { did } from "../server/deeds";
 import * as guards from "../server/features/tower-guards";
 import {
@@ -360,6 +362,19 @@ test("the boss's rest runs down although the first question for it was lost", as
 	Object.assign(MSG_resume.serverInfo, { battletype: 1, battlecdtime: 60_000 });
 	frames(3);
 	expect(MSG_resume.serverInfo.battlecdtime).toBeLessThan(59_000);
+});
+
+test("a day that turned while there was no line is told when the line is back", async () => {
+	const turned = vi.fn();
+	listen(host.addChild(new Node()), DAY_TURNED, turned);
+	frames(1);
+	await offline(async () => {
+		player.timedifference -= DAY;
+		frames(SPREAD + 2);
+		await settled();
+		expect(turned).not.toHaveBeenCalled();
+	});
+	expect(turned).toHaveBeenCalledOnce();
 });
 
 describe("a screen that keeps asking", () => {

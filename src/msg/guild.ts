@@ -63,10 +63,10 @@ export const MSG_ArmyGroup_Enter = {
 	recv({ roleGuid = { heavenBoxList: [] }, guid = {}, showImpeach = 0, roleInfoList = [] }: Reply<"6901">): void {
 		const player = DataManager.roleBaseInfo;
 		const positionOf = (name?: string): number => (name === guid.guidHead ? POSITION.LEADER : POSITION.MEMBER);
-		player.roleGuid ??= new RoleGuid();
-		player.guid ??= new Guid();
-		player.roleGuid.read({ ...roleGuid, position: positionOf(player.rolename) });
-		player.guid.read(guid);
+		const [own, whole] = [new RoleGuid(), new Guid()];
+		own.read({ ...roleGuid, position: positionOf(player.rolename) });
+		whole.read(guid);
+		Object.assign(player, { roleGuid: own, guid: whole });
 		const groupRoleList = roleInfoList.map((mate) => ({ ...NO_MATE, ...mate, Postion: positionOf(mate.roleName) }));
 		Object.assign(roster(), { showImpeach, roleGuidSize: groupRoleList.length, groupRoleList });
 	},

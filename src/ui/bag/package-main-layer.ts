@@ -1,11 +1,11 @@
 import { ui_beibao1_json } from "#cfg/res";
-import { find, listen, Panel } from "#kit";
-import { RED_DOTS_CHANGED } from "#model/record/role-news";
+import { find, Panel } from "#kit";
 import { redDots } from "#model/red-dots";
 import { FullScreen } from "#ui/framework/full-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { TabFrame } from "#ui/widgets/tab-frame";
+import { followRecord } from "#utils/follow-record";
 import { PACKAGE_PAGE, packageArgs } from "./args";
 import { AwakePackageLayer } from "./awake-package-layer";
 import { PropsPackageLayer } from "./props-package-layer";
@@ -28,7 +28,7 @@ export class PackageMainLayer extends FullScreen {
 		super(ui_beibao1_json);
 		this.tabs.fill(find(this.ui, "panel_pages", Panel));
 		this.onButton("btn_back", () => SceneManager.showLastLayer());
-		listen(this, RED_DOTS_CHANGED, () => this.showRedDot());
+		followRecord(this, () => this.showRedDot());
 	}
 
 	protected override onEnter(): void {

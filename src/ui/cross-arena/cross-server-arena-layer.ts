@@ -59,6 +59,7 @@ export class CrossServerArenaLayer extends PlaceScreen {
 
 	protected override onEnter(): void {
 		super.onEnter();
+		this.showCoins();
 		this.ask();
 	}
 
@@ -67,7 +68,6 @@ export class CrossServerArenaLayer extends PlaceScreen {
 		const rewards = getItemListByStr(Reward);
 		for (const place of [1, 2]) this.write(`lb_kfjjc1_jiangli${place}`, rewards[place - 1]?.num ?? STRID.WWW2);
 		this.write("lb_kfjjc1_shuliang3", rank);
-		this.showCoins();
 		this.ladder.showAround(roleList, rank);
 	}
 

@@ -3,10 +3,10 @@
  * whatever stands open asks for its own state again.
  */
 import { ROLE_FLAG } from "#cfg/role-flag";
-import { announce, type Node } from "#kit";
+import { announce, listen, type Node } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { perAccount } from "#model/per-account";
-import { DAY_TURNED } from "#model/record/role-news";
+import { DAY_TURNED, RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { serverDay } from "#model/server-day";
 import { MSG_STATE_OK } from "#net/net";
 import { Refresh } from "./refresh";
@@ -20,19 +20,25 @@ const share = (): number => [...DataManager.uid].reduce((sum, letter) => sum + l
 
 /** `clock`: a node that is on every scene. `isPlaying`: there is a record. */
 export function followDays(clock: Node, isPlaying: () => boolean): void {
-	/** `readsIn`: seconds until the record is read, or null. */
-	const known = perAccount(() => ({ day: today(), readsIn: null as number | null }));
-	const heard = (_reply: unknown, stateCode: number): void => {
-		if (stateCode === MSG_STATE_OK) announce(DAY_TURNED);
+	/** `readsIn`: seconds until the record is read, or null. `isNews`: nobody has been told yet. */
+	const known = perAccount(() => ({ day: today(), readsIn: null as number | null, isNews: false }));
+	const tell = (): void => {
+		const { isNews } = known();
+		known().isNews = false;
+		if (isNews) announce(DAY_TURNED);
 	};
+	const heard = (_reply: unknown, stateCode: number): void => {
+		if (stateCode === MSG_STATE_OK) tell();
+	};
+	// A phone that wakes up in the morning may have no line yet: then the record is in doubt, and catches up.
+	listen(clock, RECORD_CAUGHT_UP, tell);
 	clock.schedule(() => {
 		if (!isPlaying() || DataManager.roleBaseInfo.level === 0) return;
 		const state = known();
-		if (today() > state.day) state.readsIn = 1 + share();
+		if (today() > state.day) Object.assign(state, { readsIn: 1 + share(), isNews: true });
 		state.day = today();
 		if (state.readsIn === null || --state.readsIn > 0) return;
 		state.readsIn = null;
-		// Should it fail, the record is in doubt, and all is asked for again when it has caught up.
 		Refresh.UpdateRoleBaseInfo(String(ROLE_FLAG.ALL), heard, undefined, true);
 	}, 1);
 }

@@ -16,6 +16,17 @@ import { type ErrorCallback, MSG_STATE_OK, NET, type ReplyCallback } from "#net/
 const broughtBy = perAccount(() => new Map<number, number>());
 let asked = 0;
 
+/**
+ * What follows from one of the player's values: should that have changed without this part, it is read anew. Tactics,
+ * studies and whatever comes after them strengthen the heroes; a guild counts what its members earn and spend, and names
+ * its leader.
+ */
+const FOLLOWS = [
+	["fight", ROLE_FLAG.TANK],
+	["contribution", ROLE_FLAG.ARMYGROUP],
+	["rolename", ROLE_FLAG.ARMYGROUP],
+] as const;
+
 class Turn {
 	private number = ++asked;
 
@@ -44,12 +55,12 @@ export const Refresh = {
 			const parts = partsOf(reply.flag ?? "");
 			const late = parts.filter(turn.isLateFor);
 			for (const part of parts) if (!late.includes(part)) turn.bring(part);
-			const { fight } = DataManager.roleBaseInfo;
+			const { roleBaseInfo: player } = DataManager;
+			const before = { ...player };
 			MSG_user_roleInfo.recv(late.length > 0 ? without(reply, late) : reply);
-			// Tactics, studies and whatever comes after them strengthen the heroes: the player's value tells of it.
-			const isStronger = fight > 0 && fight !== DataManager.roleBaseInfo.fight;
-			if (isStronger && !parts.includes(ROLE_FLAG.TANK))
-				Refresh.UpdateRoleBaseInfo(String(ROLE_FLAG.TANK), undefined, undefined, true);
+			const behind = FOLLOWS.filter(([value, part]) => before[value] !== player[value] && !parts.includes(part));
+			if (before.level > 0 && behind.length > 0)
+				Refresh.UpdateRoleBaseInfo(behind.map(([, part]) => part).join(), undefined, undefined, true);
 		};
 		const heard: ReplyCallback<"1101"> = (reply, stateCode, msgId) => {
 			if (stateCode === MSG_STATE_OK && reply) load(reply);

@@ -84,8 +84,6 @@ export class MainLayer extends Node {
 		listen(this, DAY_TURNED, () => this.ask());
 		for (const news of [REWARDS_CHANGED, WAR_STATE_CHANGED]) listen(this, news, () => this.updateTopBtnState());
 		this.schedule(() => this.askForNotices(), NOTICES_EVERY);
-		// Vigor grows back without any news.
-		this.schedule(() => this.drawVigor(), 1);
 	}
 
 	private addTestItem(): void {
@@ -119,14 +117,10 @@ export class MainLayer extends Node {
 		drawPortrait(this.head, label("mingcheng"), label("dengji"), find(this.header, "pb_zjm_jingyan", Bar));
 		label("vip").text = makeStr(STRID.ZJMVIP, vipLevel);
 		label("zhanli").text = UI_Tools.getNumString(fight);
-		this.drawVigor();
+		label("jingli").text = vigorOfMost();
 		label("yuanbao").text = UI_Tools.getNumString(ingot);
 		label("jinbi").text = UI_Tools.getNumString(coin);
 		UI_Tools.showRedDotAction(this.notes, noteNum > 0, pt(62, 62));
-	}
-
-	private drawVigor(): void {
-		find(this.header, "lb_zjm_jingli", Text).text = vigorOfMost();
 	}
 
 	updateTopBtnState(): void {

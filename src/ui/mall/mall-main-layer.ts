@@ -1,7 +1,6 @@
 import { GUIDE_SCENE_NAME } from "#cfg/guide-names";
 import { ui_shangcheng_zx_zhaoxian1_json } from "#cfg/res";
-import { find, listen, Panel } from "#kit";
-import { RED_DOTS_CHANGED } from "#model/record/role-news";
+import { find, Panel } from "#kit";
 import { redDots } from "#model/red-dots";
 import { FullScreen } from "#ui/framework/full-screen";
 import { buildPage } from "#ui/framework/pages";
@@ -9,6 +8,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { FLAG, toRecycleBin } from "#ui/recycle/args";
 import { type Tab, TabFrame } from "#ui/widgets/tab-frame";
+import { followRecord } from "#utils/follow-record";
 import { type MallPage, mallArgs, SHOP_PAGE } from "./args";
 
 /** The tab bar's mall: recruitment, goods and VIP gift bags, one page in sight at a time. */
@@ -36,7 +36,7 @@ export class MallMainLayer extends FullScreen {
 		this.tabs.onChange = (id) => {
 			heroChange.visible = id === SHOP_PAGE.ZHAOXIAN;
 		};
-		listen(this, RED_DOTS_CHANGED, () => this.showRedDot());
+		followRecord(this, () => this.showRedDot());
 	}
 
 	private tab(id: number, button: string): Tab<MallPage> {

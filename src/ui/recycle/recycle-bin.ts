@@ -1,8 +1,7 @@
 import { GUIDE_SCENE_NAME } from "#cfg/guide-names";
 import { ui_huishouzhan_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
-import { Button, find, listen, Panel, Picture, pt } from "#kit";
-import { RED_DOTS_CHANGED } from "#model/record/role-news";
+import { Button, find, Panel, Picture, pt } from "#kit";
 import { redDots } from "#model/red-dots";
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -10,6 +9,7 @@ import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
 import { lightTab } from "#ui/widgets/tab-frame";
+import { followRecord } from "#utils/follow-record";
 import { FLAG, recycleBinArgs } from "./args";
 import { DecomposePage } from "./decompose-page";
 import { HeroChangeMainLayer } from "./hero-change-main-layer";
@@ -38,7 +38,7 @@ export class RecycleBin extends PlaceScreen {
 		find(this.yard, "img_yard", Picture).y = ringIn(this.yard.size).y - FOREGROUND;
 		for (const [type, button] of this.tabs.entries())
 			UI_Tools.onClick(button, () => type !== recycleBinArgs.type && this.changeTab(type));
-		listen(this, RED_DOTS_CHANGED, () => this.markTabs());
+		followRecord(this, () => this.markTabs());
 	}
 
 	protected override onEnter(): void {

@@ -5,6 +5,7 @@ import { FullScreen } from "#ui/framework/full-screen";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { LayoutRow } from "#ui/widgets/layout-row";
 import { RowList } from "#ui/widgets/row-list";
+import { followRecord } from "#utils/follow-record";
 
 const ENTRIES = 25;
 const ROW_HEIGHT = 198;
@@ -40,14 +41,20 @@ export class TableViewTestLayer extends FullScreen {
 		this.table.heightOf = () => ROW_HEIGHT;
 		this.table.entries = Array.from({ length: ENTRIES }, (_, entry) => entry);
 		box.addChild(this.table);
+		followRecord(this, () => this.drawPurse());
 	}
 
-	protected override onEnter(): void {
+	private drawPurse(): void {
 		const { ingot, energy, vigor, coin } = DataManager.roleBaseInfo;
 		this.write("lb_snr_zuanshi", ingot);
 		this.write("lb_snr_nengliang", energy);
 		this.write("lb_snr_jingli", vigor);
-		UI_Tools.numberLabelAnim(find(this.ui, "lb_snr_jinbi", Text), 0, coin);
+		this.write("lb_snr_jinbi", coin);
+	}
+
+	protected override onEnter(): void {
+		this.drawPurse();
+		UI_Tools.numberLabelAnim(find(this.ui, "lb_snr_jinbi", Text), 0, DataManager.roleBaseInfo.coin);
 		this.table.reloadData();
 		this.table.scrollTo({ vertical: 0 });
 		for (let i = 0; i < FLYING; i++) {
