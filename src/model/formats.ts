@@ -27,13 +27,15 @@ const DARK_GROUND: readonly Color[] = [
 	rgb(255, 104, 84),
 	rgb(252, 231, 0),
 ];
+/** Orange as an ink. It also marks what stands out among dark words on paper. */
+export const ORANGE_INK = rgb(196, 74, 0);
 /** Orange and gold are inks here: their bright forms cannot be read on paper. */
 const LIGHT_GROUND: readonly Color[] = [
 	rgb(108, 108, 108),
 	rgb(0, 153, 68),
 	rgb(0, 117, 169),
 	rgb(154, 0, 154),
-	rgb(196, 74, 0),
+	ORANGE_INK,
 	rgb(230, 0, 18),
 	rgb(154, 100, 0),
 ];

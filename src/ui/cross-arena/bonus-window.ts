@@ -3,12 +3,13 @@ import { STRID } from "#cfg/texts";
 import { find, Panel, rgb } from "#kit";
 import { bonusOf, GRADES, gradeName } from "#model/cross-arena/posts";
 import { salaryOf } from "#model/cross-arena/salary";
+import { ORANGE_INK } from "#model/formats";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { LayoutRow } from "#ui/widgets/layout-row";
 import { listIn } from "#ui/widgets/row-list";
 
 const ROW_HEIGHT = 90;
-const INK = { plain: rgb(112, 86, 51), marked: rgb(255, 96, 0) };
+const INK = { plain: rgb(112, 86, 51), marked: ORANGE_INK };
 
 interface BonusLine {
 	name: string;

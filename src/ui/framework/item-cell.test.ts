@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test } from "vitest";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { icon_beijing_pinzhidi3_png, Aguaji_zhenrong_zi_zhenrong_suipian_png as WIDE } from "#cfg/res";
-import { delay, director, type Node, pt, Scene, type Text, touches } from "#kit";
+import { delay, director, Node, pt, Scene, type Text, touches } from "#kit";
 import type { ItemRecord } from "#model/items";
 import { ItemCell } from "./item-cell";
 import { UI_Tools } from "./ui-tools";
@@ -39,6 +39,20 @@ test.each([
 	cell.setNumber(1);
 	cell.setNumber(count);
 	expect(cell.count?.text).toBe(text);
+});
+
+test("a count is read in a small box as in a large one, and keeps to its box", () => {
+	const drawn = [84, 50].map((side) => {
+		const box = new Node();
+		box.size = { width: side, height: side };
+		const cell = ItemCell.inBox(box);
+		cell.setNumber("123.45K");
+		const count = cell.count as Text;
+		expect(count.natural(count.width).width).toBeLessThanOrEqual(count.width);
+		cell.setNumber(5);
+		return Math.round(count.fontSize * cell.scale);
+	});
+	expect(drawn).toEqual([17, 17]);
 });
 
 test("a record shows whole, and the next one leaves nothing of it", () => {

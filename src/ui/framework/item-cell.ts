@@ -56,6 +56,8 @@ const SIDE = 84;
 const CENTER = pt(SIDE / 2, SIDE / 2);
 const MIDDLE = pt(0.5, 0.5);
 const GOLD = rgb(255, 227, 16);
+/** How large a count is read also in a small box, and the room for it. */
+const COUNT = { size: 17, width: 72 };
 
 /** Small pictures that only come and go: depth, place, degrees. */
 const MARKS = {
@@ -104,6 +106,7 @@ export class ItemCell extends Widget {
 	private highlighted = false;
 	private glowing = false;
 	private itemId = 0;
+	private countSize = COUNT.size;
 	private listener: CellListener | null = null;
 	private boundListener: CellListener | null = null;
 
@@ -122,6 +125,7 @@ export class ItemCell extends Widget {
 	static inBox(box: Node, isTank = false): ItemCell {
 		const cell = box.addChild(new ItemCell(isTank));
 		cell.scale = box.width / SIDE;
+		cell.fitCount(cell.scale);
 		cell.position = pt(box.width / 2, box.height / 2);
 		return cell;
 	}
@@ -232,6 +236,10 @@ export class ItemCell extends Widget {
 		return label;
 	}
 
+	/** For a cell that is drawn at this scale. Its count is no smaller than others. */
+	fitCount(scale: number): void {
+		this.countSize = COUNT.size / Math.min(1, scale);
+	}
 	/** Numbers are shown short; other texts, such as "2/5", as they are. */
 	setNumber(value: RowId | null | undefined): void {
 		if (value === null || value === undefined || value === "") {
@@ -239,7 +247,10 @@ export class ItemCell extends Widget {
 			return;
 		}
 		if (!this.count) {
-			this.count = this.createLabel();
+			this.count = this.createLabel(this.countSize);
+			this.count.align = "right";
+			this.count.keepsToOneLine = true;
+			this.count.setBox(COUNT.width);
 			// It often stands on a light part of the icon.
 			this.count.setOutline(BLACK, 2);
 			this.setProps(this.count, 5, pt(75, 17), pt(1, 0.5));

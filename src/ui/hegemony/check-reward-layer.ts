@@ -2,6 +2,7 @@ import { ui_tianzhan_kfz_chakanjiangli1_json, ui_tianzhan_kfz_chakanjiangli2_jso
 import type { ConfigRow } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { find, Node, Panel, rgb } from "#kit";
+import { ORANGE_INK } from "#model/formats";
 import { CrossServerHegemonyManager } from "#model/hegemony/cross-server-hegemony-manager";
 import { STAGE_TYPE } from "#model/hegemony/kinds";
 import { getItemListByStr } from "#model/items";
@@ -13,7 +14,7 @@ import { listIn } from "#ui/widgets/row-list";
 type Prize = [place: number, row: ConfigRow<"serverbattle_rank">];
 
 const REWARD_CELLS = 3;
-const HONOURED = { rows: 3, color: rgb(255, 96, 0) };
+const HONOURED = { rows: 3, color: ORANGE_INK };
 const PLAIN = rgb(78, 56, 33);
 
 class UI_CrossServerHegemonyCheckRewardCell extends LayoutRow<Prize> {

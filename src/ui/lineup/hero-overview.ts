@@ -9,7 +9,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { LIT } from "#ui/widgets/section-list";
 import { type AttributeLabels, Gains, MAIN_ATTRIBUTES } from "#utils/gains";
 
-const UNLIT = rgb(140, 116, 84);
+const UNLIT = rgb(104, 84, 54);
 
 /** Two papers below a hero: his four attributes, and the names of his fates. A tap on one tells more. */
 export class HeroOverview {

@@ -62,6 +62,7 @@ class UI_VipGiftBagCell extends GoodsRow<Bag> {
 		const { places, scale } = PREVIEW;
 		this.contents = box.addChild(new ItemRow(places, box.width / scale, box.height / scale, { names: false }));
 		this.contents.scale = scale;
+		for (const cell of this.contents.cells) cell.fitCount(scale);
 	}
 
 	initData(bag: Bag): void {

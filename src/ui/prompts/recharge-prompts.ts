@@ -8,6 +8,7 @@ import { makeStr, STRID } from "#cfg/texts";
 import { type Color, find, RichText, rgb, TEXT_FACE, Text } from "#kit";
 import { BagSizes } from "#model/bag/bag-sizes";
 import { DataManager } from "#model/data-manager";
+import { ORANGE_INK } from "#model/formats";
 import { getItemListByStr } from "#model/items";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
@@ -18,7 +19,6 @@ import { Parts } from "#utils/parts";
 import { EXPAND_TYPE, GO_RECHARGE_TYPE } from "./args";
 
 const GREY = rgb(30, 30, 30);
-const ORANGE = rgb(250, 127, 35);
 const RED = rgb(255, 0, 0);
 
 type Run = readonly [words: string | number, color: Color];
@@ -47,7 +47,7 @@ abstract class RechargePrompt extends PopUpWindow {
 		find(this.ui, "rich_words", RichText).elements = this.runs().map(([words, color]) => ({
 			text: String(words),
 			color,
-			font: { face: TEXT_FACE, size: 24, bold: color === ORANGE || color === RED },
+			font: { face: TEXT_FACE, size: 24, bold: color === ORANGE_INK || color === RED },
 		}));
 	}
 
@@ -64,9 +64,9 @@ export class ConfirmationTopLayer extends RechargePrompt {
 		const isHeroes = type === EXPAND_TYPE.TANK;
 		this.say(() => [
 			[STRID.ZGHYDD, GREY],
-			[nextLevel(), ORANGE],
+			[nextLevel(), ORANGE_INK],
 			[makeStr(STRID.JKLBGR, (isHeroes ? STRID.WJ : STRID.BW).toLowerCase()), GREY],
-			[BagSizes.sizeOf(isHeroes ? "heroes" : "treasures", nextLevel()), ORANGE],
+			[BagSizes.sizeOf(isHeroes ? "heroes" : "treasures", nextLevel()), ORANGE_INK],
 			[STRID.SFQWTS, GREY],
 		]);
 	}
@@ -82,9 +82,9 @@ export class TopArmyGroupBuyVip extends RechargePrompt {
 	open(): void {
 		this.say(() => [
 			[STRID.ZGHYDD, GREY],
-			[nextLevel(), ORANGE],
+			[nextLevel(), ORANGE_INK],
 			[STRID.JKJGMJ, GREY],
-			[VIPLimitManager.getVIPLimitValue(nextLevel(), VIPLIMIT_TYPE.JUNTUANFB) ?? 0, ORANGE],
+			[VIPLimitManager.getVIPLimitValue(nextLevel(), VIPLIMIT_TYPE.JUNTUANFB) ?? 0, ORANGE_INK],
 			[makeStr(STRID.CN, STRID.SFQWTS), GREY],
 		]);
 	}
@@ -128,7 +128,7 @@ export class TopGoRecharge extends RechargePrompt {
 			[STRID.DES2, g_NormalColor],
 			[`${makeStr(STRID.VIPNJ, DataManager.roleBaseInfo.vipLevel)}.`, RED],
 			[`\n${STRID.DES3}\n${before} `, g_NormalColor],
-			[figure, ORANGE],
+			[figure, ORANGE_INK],
 			[` ${after}`, g_NormalColor],
 		]);
 	}

@@ -10,7 +10,7 @@ import { Strip } from "#ui/widgets/row-list";
 
 const CELL_WIDTH = 143;
 const SCROLL_SECONDS = 1;
-const [REACHED, UNREACHED] = [rgb(92, 64, 43), rgb(255, 40, 16)];
+const [REACHED, UNREACHED] = [rgb(92, 64, 43), rgb(230, 0, 18)];
 
 interface Step {
 	floor: number;

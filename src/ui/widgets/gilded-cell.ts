@@ -12,6 +12,7 @@ export class GildedCell extends ItemCell {
 		box.addChild(this);
 		this.name = "icon";
 		this.scale = box.width / this.width;
+		this.fitCount(this.scale);
 		this.position = pt(box.width / 2, box.height / 2);
 	}
 
