@@ -77,7 +77,7 @@ test("eight rewards don't fit: the fourth is cut in half, and a swipe brings the
 		const { x, width } = find(list, "rewards", Widget).worldRect;
 		const counts = below(list).filter((node) => node instanceof Text && isShown(node) && /^1\d$/.test(node.text));
 		return counts
-			.filter(({ worldRect }) => worldRect.x >= x && worldRect.x < x + width)
+			.filter(({ worldRect: box }) => box.x + box.width > x && box.x + box.width <= x + width)
 			.map((one) => (one as Text).text);
 	};
 	list.redraw([eight.join("")]);
