@@ -105,7 +105,7 @@ const claimedOf = (account: Account, type: number): string =>
 
 const guildHasLevel = ({ guidinfo }: PlayerRecord, limit: number): boolean => (guidinfo?.Level ?? 0) >= limit;
 
-/** By kind of reward. Those of the arena between the servers ask for a rank there, which nobody has yet. */
+/** By kind of reward. */
 const THRESHOLDS: Record<number, (record: PlayerRecord, limit: number) => boolean> = {
 	[REWARD_TYPE.ARENA_REWARD]: ({ roleinfo: { arenaRank } }, limit) => arenaRank > 0 && arenaRank <= limit,
 	[REWARD_TYPE.TOWER_REWARD]: ({ roletower }, limit) => roletower.maxStar >= limit,

@@ -1447,7 +1447,7 @@ export const STRID = {
 	THCG: "You are the new guild leader.",
 	THSM: "Impeachment",
 	TIAOZHANN: "Challenge (#1/#2)",
-	TJBZ: "You do not meet the condition yet.",
+	TJBZ: "This dungeon is closed for now.",
 	TJHY: "Add friend",
 	TJHYCG: "Your friend request is on its way.",
 	TK: "Helmet",
