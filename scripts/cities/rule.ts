@@ -21,8 +21,8 @@ const [CULTIVATION_PILL, DESTINY_STONE, GOOD_WHETSTONE, AWAKENING_PILL] = [70017
 const STEP = 5_900;
 const AWAKENING = 12_000;
 /** What an hour's patrol finds. `place`: of the city, on the road. */
-const hourlyCoins = (place: number): number => 76_000 + 1_000 * place;
-const hourlyGoods = (place: number): number => 11 + Math.floor(place / 5);
+const hourlyCoins = (place: number): number => 56_000 + 2_000 * place;
+const hourlyGoods = (place: number): number => place - 6;
 const HOURLY_GEAR = 4;
 /** Two of these are found around a city. */
 const GOODS = [CULTIVATION_PILL, DESTINY_STONE, GOOD_WHETSTONE];
