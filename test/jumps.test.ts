@@ -164,13 +164,23 @@ describe("pages are chosen before their screen opens", () => {
 });
 
 test("a thing of the bag may be spent in a place that its kind of jump doesn't know", () => {
-	const places = [70010, 70299, 72340, 72342].map((itemId) => {
+	const { NONE, DOUBLE_TWELVE, SOUL_GATHERING, HORSE_RACE } = HOLIDAY;
+	const spentAt = [
+		[70010, NONE, "UNIFORM"],
+		[70299, NONE, "WEAPONLIST"],
+		[72340, NONE, "FORMATIONSTRENGTHEN"],
+		[72342, NONE, "TACTICALLIST"],
+		[70233, SOUL_GATHERING, "JUHUNACTIVITY"],
+		[70280, HORSE_RACE, "HORSERACEMAINLAYER"],
+		[70372, DOUBLE_TWELVE, "DOUBLETWELVEACTIVITY"],
+	] as const;
+	for (const [itemId, isholiday, place] of spentAt) {
 		emptyStage();
+		Object.assign(DataManager.roleBaseInfo, { isholiday });
 		GoToAnywhere.go(DataManager.getBaseItemInfoById(itemId)?.tiaozhuan ?? 0);
-		return screen();
-	});
-	const { UNIFORM, WEAPONLIST, FORMATIONSTRENGTHEN, TACTICALLIST } = LAYER_ID;
-	expect([places, log.errors()]).toEqual([[UNIFORM, WEAPONLIST, FORMATIONSTRENGTHEN, TACTICALLIST], []]);
+		expect([itemId, screen()]).toEqual([itemId, LAYER_ID[place]]);
+	}
+	expect(log.errors()).toEqual([]);
 });
 
 test("the quick patrol is offered over the road", () => {

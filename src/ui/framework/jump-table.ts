@@ -146,6 +146,8 @@ const toGuildList = to(LAYER_ID.ARMYGROUPLIST);
 const snatching = to(LAYER_ID.SNATCHTREASURE);
 const dailyTasks = to(LAYER_ID.TASKDAILY);
 const smelting = to(LAYER_ID.SMELT);
+const soulGathering = toFestival(HOLIDAY.SOUL_GATHERING, LAYER_ID.JUHUNACTIVITY);
+const horseRace = toFestival(HOLIDAY.HORSE_RACE, LAYER_ID.HORSERACEMAINLAYER);
 
 /** Rows that lead to a place in which no kind of jump ends. The row's kind alone would stop at a screen near it. */
 const ROWS_TO: readonly (readonly [LayerId, ...rows: number[]])[] = [
@@ -159,7 +161,7 @@ const ROWS_TO: readonly (readonly [LayerId, ...rows: number[]])[] = [
 	[LAYER_ID.BOSSBATTLE, 4211],
 	[LAYER_ID.TONGQUETAI, 4212],
 	[LAYER_ID.ZHENGZHANSIFANG, 2604, 3404, 4215],
-	[LAYER_ID.CROSSSERVERARENA, 2606, 3406, 4217],
+	[LAYER_ID.CROSSSERVERARENA, 2606, 3406, 3410, 4217],
 	[LAYER_ID.CROSSSERVERHEGEMONY_MAIN, 3405, 4218],
 	[LAYER_ID.FOREIGNEXPLORE, 4219],
 ];
@@ -167,8 +169,11 @@ const PLACES: Readonly<Record<number, Jump>> = {
 	...Object.fromEntries(ROWS_TO.flatMap(([screen, ...rows]) => rows.map((row) => [row, to(screen)]))),
 	4204: overTheRoad("showSpeedUpDiaLayer"),
 	4209: ifInGuild(to(LAYER_ID.ARMYGROUP), toGuildList),
-	4213: toFestival(HOLIDAY.SOUL_GATHERING, LAYER_ID.JUHUNACTIVITY),
-	4214: toFestival(HOLIDAY.HORSE_RACE, LAYER_ID.HORSERACEMAINLAYER),
+	3407: soulGathering,
+	3408: horseRace,
+	3409: toFestival(HOLIDAY.DOUBLE_TWELVE, LAYER_ID.DOUBLETWELVEACTIVITY),
+	4213: soulGathering,
+	4214: horseRace,
 };
 
 /** By the kind of a jump. A kind that is missing leads nowhere. */

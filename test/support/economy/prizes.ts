@@ -30,6 +30,7 @@ export const WAY = {
 	STAR_REWARDS: 15, MALL: 17, RECHARGE: 20, RECRUITMENT: 22, GOODS: 23, TASKS: 24, HERO_SHOP: 26, RECYCLING: 28, GUILD_SHOP: 32,
 	SMELTING: 33, TERRITORY: 37, OFFERINGS: 38, RAID: 39, WAR: 40, PRIZE_BOARD: 41, ROLL_CALL: 48, FRAGMENTS: 50, SWEEP: 51,
 	DIGGING: 53, EIGHT_FORMATIONS: 55, MEMBER_SHOP: 2600, FOUR_DIRECTIONS: 2604, CROSS_ARENA: 2606, FESTIVALS: 3200, WORLD_BOSS: 4211,
+	TERRACE: 4212, CAMPS: 4215, CAMP_LADDER: 4217, HEGEMONY: 4218,
 } as const;
 
 export interface Place {
@@ -114,13 +115,13 @@ export const PRIZES: Prizes[] = [
 	daily("the guild war", OPENS.JUNTUAN, [WAY.WAR], column("legionaward", "reward")),
 	daily("the prize board", OPENS.SMELT, [WAY.PRIZE_BOARD], listed(ring.GOODS), listed(ring.LAP_TASKS.map(([, reward]) => reward))),
 	daily("the world boss", OPENS.BOSSBATTLE, [WAY.WORLD_BOSS], column("bossbattle_value", "reward"), letters(3901, 3907)),
-	daily("the terrace", OPENS.TONGQUETAI, [WAY.TRIALS], listed([...terrace.GOODS, ...terrace.BEST, ...Object.values(terrace.GUARDS).map(({ reward }) => reward)]), column("tongque_floor", "passreward"), column("tongque_rank", "reward1", "reward2", "reward3", "reward4")),
+	daily("the terrace", OPENS.TONGQUETAI, [WAY.TERRACE, WAY.TRIALS], listed([...terrace.GOODS, ...terrace.BEST, ...Object.values(terrace.GUARDS).map(({ reward }) => reward)]), column("tongque_floor", "passreward"), column("tongque_rank", "reward1", "reward2", "reward3", "reward4")),
 	daily("digging", OPENS.WAKUANG, [WAY.DIGGING], dug(false), column("pitrank", "rankreward", "scorereward")),
 	daily("digging", OPENS.LEGENDARY, [WAY.DIGGING], dug(true)),
-	daily("the four directions", OPENS.ZHENGZHAN, [WAY.FOUR_DIRECTIONS, WAY.TRIALS], column("zheng_zhan_task", "award")),
+	daily("the four directions", OPENS.ZHENGZHAN, [WAY.CAMPS, WAY.TRIALS], column("zheng_zhan_task", "award")),
 	daily("the eight formations", OPENS.EIGHTBATTLE, [WAY.EIGHT_FORMATIONS, WAY.TRIALS], column("eightbattle_info", "reward"), column("eightbattle_circlereward", "rewardstr"), column("eightbattle_rankreward", "reward")),
-	daily("the cross-server arena", OPENS.CROSSSERVERARENA, [WAY.CROSS_ARENA, WAY.TRIALS], column("officer_salary", "reward"), letters(3300, 3309)),
-	daily("the hegemony", OPENS.KUAFUZHENGBA, [WAY.TRIALS], item(HEGEMONY_COIN), currency(ITEM_TYPE.SERVERBATTLEPOINT), column("serverbattle_rank", "reward")),
+	daily("the cross-server arena", OPENS.CROSSSERVERARENA, [WAY.CAMP_LADDER, WAY.TRIALS], column("officer_salary", "reward"), letters(3300, 3309)),
+	daily("the hegemony", OPENS.KUAFUZHENGBA, [WAY.HEGEMONY, WAY.TRIALS], item(HEGEMONY_COIN), currency(ITEM_TYPE.SERVERBATTLEPOINT), column("serverbattle_rank", "reward")),
 	daily("exploration", OPENS.YIZUTANXIAN, [WAY.TRIALS], column("explore", "drop")),
 	event("recharging", [WAY.RECHARGE], currency(ITEM_TYPE.YUANBAO), currency(ITEM_TYPE.VIPCOUPON), column("pay", "shouchong")),
 	event("the welfare events", [], listed(JSON.stringify([TIERED, RANKINGS]).match(/(\d+,\d+,\d+;)+/g) ?? [])),
