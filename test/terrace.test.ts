@@ -141,7 +141,7 @@ test("guards lock the terrace until their fight begins; a refusal, a lost reply 
 	expect([showFight.mock.calls.length, DataManager.battleType, DataManager.battleInfo]).toEqual([
 		1,
 		17,
-		{ result: 1, reward: "6,0,12000;" },
+		{ result: 1, reward: "6,0,50000;" },
 	]);
 
 	// Far up, the guards win.
@@ -182,7 +182,7 @@ test("the key pays the floor with the player's VIP extras, brings hammers and po
 	const paid = host.topBPTGetPassRewardsLayer as Node;
 	expect([1, 2, 3, 4].map((n) => shows(paid, `img_tqttgjl_yihuode${n}`))).toEqual([true, true, false, false]);
 	expect([stock(70017), player.coin - coin, stock(70015), campPoints.placeOf(account()).score]).toEqual([
-		40, 20_000, 0, 20,
+		40, 80_000, 0, 20,
 	]);
 
 	const strip = find(screen(), "slv_tqt3_ditu", Panel).children[0] as RowList<unknown>;

@@ -17,9 +17,13 @@ const [CULTIVATION_PILL, DESTINY_STONE, GOOD_WHETSTONE, AWAKENING_PILL] = [70017
 
 // ---- what whoever tunes the road turns
 
-/** A city asks for so much more power than the one before it; and the first of them for more, since armies awaken by then. */
-const STEP = 5_900;
-const AWAKENING = 12_000;
+/**
+ * A city asks for so much more power than the one before it, with every further city for a little more still; and the first
+ * of them for much more, since armies awaken by then.
+ */
+const STEP = 4_900;
+const STEP_GROWTH = 80;
+const AWAKENING = 8_000;
 /** What an hour's patrol finds. `place`: of the city, on the road. */
 const hourlyCoins = (place: number): number => 56_000 + 2_000 * place;
 const hourlyGoods = (place: number): number => place - 6;
@@ -63,6 +67,9 @@ function bossTeam(boss: string, level: number): string {
 	const [first, second, third] = [1, 2, 3].map((step) => turnOf(known, own + step).TankId);
 	return [first, boss, second, DRUMMER, third, TAOIST].map((kind, i) => `${kind},${level},${i + 1};`).join("");
 }
+
+/** How much more so many cities ask for. */
+const powerAfter = (count: number): number => AWAKENING + STEP * count + (STEP_GROWTH * count * (count + 1)) / 2;
 
 function cityRow(city: City, power: number): Row<"CityInformation"> {
 	const place = placeOf(city);
@@ -118,7 +125,7 @@ export function ruledTables(): ReturnType<typeof fileWith>[] {
 			"CityInformation",
 			FIRST_CITY + RULED_FROM - 1,
 			Number.POSITIVE_INFINITY,
-			ruled.map((city, i) => cityRow(city, thousands(start + AWAKENING + STEP * (i + 1)))),
+			ruled.map((city, i) => cityRow(city, thousands(start + powerAfter(i + 1)))),
 		),
 		fileWith("duplicate", stageId(RULED_FROM, 0), STAGES_END, stages),
 		fileWith(

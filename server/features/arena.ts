@@ -70,16 +70,23 @@ handle("1403", (account) => {
 
 const WIN = { prestige: 20, coinsPerLevel: 20 };
 export const CARDS = goodsOf("6,0,1000;6,0,2500;4,70018,1;4,70018,2;4,70017,2;4,70013,2;4,70013,1;14,0,10;7,0,5;");
+/** Coins are worth less to whoever has risen: the cards hold so many at this level, and more with every other. */
+const CARDS_FROM = 10;
 /** For each halving of his best rank. */
 const INGOTS_PER_HALVING = 60;
 
 const multipleFor = (account: Account): number => dropFactor(account, ActivityType.ACTIVITY_JINGJISHUANGBEI);
 
+const dealCards = (level: number): Good[] =>
+	draw(CARDS, 3, Math.random).map((card) =>
+		card.kind === ITEM_TYPE.COIN ? { ...card, count: (card.count * level) / CARDS_FROM } : card,
+	);
+
 function pay(account: Account, won: boolean): { prestige: number; money: number; cards: Good[] } {
 	const share = won ? 1 : 0.5;
 	const prestige = WIN.prestige * share * multipleFor(account);
 	const money = WIN.coinsPerLevel * share * account.role.roleinfo.level;
-	const cards = won ? draw(CARDS, 3, Math.random) : [];
+	const cards = won ? dealCards(account.role.roleinfo.level) : [];
 	grant(account, `${ITEM_TYPE.PRESTIGE},0,${prestige};${ITEM_TYPE.COIN},0,${money};${rewardString(cards.slice(0, 1))}`);
 	did(account, "arenaFight");
 	if (won) did(account, "arenaWin");

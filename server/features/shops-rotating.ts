@@ -49,9 +49,9 @@ const SIDELINE_PLACE = 3;
 const PAUSE = 2 * HOUR;
 const FRAGMENTS = 5;
 /** A shop takes so many times what it pays. */
-const MARKUP = 5;
+const MARKUP = 8;
 /** An ingot is worth so much of the shop's own currency. */
-const INGOT = 4;
+const INGOT = 6;
 /** Better heroes are not for sale. */
 const BEST_QUALITY = 5;
 

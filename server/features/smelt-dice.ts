@@ -38,7 +38,7 @@ export const PRICE = { THROW: 30, REFRESH: 10 };
 const costType = ITEM_TYPE.RONGLIANZHI;
 
 /** Every deal has three of each of these, */
-export const GOODS = ["6,0,8000;", "4,70018,10;", "4,70017,10;", "4,70012,5;", "4,70014,4;", "14,0,40;"];
+export const GOODS = ["6,0,30000;", "4,70018,10;", "4,70017,10;", "4,70012,5;", "4,70014,4;", "14,0,40;"];
 /** and these fragments. Melted again, none of them pays for a throw. */
 export const FRAGMENTS: readonly [quality: number, count: number][] = [
 	[3, 3],
@@ -50,7 +50,7 @@ export const FRAGMENTS: readonly [quality: number, count: number][] = [
 ];
 
 export const LAP_TASKS: readonly [laps: number, reward: string][] = [
-	[1, "6,0,20000;"],
+	[1, "6,0,60000;"],
 	[2, "4,70018,30;"],
 	[3, "4,70025,2;"],
 	[5, "7,0,50;"],

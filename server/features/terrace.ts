@@ -42,13 +42,13 @@ const { GOLDNOTENOUGH, DIAMONDNOTENOUGH, NOHAMMER, NORESET, NOCHANGE, NOKEY } = 
 const CONTENTS = [BOX_KEY, BOX_BESTGOODS, BOX_SHOP, BOX_BOSS, BOX_MONSTER, BOX_GOODS, BOX_GOODS, BOX_GOODS, BOX_GOODS];
 /** A strike opens a whole box or only cracks it, and opens a cracked one: the key takes eight or nine on average. */
 const ODDS = { opens: 0.5, cracks: 0.35, opensCracked: 0.85 };
-export const GOODS = ["6,0,8000;", "4,70018,4;", "4,70017,10;", "4,70014,4;"];
+export const GOODS = ["6,0,40000;", "4,70018,4;", "4,70017,10;", "4,70014,4;"];
 /** The floors take turns. */
 export const BEST = ["4,70012,5;4,70018,10;", "4,70021,1;4,70017,20;", "4,70016,1;4,70038,5;"];
 /** `share`: of the player's fight value, on the first floor. */
 export const GUARDS = {
-	mighty: { share: 0.85, reward: "4,70012,4;6,0,10000;" },
-	common: { share: 0.55, reward: "6,0,12000;" },
+	mighty: { share: 0.85, reward: "4,70012,4;6,0,60000;" },
+	common: { share: 0.55, reward: "6,0,50000;" },
 };
 const SHARE_PER_FLOOR = 0.025;
 /** What boxes hold grows after every so many floors. */
