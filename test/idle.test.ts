@@ -150,6 +150,17 @@ test("after an hour in the background the report tells what was won, once, and i
 	expect(host().gameReport).toBeNull();
 });
 
+test("whoever looks away for a moment goes on where he was, though he has not signed in today", async () => {
+	await enter("beginner-restless");
+	onServer().signactivity = player().signactivity = "0,0";
+	SceneManager.showLayer(LAYER_ID.ZHENRONG);
+	announce("game_on_hide");
+	clock.advance(3000);
+	announce("game_on_show");
+	await play(1);
+	expect([count(4004), SceneManager.getCurLayerId()]).toEqual([2, LAYER_ID.ZHENRONG]);
+});
+
 test("a second time away is reported when the first report has been read", async () => {
 	await enter("beginner-twice-away");
 	for (const hours of [1, 8]) {

@@ -120,6 +120,24 @@ test("another account gets a connection of its own, and hears nothing of the for
 	expect(list).toHaveLength(1);
 });
 
+test("after a reload the day's public talk is still there, the private one is not", async () => {
+	await open();
+	arrive(message("Anybody\nthere?"), message("guild", 2), message("private", 1));
+	await soon(() => expect(panel.heard).toHaveLength(3));
+	const talk = (): string[] =>
+		Object.values(WSChat.TYPE).flatMap((type) => WSChat.getChatListByType(type).map(({ fmsg }) => fmsg));
+	/** The lists are read anew for whoever was not there a moment ago. */
+	const come = (uid: string): string[] => {
+		DataManager.uid = uid;
+		WSChat.OpenChat();
+		return talk();
+	};
+	expect(["2", "1"].map(come)).toEqual([[], ["Anybody\nthere?", "guild"]]);
+	vi.spyOn(Date, "now").mockReturnValue(Date.now() + 25 * 60 * 60_000);
+	expect(["2", "1"].map(come)).toEqual([[], []]);
+	vi.restoreAllMocks();
+});
+
 test("a connection that is lost can be opened again from OnClose, after a pause, or at once to send", async () => {
 	const closed = vi.fn(() => WSChat.OpenChat({ OnClose: closed }));
 	WSChat.OpenChat({ OnClose: closed });

@@ -1,5 +1,5 @@
 /** World, guild and private chat, over one socket to the game server. */
-import { director, log } from "#kit";
+import { director, log, storage } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
 import { gameServer } from "#net/addresses";
@@ -114,7 +114,10 @@ export const WSChat = {
 		const url = `${address}?${signedQuery(player, settings.SIGN_KEY)}`;
 		if (WSChat._wsi && url === WSChat._chatULR) return;
 		if (url !== WSChat._chatULR) WSChat.CloseChat();
-		if (owner !== player) forget();
+		if (owner !== player) {
+			forget();
+			recall(player);
+		}
 		owner = player;
 		WSChat._chatULR = url;
 		WSChat._wsi = new Connection(url, callback);
@@ -160,6 +163,24 @@ function receive(data: unknown): void {
 	WSChat.SortChat(msg);
 	WSChat._listenerMap.tell(msg);
 	if (msg.chatType === CHAT_TYPE.PLAYER) chatScreens.takePrivate(msg);
+	else keep();
+}
+
+/** What was said in public outlives a reload, for a day. Private words are not left lying about on the device. */
+const TALK = "publicTalk";
+const DAY = 24 * 60 * 60_000;
+
+function keep(): void {
+	const lines = [...WSChat.worldChatList, ...WSChat.guidChatList].map(({ data }) => JSON.stringify(data));
+	storage.set(TALK, [owner, Date.now(), ...lines].join("\n"));
+}
+function recall(player: string): void {
+	const [speaker, at, ...lines] = (storage.get(TALK) ?? "").split("\n");
+	if (speaker !== player || Date.now() - Number(at) > DAY) return;
+	for (const data of lines) {
+		const msg = new ChatMsg();
+		if (msg.read({ data })) WSChat.SortChat(msg);
+	}
 }
 
 /** Nobody reads what the former account was told. */
