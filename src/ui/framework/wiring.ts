@@ -31,8 +31,8 @@ export function connect(manager: typeof SceneManager, host: TopLayer): void {
 	listen(host, PURCHASE_TAKEN, () => host.checkRecharge());
 	const showRiseSoon = (): void =>
 		director.scene?.scheduleOnce(() => {
-			// The reward that has brought the level would cover what the level brings.
-			if (director.scene?.children.some(({ name }) => name === REWARD_STRIP)) showRiseSoon();
+			// The reward that has brought the level would cover what the level brings; and the news of an earlier one is read first.
+			if (director.scene?.children.some(({ name }) => name === REWARD_STRIP) || host.levelUp?.running) showRiseSoon();
 			// The report of the time away opens it itself when it closes.
 			else if (manager.isGame && !host.isShowGameReport) host.showLevelUpLayer(true);
 		}, BEFORE_LEVEL_UP);

@@ -189,6 +189,6 @@ export class TopGameGuideLayer extends Node implements GuideOverlay {
 /** The target is a screen that says "Tap anywhere". */
 const fillsWindow = ({ height }: Rect): boolean => height >= director.height;
 
-/** Where a tap anywhere goes on, the hand keeps below what is written there. */
-const spotOf = (area: Rect): Point =>
-	fillsWindow(area) ? pt(director.width * 0.8, director.height * 0.08) : middleOf(area);
+/** There the hand keeps clear of what is written, on short windows between two columns. */
+const ASIDE = pt(235, 30);
+const spotOf = (area: Rect): Point => (fillsWindow(area) ? ASIDE : middleOf(area));
