@@ -54,13 +54,13 @@ async function refresh(parts = "2"): Promise<void> {
 	await answered();
 }
 
-/** Things come in, the level rises, midnight passes; the client hears of the first of it with some quiet refresh. */
+/** Things come in, the level and the VIP level rise, midnight passes; the client hears of the first of it with some quiet refresh. */
 async function growUp(): Promise<void> {
 	const account = accountOf(FILLED);
 	const { roleinfo, roleitem } = account.role;
 	grant(account, "6,0,9000000;7,0,90000;");
 	for (const item of roleitem) item.itemNum += 50;
-	Object.assign(roleinfo, { level: 62, vigor: 77, energy: 66 });
+	Object.assign(roleinfo, { level: 62, vipLevel: 11, vipexp: 250_000, vigor: 77, energy: 66 });
 	clock.set(clock.midnight() + HOUR);
 	await refresh();
 }
@@ -103,12 +103,13 @@ async function visit({ open, close }: Exhibit, meanwhile: () => Promise<void>): 
 const MAY_DIFFER: Record<string, string> = {
 	"moves on by itself": "FUBEN FUBEN:volcano FUBEN:snow FUBEN:nextCity FUBEN:chat ARMYGROUP_EXPLORATION",
 	"tells of a moment that is over":
-		"MessageCenterLayer BattleResultCells ArmyGroupRoleCell:impeach RebelInfoLayer EarthFightQiangDuo",
+		"MessageCenterLayer BattleResultLayer:SWEEP BattleResultCells GameReport ArmyGroupRoleCell:impeach RebelInfoLayer EarthFightQiangDuo",
 	"was about an event that has ended": "TWACTIVITY:spending",
-	"opens on a page that was locked before":
-		"EQUIPMENTINTENSIFY:stars ZHENRONG:awaken ZHENRONG:legendary ZHENRONG:weapon ZHENRONG:weaponPoor",
+	"opens on another page by now":
+		"EQUIPMENTINTENSIFY:stars ZHENRONG:awaken ZHENRONG:legendary ZHENRONG:weapon ZHENRONG:weaponPoor VipLayer",
 	"begins with a sample's data, which the server does not have":
 		"ARMYGROUP_COMMANDCENTER:vice HORSERACETOTALPAYLAYER HORSERACEMYSTABLELAYER HORSERACECHOOSEHORSELAYER YUANZHENGGUANQIA:ended",
+	"hears of it by its screen, which is not there": "TopHorseRaceFindHorseLayer",
 	"has another sample each time": "DailyChoiceDiffInfo LoginRoleLayer TopHorseRaceGameResultsLayer",
 };
 const mayDiffer = new Set(Object.values(MAY_DIFFER).flatMap((names) => names.split(" ")));

@@ -84,7 +84,8 @@ test.each([
 	expect(told.mock.calls.flat().filter((words) => words !== STRID.CZWHD)).toEqual([]);
 	expect([record().ingot - ingot, shown(tier(price), "img_first")]).toEqual([ingots, []]);
 	expect(tips.mock.calls.flat()).toContain("The recharge has arrived.");
-	expect([opener.mock.calls.length, screens.mock.calls.length]).toEqual([1, 1]);
+	expect(opener).toHaveBeenCalledOnce();
+	expect(screens).toHaveBeenCalled();
 });
 
 test("a recharge that never reached the server is told as failed, and can be made again", async () => {

@@ -1,4 +1,5 @@
 import { listen, type Node } from "#kit";
+import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
 import { DAY_TURNED, RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { type Failure, NET } from "#net/net";
 import { NoAnswer } from "./no-answer";
@@ -25,7 +26,7 @@ export interface Ask {
  * Asks for what a screen or pop-up shows. `send` sends one request that changes nothing. Without an answer it is sent
  * again, quietly and after growing pauses; meanwhile the screen says so, and a tap on it asks at once. One request is
  * under way at a time, and a reply that finds the node off the scene is dropped. Once it has asked, it asks again whenever
- * the player record has caught up, and when the day turns.
+ * the player record has caught up, after a recharge, and when the day turns.
  *
  *     private readonly ask = keepAsking(this, () => MSG_tasks.send(onReply((reply) => this.show(reply))));
  */
@@ -73,7 +74,7 @@ export function keepAsking(node: Node, send: () => void, { again = PAUSES.length
 	const ask = (): void => begin(false);
 	// Under the overlay: what the screen shows meanwhile may be a price that holds no more.
 	listen(node, RECORD_CAUGHT_UP, () => hasAsked && ask());
-	listen(node, DAY_TURNED, () => hasAsked && begin(true));
+	for (const news of [RECHARGE_ARRIVED, DAY_TURNED]) listen(node, news, () => hasAsked && begin(true));
 	return Object.assign(ask, {
 		quietly: () => begin(true),
 		whenCaughtUp() {

@@ -3,7 +3,7 @@ import { entries, int } from "#cfg/table";
 import { find, listen, Panel, pt, ScrollView, size } from "#kit";
 import { ActivityManage } from "#model/activity/activity-manage";
 import { DataManager } from "#model/data-manager";
-import { RECHARGE_ARRIVED, VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
+import { VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
 import { LEVEL_RISEN } from "#model/record/role-news";
 import { MSG_Activity_Award } from "#msg/activity";
 import { MSG_ID_ACTIVE_FIRST_RECHARGE_REV } from "#msg/activity-claims";
@@ -49,8 +49,8 @@ export class ActivityMainLayer extends FullScreen {
 
 	constructor() {
 		super(ui_huodong_json);
-		// A recharge earns gifts, and the bowl pays by the level.
-		for (const news of [RECHARGE_ARRIVED, LEVEL_RISEN]) listen(this, news, () => this.activity_send.quietly());
+		// The bowl pays by the level.
+		listen(this, LEVEL_RISEN, () => this.activity_send.quietly());
 		followRecord(this, () => this.updateInfo());
 	}
 

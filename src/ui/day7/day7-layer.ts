@@ -1,10 +1,9 @@
 import { ui_kaifukuanghuan1_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
-import { find, listen, Panel } from "#kit";
+import { find, Panel } from "#kit";
 import { Carnival, carnival, DAY7_TAB, type Day7Entry } from "#model/day7/carnival";
 import { Day7Manager, LAST_DAY } from "#model/day7/day7-manager";
 import { getItemsOf } from "#model/items";
-import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
 import { Msg_day7_get_info } from "#msg/day7";
 import { receive } from "#ui/framework/after-refresh";
 import { PlaceScreen } from "#ui/framework/place-screen";
@@ -58,7 +57,6 @@ export class Day7Layer extends PlaceScreen {
 		this.list.name = "list";
 		this.list.size = this.box.size;
 		this.addChild(this.tabs).onChange = () => this.draw();
-		listen(this, RECHARGE_ARRIVED, () => this.ask.quietly());
 	}
 
 	protected override onEnter(): void {

@@ -1,10 +1,9 @@
 /** What the screens of the horse race share: their frame, the state request, and the words for refusals. */
 import { ITEM_TYPE } from "#cfg/item-type";
 import { STRID } from "#cfg/texts";
-import { announce, find, listen, Panel } from "#kit";
+import { announce, find, Panel } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { HORSE_RACE_CHANGED, horseRace } from "#model/horse-race/record";
-import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
 import { MSG_horseRace_info, MSG_RESULT_HORSERACE } from "#msg/horse-race";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { PlaceScreen } from "#ui/framework/place-screen";
@@ -42,7 +41,6 @@ export abstract class RaceScreen extends PlaceScreen {
 		this.ask.whenCaughtUp();
 		followRecord(this, () => this.updateInfo(true));
 		// Gifts count what was paid, and a higher VIP level allows more races and finds.
-		listen(this, RECHARGE_ARRIVED, () => this.ask.quietly());
 	}
 
 	/** `keepsPlace`: it is drawn again before the player's eyes, and lists, bets and choices stay. */

@@ -13,6 +13,7 @@ import { afterRefresh } from "#ui/framework/after-refresh";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { AdventureMainLayer } from "./adventure-main-layer";
 
 const HIGHEST_VIP = 12;
@@ -31,10 +32,15 @@ export class TopSpeedUpDiaLayer extends PopUpWindow {
 		runner.speed = 2;
 		runner.play(0);
 		this.closeWhenCaughtUp();
+		followRecord(this, () => this.draw());
 	}
 
 	protected override onEnter(): void {
 		super.onEnter();
+		this.draw();
+	}
+
+	private draw(): void {
 		const { vipLevel } = DataManager.roleBaseInfo;
 		const { allowance, left, price } = IdleManager.getQuickIdle();
 		this.haveNum = left > 0;

@@ -36,10 +36,15 @@ function reportToIos(infoStr: string, gained: number): void {
 
 export function watchRecharges(host: TopLayer): void {
 	listen(host, RECHARGE_ARRIVED, () => {
-		NET.quietly(() => MSG_get_buy_info.send(host.vipRechrge.OnMsg));
+		// While it is open it asks for itself.
+		if (!host.vipRechrge.running) NET.quietly(() => MSG_get_buy_info.send(host.vipRechrge.OnMsg));
 		updateDoubleEleven();
 	});
 	listen(host, ROLE_INFO_LOADED, lookForPurchase);
 	listen(host, RECORD_CAUGHT_UP, () => host.vipRechrge.settle());
-	listen(host, RECHARGED, (gained) => reportToIos(host.vipRechrge.infoStr, gained as number));
+	listen(host, RECHARGED, (gained) => {
+		// Whichever refresh has brought it: a payment may take longer than anybody has looked for it.
+		VipChongZhiManager.updateAfterRecharge();
+		reportToIos(host.vipRechrge.infoStr, gained as number);
+	});
 }

@@ -7,6 +7,7 @@ import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { expOf, fitIntoWindow, VipProgress } from "./vip-progress";
 
 const HIGHEST = 12;
@@ -44,6 +45,10 @@ export class VipLayer extends TopBaseLayer {
 		find(this.ui, "btn_recharge", Button).onTap(() => {
 			host.removeVipLayer();
 			host.showVipRechargeLayer();
+		});
+		followRecord(this, () => {
+			this.progress.show("vip");
+			if (this.vip_rank !== DataManager.roleBaseInfo.vipLevel) this.changeVIPExp();
 		});
 	}
 

@@ -1,7 +1,8 @@
 import { ui_rorad_youxizhushou1_json, ui_rorad_youxizhushou2_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
-import { find, Panel } from "#kit";
+import { find, listen, Panel } from "#kit";
 import { getTypeListByItemList } from "#model/items";
+import { LEVEL_RISEN } from "#model/record/role-news";
 import { hasRetrievalsLeft, RewardBackManager, type RewardBackTaskInfo } from "#model/reward-back/reward-back-manager";
 import { MSG_RESULT_REWARDBACK, MSG_RewardBack_getReward, MSG_RewardBack_info } from "#msg/reward-back";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
@@ -60,6 +61,7 @@ export class TopRewardBackMainLayer extends PopUpWindow {
 		this.list.name = "list";
 		this.list.heightOf = () => ROW_HEIGHT;
 		followRecord(this, () => this.list.entries.length > 0 && this.updateInfo());
+		listen(this, LEVEL_RISEN, () => this.ask.quietly());
 		this.onButton("btn_gjyxzs1_bangzhu", () => SceneManager.getTopLayer().showTopHelp(HELP_ID.REWARDBACK));
 	}
 

@@ -1,10 +1,9 @@
 import { ui_huodong_xinshangdian_json, ui_shangcheng_daoju_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
-import { find, listen, Panel } from "#kit";
+import { find, Panel } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { Formats } from "#model/formats";
 import { getItemByStr, getItemsOf, getThingsByStr } from "#model/items";
-import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
 import { newShop, readNewShop, type ShopGood } from "#model/sales/new-shop";
 import { MSG_get_newshop_info, Msg_buy_newshop_item } from "#msg/sales";
 import { receive } from "#ui/framework/after-refresh";
@@ -57,7 +56,6 @@ export class NewShopLayer extends PlaceScreen {
 		this.list.name = "list";
 		this.list.heightOf = () => ROW_HEIGHT;
 		this.onButton("btn_hdxsd1_chongzhi", () => SceneManager.getTopLayer().showVipRechargeLayer());
-		listen(this, RECHARGE_ARRIVED, () => this.ask.quietly());
 	}
 
 	protected override onEnter(): void {

@@ -1,8 +1,7 @@
 import { ui_huodong_xianshituangou1_json, ui_huodong_xianshituangou2_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
-import { Bar, find, listen, Node, Panel, Picture, pt } from "#kit";
+import { Bar, find, Node, Panel, Picture, pt } from "#kit";
 import { momentOf } from "#model/moment";
-import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
 import { isTierOpen, type SaleGood, type SaleTier, shareOf, type TieredSale } from "#model/sales/tiered-sale";
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -66,7 +65,6 @@ export class TieredSaleLayer extends PlaceScreen {
 		this.list.name = "list";
 		this.list.heightOf = () => UI_SalePanel.HEIGHT;
 		this.onButton("btn_hdxstg1_chongzhi", () => SceneManager.getTopLayer().showVipRechargeLayer());
-		listen(this, RECHARGE_ARRIVED, () => this.ask.quietly());
 	}
 
 	protected override onEnter(): void {

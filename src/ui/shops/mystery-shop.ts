@@ -9,12 +9,11 @@ import {
 } from "#cfg/res";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { makeStr, STRID } from "#cfg/texts";
-import { find, listen, Panel, Picture, Text } from "#kit";
+import { find, Panel, Picture, Text } from "#kit";
 import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { UmengTools } from "#model/host/umeng-tools";
 import { getItemByIdAndType, getItemsOf } from "#model/items";
-import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
 import { currencyOf, MYSTERY_SHOP_TYPE, type MysteryShopItem, markOf, readGoods } from "#model/shops/mystery-shop";
 import { Msg_mystery_shop, Msg_mystery_shop_buy, Msg_mystery_shop_refresh } from "#msg/shops";
 import { MSG_STATE_OK } from "#net/net";
@@ -105,8 +104,6 @@ export class MysteryShop extends FullScreen {
 		this.onButton("btn_get", () => KINDS[this.type].getMore());
 		const areFlyingIn = (): boolean => this.slots.some(({ children }) => children.some(({ busy }) => busy > 0));
 		followRecord(this, this.draw, { isBusy: areFlyingIn });
-		// A higher VIP level brings more refreshes a day.
-		listen(this, RECHARGE_ARRIVED, () => this.askForGoods());
 	}
 
 	protected override onEnter(): void {

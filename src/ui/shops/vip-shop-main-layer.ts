@@ -1,6 +1,5 @@
 import { ui_huiyuanshangdian1_json } from "#cfg/res";
 import { find, listen, Panel } from "#kit";
-import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
 import { COUPONS_CHANGED, VIPSHOP_ID, VipShopManager } from "#model/shops/vip-shop-manager";
 import { MSG_VipShop_info } from "#msg/shops";
 import type { ReplyCallback } from "#net/net";
@@ -39,7 +38,6 @@ export class VipShopMainLayer extends FullScreen {
 		this.onButton("btn_back", () => SceneManager.showLastLayer());
 		this.onButton("btn_help", () => SceneManager.getTopLayer().showTopHelp(HELP_ID.VIPSHOP));
 		listen(this, COUPONS_CHANGED, () => this.updateRedDot());
-		listen(this, RECHARGE_ARRIVED, () => this.askForInfo());
 	}
 
 	protected override onEnter(): void {

@@ -3,8 +3,9 @@ import type { TaskEntry } from "#cfg/messages.gen";
 import { ui_renwu_richang_json } from "#cfg/res";
 import { type ConfigRow, int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
-import { Bar, Button, find, pt, type Size, Text } from "#kit";
+import { Bar, Button, find, listen, pt, type Size, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { LEVEL_RISEN } from "#model/record/role-news";
 import {
 	CHESTS,
 	type ChestState,
@@ -44,6 +45,8 @@ export class TaskDaily extends TaskPage<TaskEntry> {
 
 	constructor(area: Size) {
 		super(ui_renwu_richang_json, area, UI_TaskPanel.HEIGHT, () => new UI_TaskPanel(this));
+		// A higher level brings more tasks.
+		listen(this, LEVEL_RISEN, () => this.ask.quietly());
 	}
 
 	private buildChest(number: number) {

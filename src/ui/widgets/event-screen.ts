@@ -4,9 +4,8 @@
  */
 import { ui_huodong_biaoqian_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
-import { clamp, find, layOut, listen, type Node, Panel, Picture, size, Widget } from "#kit";
+import { clamp, find, layOut, type Node, Panel, Picture, size, Widget } from "#kit";
 import { DailyActivitiesManager } from "#model/activity/daily-activities-manager";
-import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
 import { FullScreen } from "#ui/framework/full-screen";
 import { Factories } from "#utils/factories";
 import { followRecord } from "#utils/follow-record";
@@ -81,7 +80,6 @@ export abstract class EventScreen extends FullScreen {
 		layOut(this.ui);
 		this.frame = new TabFrame(framed, () => this.redraw());
 		this.frame.fill(find(this.ui, "panel_pages", Panel));
-		listen(this, RECHARGE_ARRIVED, () => this.afterRecharge());
 		followRecord(this, () => this.redraw(true), { isBusy: () => this.frame.page(this.curPage)?.isBusy === true });
 	}
 
@@ -100,10 +98,6 @@ export abstract class EventScreen extends FullScreen {
 	protected override onEnter(): void {
 		this.frame.begin(1);
 		this.ask();
-	}
-
-	afterRecharge(): void {
-		this.ask.quietly();
 	}
 
 	/** Draws the head, the dots and the page that is shown. For replies, which may come late. */
