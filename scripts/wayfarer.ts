@@ -51,8 +51,12 @@ const GEAR_TYPES = [1, 2, 3, 4];
 const GROWS_EVERY = 15;
 /** From this level on he strengthens equipment five times at a tap. */
 const HASTY = 25;
-/** He dares a fight with this share of the recommended power. */
+/** He dares a fight with this share of the recommended power, and with less before he leaves with nothing new. */
 const DARING = 0.95;
+const BOLD = 0.9;
+const BOLD_TRIES = 3;
+/** The longest that a boss fight tires the army. */
+const REST = 3 * MINUTE;
 const PURSE_OF_SILVER = 70039;
 
 /** Rows of the table behind which a player finds nothing new. */
@@ -215,10 +219,24 @@ export class Wayfarer {
 	/** What makes the army wait comes last. */
 	leave(): void {
 		this.makeRounds();
-		this.ask("4011");
-		do this.grow();
-		while (this.challengeBoss());
+		do {
+			this.grow();
+			clock.advance(REST);
+		} while (this.challengeBoss());
 		this.lookAround();
+		for (let tried = 0; tried < BOLD_TRIES && !this.hasNews(); tried++) {
+			clock.advance(REST);
+			this.challengeBoss(BOLD);
+		}
+		clock.advance(REST);
+		this.ask("4011");
+		this.grow();
+		this.lookAround();
+	}
+
+	/** Of this evening. */
+	private hasNews(): boolean {
+		return this.news.some(({ evening, kind }) => evening === this.evening && (kind === "boss" || kind === "feature"));
 	}
 
 	private makeRounds(): void {
@@ -252,14 +270,14 @@ export class Wayfarer {
 	// ---- fights
 
 	/** Whether he takes on a foe of this power. */
-	dares(power: number): boolean {
-		return this.info.fight >= DARING * power;
+	dares(power: number, daring = DARING): boolean {
+		return this.info.fight >= daring * power;
 	}
 
-	private challengeBoss(): boolean {
+	private challengeBoss(daring = DARING): boolean {
 		const { guajicity: cityid, level, fight: power } = this.info;
 		const city = DataManager.getBaseCityInfoById(cityid);
-		if (!city || this.known.has(`boss ${city.cityname}`) || !this.dares(int(city.tjzhanli))) return false;
+		if (!city || this.known.has(`boss ${city.cityname}`) || !this.dares(int(city.tjzhanli), daring)) return false;
 		const army = teamOf(this.account);
 		if (!this.ask("4007", { cityid })?.reward) return false;
 		this.note("boss", city.cityname);

@@ -21,8 +21,8 @@ const [CULTIVATION_PILL, DESTINY_STONE, GOOD_WHETSTONE, AWAKENING_PILL] = [70017
  * A city asks for so much more power than the one before it, with every further city for a little more still; and the first
  * of them for much more, since armies awaken by then.
  */
-const STEP = 4_900;
-const STEP_GROWTH = 80;
+const STEP = 5_100;
+const STEP_GROWTH = 90;
 const AWAKENING = 8_000;
 /** What an hour's patrol finds. `place`: of the city, on the road. */
 const hourlyCoins = (place: number): number => 56_000 + 2_000 * place;
