@@ -116,7 +116,7 @@ describe.each([
 	["hears everything, but can't answer", true],
 ])("a server that %s", (_how, hears) => {
 	test.each([
-		["the version service", "getversionInfo", "No Connection"],
+		["the version service", "getversionInfo", "No connection"],
 		["the notice", "getnotice", STRID.WLCW],
 		["the server list", "getserverlist", STRID.WLCW],
 		["quick accounts", " 1002", STRID.WLCW],
