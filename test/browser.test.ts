@@ -116,7 +116,7 @@ test("somebody new follows the hand, buys in the mall, recharges, and finds all 
 	await phone.close();
 }, 400_000);
 
-test("the first morning brings a report and one lesson, and then every tab is free", async () => {
+test("the first morning brings a report and one lesson, and then every tab is free, in a higher window, too", async () => {
 	const phone = await Phone.open(browser, server.url, { pace: PACE });
 	await phone.tap(...NEW_PLAYER);
 	await phone.order();
@@ -129,6 +129,8 @@ test("the first morning brings a report and one lesson, and then every tab is fr
 	await phone.tap(REPORT_READ);
 	const { guides, taps } = await followTheHand(phone, "morning");
 	expect([guides, taps <= MOST_ORDERS]).toEqual([["20"], true]);
+	await visitTabs(phone);
+	await phone.stretch(780);
 	await visitTabs(phone);
 	await phone.close();
 }, 200_000);

@@ -98,11 +98,15 @@ async function follow(instead: (order: Order) => Promise<boolean> | boolean = ()
 	return orders;
 }
 
+const { now } = Date;
 /** Minutes later the player comes back to the patrol. */
 async function rest(): Promise<void> {
 	SceneManager.showLayer(LAYER_ID.MALL);
 	await answered();
-	frames(301);
+	const passed = Date.now() - now() + 301_000;
+	vi.spyOn(Date, "now").mockImplementation(() => now() + passed);
+	clock.set(time);
+	frames(1);
 	await answered();
 	SceneManager.showLayer(LAYER_ID.FUBEN);
 	// A fight of the patrol is watched to its end.
@@ -287,6 +291,11 @@ test("whoever finds the arena by himself is told there what it is for, and not h
 	await comeOfAge(10, "9");
 	GuideManager.screens.play(GuideManager.baseGuideInfo()[0] as Guide);
 	ports.stopGuiding();
+	// Coming back is no reason for the next lesson, not even for a client that has forgotten him.
+	for (const player of [accountOf(`${BEGINNER} guest`), account]) {
+		account = player;
+		await logIn();
+	}
 	SceneManager.showLayer(LAYER_ID.MALL);
 	expect(await nextOrder()).toBeNull();
 	SceneManager.showLayer(LAYER_ID.JUNBEIJINGSAI);

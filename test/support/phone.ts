@@ -27,7 +27,7 @@ export class Phone {
 
 	private constructor(
 		readonly page: Page,
-		private readonly height: number,
+		private height: number,
 	) {}
 
 	/** `pace`: how much faster than life the game runs. */
@@ -49,6 +49,14 @@ export class Phone {
 		);
 		await page.goto(url);
 		return phone;
+	}
+
+	/** Gives the window another height, which the game fills after a moment. */
+	async stretch(height: number): Promise<void> {
+		this.height = height;
+		await this.page.setViewportSize({ width: WIDTH, height });
+		const misfit = () => this.page.evaluate(() => director.height * 0.5 - innerHeight);
+		await expect.poll(misfit, { timeout: PATIENCE }).toBe(0);
 	}
 
 	/** Looks until there is something, and until it is the same a frame and a moment later. */

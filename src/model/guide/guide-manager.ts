@@ -1,11 +1,11 @@
 /** The scripted tutorial: which guide comes next. Screens tell it where their buttons are and which was pressed. */
 import { LAYER_ID } from "#cfg/layer-id";
 import { accessor, int, type RowId } from "#cfg/table";
-import { director, isValid, type Node } from "#kit";
+import { isValid, type Node, storage } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { isPlayGuide } from "#model/debug-build";
 import { FunctionOpenManager } from "#model/function-open-manager";
-import { perAccount } from "#model/per-account";
+import { accountNow } from "#model/per-account";
 import { playedLists } from "#model/record/played-lists";
 import { type Guide, isLearnt, isSet, isTimely } from "./lessons";
 
@@ -34,9 +34,10 @@ interface GuideScreens {
 
 const NO_SCREENS: GuideScreens = { whenScreenStands() {}, play() {}, jumpLayer() {}, save() {} };
 const FROM_THE_START = "start";
-/** Seconds that the player has to himself after a guide, unless he comes to the next one's place. */
-const REST = 300;
-const own = perAccount(() => ({ guidedUntil: Number.NEGATIVE_INFINITY }));
+/** Milliseconds that the player has to himself after a guide, unless he comes to the next one's place. */
+const REST = 5 * 60_000;
+/** When the last guide ended, and whose it was. It outlives a reload: phones give pages in the background up. */
+const GUIDED = "guidedUntil";
 
 /** What stands before a key's parameter. */
 const nameOf = (key: string): string => key.split("#", 1)[0] as string;
@@ -94,11 +95,9 @@ export const GuideManager = {
 	isGuiding: (): boolean => GuideManager.running() !== null,
 	/** A guide is over, however it has ended. */
 	beginRest(): void {
-		own().guidedUntil = director.now;
+		storage.set(GUIDED, `${Date.now()} ${accountNow()}`);
 	},
-	endRest(): void {
-		own().guidedUntil = Number.NEGATIVE_INFINITY;
-	},
+	endRest: (): void => storage.remove(GUIDED),
 	/** For a step that ends by a reply or an animation. */
 	nextGuide: (): void => GuideManager.running()?.nextGuide(),
 
@@ -122,7 +121,10 @@ export const GuideManager = {
 	},
 };
 
-const isRested = (): boolean => director.now - own().guidedUntil >= REST;
+function isRested(): boolean {
+	const [until, ...player] = (storage.get(GUIDED) ?? "").split(" ");
+	return player.join(" ") !== accountNow() || Math.abs(Date.now() - Number(until)) >= REST;
+}
 
 const isDue = (guide: Guide): boolean =>
 	!GuideManager.isPlayed(guide.guideId) &&
