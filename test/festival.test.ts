@@ -52,10 +52,10 @@ test.each([
 	expect(days.join()).toBe(expected);
 });
 
-test("the festivals' tokens lead to the road", async () => {
+test("a festival's token leads to its festival", async () => {
 	await has("", { level: 5 });
 	GoToAnywhere.go(DataManager.getBaseItemInfoById(WINTER)?.tiaozhuan ?? "");
-	expect(SceneManager.getCurLayerId()).toBe(LAYER_ID.FUBEN);
+	expect(SceneManager.getCurLayerId()).toBe(LAYER_ID.DOUBLETWELVEACTIVITY);
 });
 
 describe("double eleven", () => {

@@ -61,6 +61,12 @@ afterEach(() => {
 	luck.roll = Math.random;
 });
 
+test("who comes from the home screen sees his ingots, too", async () => {
+	await visit(LAYER_ID.MAIN);
+	await enter();
+	expect(SceneManager.gameLayer?.topInfo.visible).toBe(true);
+});
+
 describe("draws", () => {
 	test("the idle screen leads to the altar from level 45, and a draw takes 60 ingots for a prize and five points", async () => {
 		await has("", { level: 44 });

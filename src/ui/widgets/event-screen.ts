@@ -7,6 +7,8 @@ import { STRID } from "#cfg/texts";
 import { clamp, find, layOut, type Node, Panel, Picture, size, Widget } from "#kit";
 import { DailyActivitiesManager } from "#model/activity/daily-activities-manager";
 import { FullScreen } from "#ui/framework/full-screen";
+import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { Factories } from "#utils/factories";
 import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
@@ -96,6 +98,8 @@ export abstract class EventScreen extends FullScreen {
 	}
 
 	protected override onEnter(): void {
+		// The bar stays as it was, but the home screen has none.
+		if (!SceneManager.gameLayer?.topInfo.visible) SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.DEFAUT);
 		this.frame.begin(1);
 		this.ask();
 	}
