@@ -5,6 +5,7 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
 import { find, isShown, type Node, Panel, size, Text, touches, Widget } from "#kit";
 import { BATTLE_TYPE } from "#model/battle/kinds";
+import { Formats } from "#model/formats";
 import { getItemListByStr, getThingsByStr } from "#model/items";
 import { CELL_BTN_STATE, claimedLast, claimState, sortedByState } from "#model/rewards/claim-state";
 import type { CountedGood } from "#model/shops/buy-count";
@@ -90,6 +91,19 @@ test("eight rewards don't fit: the fourth is cut in half, and a swipe brings the
 	list.redraw([eight.slice(0, 4).join("")]);
 	frames(0.1);
 	expect([isShown(find(list, "rewards", Widget)), texts(list).slice(1, 5)]).toEqual([false, ["11", "12", "13", "14"]]);
+});
+
+test("a ranked name wears its player's colour, one step up like his face, and ink where none is told", () => {
+	const ranks = new RankList<number | undefined>(box(), (quality) => ({
+		rank: 1,
+		name: "Somebody",
+		...(quality && { quality }),
+	}));
+	ranks.show([4, undefined]);
+	frames(0.1);
+	const [coloured, plain] = ranks.list.cells.map((row) => find(row, "lb_name", Text).color);
+	expect(coloured).toEqual(Formats.getColorWithQualityBlack(5));
+	expect(plain).not.toEqual(coloured);
 });
 
 test("a paged ranking asks for each page once, when its end comes into sight, until one is not full", async () => {

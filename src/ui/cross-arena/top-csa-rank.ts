@@ -16,15 +16,14 @@ import { portraitOf } from "./heads";
 
 function lineOf({ uid, serverid, rank, rolename, level, tankId, quality, prestige, money }: ArenaRankRow): RankLine {
 	const act = (): void => SceneManager.getTopLayer().showUserFormationLayer(uid, serverid);
+	const shown = uid ? quality : int(DataManager.getBaseTankInfoById(tankId)?.TankQuality);
 	return {
 		rank,
 		name: rolename,
+		quality: shown,
 		detail: serverTag(serverid),
 		score: makeStr(STRID.NJ, level),
-		head: {
-			icon: portraitOf(tankId),
-			quality: uid ? quality : int(DataManager.getBaseTankInfoById(tankId)?.TankQuality),
-		},
+		head: { icon: portraitOf(tankId), quality: shown },
 		rewards: getItemsOf(
 			{ type: ITEM_TYPE.CAMP_MONEY, id: 0, num: prestige },
 			{ type: ITEM_TYPE.JIANGHUN, id: 0, num: money },
