@@ -184,6 +184,15 @@ describe("the book", () => {
 		expect([DataManager.roleBaseInfo.level, Boolean(host.levelUp)]).toEqual([4, true]);
 		expect([says(book(), "lb_chapter"), canClaim(book())]).toEqual(["2. Iron and Oaths", false]);
 		expect(names(book())).toContain("Take 2 cities, up to Fanyang");
+
+		account().role.roleinfo.level = 5;
+		SceneManager.UpdateRoleBaseInfo("2");
+		await settled();
+		frames(1);
+		expect(says(host.levelUp as Node, "lb_level"), "what one rise has brought is read first").toBe("4");
+		await press(host, "lb_hint");
+		frames(1);
+		expect(says(host.levelUp as Node, "lb_level")).toBe("5");
 	});
 
 	test("a group may ask for some of its quests; after the last one the book stays open there, claimed", async () => {
