@@ -47,6 +47,8 @@ function belongings({ roleinfo: { level, fight, coin, ingot }, roletank }: Playe
 
 /** Does as he is told until the master leaves; gives the guides in the order in which they came, and counts the taps. */
 async function followTheHand(phone: Phone, visit: keyof typeof FAREWELL) {
+	// With the first order the role is there.
+	await phone.order();
 	const before = played();
 	const guides: string[] = [];
 	const report: string[] = [];
