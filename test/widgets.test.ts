@@ -88,6 +88,9 @@ test("eight rewards don't fit: the fourth is cut in half, and a swipe brings the
 	swipe(list, "rewards", -300);
 	swipe(list, "rewards", -300);
 	expect(inSight()).toEqual(["15", "16", "17", "18"]);
+	list.redraw();
+	frames(0.1);
+	expect(inSight(), "after news of the record").toContain("18");
 	list.redraw([eight.slice(0, 4).join("")]);
 	frames(0.1);
 	expect([isShown(find(list, "rewards", Widget)), texts(list).slice(1, 5)]).toEqual([false, ["11", "12", "13", "14"]]);

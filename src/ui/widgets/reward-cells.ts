@@ -31,6 +31,7 @@ export class RewardCells {
 /** More rewards than a row has room for: they scroll sideways, and a drag up or down still moves the list. */
 export class RewardStrip extends ScrollView {
 	private readonly cells: ItemCell[] = [];
+	private shown = "";
 
 	/** `box`: where the first one stands. */
 	constructor(private readonly box: Node) {
@@ -47,7 +48,11 @@ export class RewardStrip extends ScrollView {
 		this.size = size(STEP * (Math.floor(room / STEP - 0.5) + 0.5), this.box.height);
 	}
 
+	/** The same things stay where the player has scrolled them. */
 	show(items: readonly ItemRecord[]): void {
+		const things = items.map(({ type, id, num }) => [type, id, num]).join(";");
+		if (things === this.shown) return;
+		this.shown = things;
 		const { width, height } = this.box;
 		this.innerSize = size(STEP * items.length, height);
 		this.offset = pt(0, 0);
