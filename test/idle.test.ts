@@ -409,7 +409,7 @@ test("back from a boss fight that has moved the city on, the old name turns into
 
 test("chat: a text comes back and locks the button; a like one is held back, a blank one refused", async () => {
 	await enter("chatter");
-	const box = find(screen(), "tf_gjgj5lt_neirong", EditBox);
+	let box = find(screen(), "tf_gjgj5lt_neirong", EditBox);
 	const say = (text: string): void => {
 		box.text = text;
 		tap(screen(), "btn_gjgj5lt_fasong");
@@ -432,6 +432,12 @@ test("chat: a text comes back and locks the button; a like one is held back, a b
 	expect(box.text).toBe("");
 	sleep(10);
 	clockOfPhone.mockRestore();
+	box.type("By");
+	SceneManager.showScene();
+	await answered();
+	frames(0.5);
+	box = find(screen(), "tf_gjgj5lt_neirong", EditBox);
+	expect(box.text, "a fight takes nobody's words").toBe("By");
 	say("Bye");
 	await until("the echo", () => WSChat.worldChatList.at(-1)?.fmsg === "Bye");
 	expect(lines()).toEqual(["Hello everybody", "Bye"]);

@@ -21,6 +21,8 @@ const LONG = 40;
 const MOST_LEFT = 10;
 /** A frame that took less does some of the work that can wait. */
 const SHORT = 6;
+/** Milliseconds that a phone's keyboard takes to go. */
+const KEYBOARD = 500;
 /** Words whose widths are known. */
 const REMEMBERED = 4000;
 
@@ -68,6 +70,8 @@ export async function openCanvas(home: HTMLElement): Promise<Painter> {
 	fit();
 	painting.fit = fit;
 	window.addEventListener("resize", fit);
+	// The phone may have been turned while somebody typed.
+	document.addEventListener("focusout", () => setTimeout(fit, KEYBOARD));
 	// Some phones forget the picture of a page that was in the background.
 	document.addEventListener("visibilitychange", () => painter.redraw());
 	watchContext(home, canvas, painter);

@@ -17,6 +17,7 @@ import {
 } from "#kit";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { CHAT_SEND_DELAYTIME, chatGuard } from "#model/idle/chat-guard";
+import { perAccount } from "#model/per-account";
 import { type ChatCallback, WSChat } from "#msg/chat";
 import { CHAT_TYPE, type ChatMsg } from "#msg/chat-msg";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -27,6 +28,9 @@ const SETTLING = 2;
 
 /** Seconds between two looks at the clock. */
 const LOCK_CHECK = 0.1;
+
+/** Typed and not sent. The idle screen ends with every fight, and when the window gets another shape. */
+const draft = perAccount(() => ({ text: "" }));
 
 /** The public chat, of the world or of the guild. */
 export class LevelChatLayer extends Node implements TableViewSource, ChatCallback {
@@ -48,6 +52,10 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 		layOut(this.ui);
 		this._tableViewSmall.dataSource = this;
 		this._editboxChat.placeholder = STRID.QSRLTN;
+		this._editboxChat.text = draft().text;
+		this._editboxChat.onEdit((_event, { text }) => {
+			draft().text = text;
+		});
 		UI_Tools.onClick(find(this.ui, "btn_gjgj5_leixing1", Button), () => this.ChangeChatType());
 		UI_Tools.onClick(this.send, () => FunctionOpenManager.ifOpen(LEVELLIMIT_TYPE.CHAT, () => this.OnSendBtnClick()));
 	}
@@ -118,7 +126,7 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 		const { text } = this._editboxChat;
 		this.OpenChat();
 		if (text.trim() === "") return UI_Tools.showTips(STRID.NRBNWK);
-		this._editboxChat.text = "";
+		this._editboxChat.type("");
 		this.sentAt = Date.now();
 		this.chatIntervalTime();
 		this.schedule(this.chatIntervalTime, LOCK_CHECK);
