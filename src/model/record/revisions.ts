@@ -1,6 +1,6 @@
 /**
  * Tells when the player record has become another, however that came: a reply, a quiet poll, a payment, a message object
- * that copied a field. Nobody has to announce anything, as the fields themselves are compared, once a frame at the most.
+ * that copied a field. Nobody has to announce anything, as the fields themselves are compared every few frames.
  */
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { director } from "#kit";
@@ -60,34 +60,34 @@ const NO_NEWS: readonly Field[] = [
 	"_bestUnloadWeaponQuality",
 ];
 
-const watched = (Object.keys(new RoleFields()) as Field[]).filter((field) => !NO_NEWS.includes(field));
-const known = new Map<Field, unknown>();
+const watched = (Object.keys(new RoleFields()) as Field[])
+	.filter((field) => !NO_NEWS.includes(field))
+	.map((field) => ({ field, part: PART_OF[field] ?? ROLE_FLAG.ROLE, known: undefined as unknown }));
 /** When each part last became another, counted by `now`. */
 const changes = new Map<RecordPart, number>();
 let now = 0;
-let lookedAt = Number.NaN;
+let lookedAt = Number.NEGATIVE_INFINITY;
+/** Seconds. The record has so many fields that a look in every frame would be the dearest thing on a quiet screen. */
+const PAUSE = 0.04;
 
 function look(): void {
 	lookedAt = director.now;
 	const record = session.roleBaseInfo;
-	for (const field of watched) {
-		const value = record[field];
-		const before = known.get(field);
+	for (const one of watched) {
+		const [value, before] = [record[one.field], one.known];
 		if (value === before) continue;
-		known.set(field, value);
-		const part = PART_OF[field] ?? ROLE_FLAG.ROLE;
+		one.known = value;
 		// Of short lists of texts a new one may say the same.
-		if (part === ROLE_FLAG.ROLE && String(value) === String(before)) continue;
-		changes.set(part, ++now);
+		if (one.part !== ROLE_FLAG.ROLE || String(value) !== String(before)) changes.set(one.part, ++now);
 	}
 }
 
 /**
- * A number that grows whenever one of these parts of the record has become another; ALL stands for any. Within a frame it
- * stays, unless a `fresh` one is asked for.
+ * A number that grows whenever one of these parts of the record has become another; ALL stands for any. It may be a few
+ * frames late, unless a `fresh` one is asked for.
  */
 export function revisionOf(parts: readonly RecordPart[], fresh = false): number {
-	if (fresh || lookedAt !== director.now) look();
+	if (fresh || director.now - lookedAt >= PAUSE) look();
 	if (parts.includes(ROLE_FLAG.ALL)) return now;
 	return Math.max(0, ...parts.map((part) => changes.get(part) ?? 0));
 }
