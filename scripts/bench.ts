@@ -1,8 +1,7 @@
 /**
  * `npm run bench`: how fast the client is, measured in headless Chromium. Each figure is of this machine, now.
  * `npm run bench -- fight` measures the replay alone, `idle` the idle screen, `start` the way to the login scene,
- * `screens` all full screens, and
- * `MALL ZHENRONG` these screens.
+ * `screens` all full screens, `openings` how fast all screens and pop-ups open, and `MALL ZHENRONG` these screens.
  */
 import { readdirSync, statSync } from "node:fs";
 import { createServer } from "node:http";
@@ -15,7 +14,7 @@ import type { Measures } from "../src/bench/measures";
 import type { director as Director } from "../src/kit/director";
 import { useDisk } from "../src/kit/disk";
 import { PROJECT } from "../src/kit/project";
-import { build, builtClient } from "./build";
+import { build, buildPage, builtClient } from "./build";
 import { openChromium } from "./chromium";
 import { mediaByFeature, scriptsByFeature, spareFiles } from "./sizes";
 import { openVite } from "./vite-pages";
@@ -32,6 +31,7 @@ const STARTS = 5;
 /** Milliseconds that a request takes on a good mobile network. */
 const LATENCY = 100;
 const BUSIEST = 3;
+const WORST = 6;
 
 declare const measures: Measures;
 
@@ -74,18 +74,29 @@ async function idle(browser: Browser): Promise<void> {
 /** Without names: the busiest of all. */
 async function screens(browser: Browser, names: string[]): Promise<void> {
 	const server = await openVite(createServer(), false).then(listen);
-	const busy = await measured(
-		browser,
-		server.url,
-		(given) => measures.busy(JSON.parse(given)),
-		SLOWER,
-		JSON.stringify(names),
-	);
+	const measure = (given: string) => measures.busy(JSON.parse(given));
+	const busy = await measured(browser, server.url, measure, SLOWER, JSON.stringify(names));
 	for (const { name, usual, slow } of busy.slice(0, names.length || BUSIEST))
 		row(`${name}, processor slowed ${SLOWER} times: script per frame`, `${ms(usual)}, one in ten above ${ms(slow)}`);
 	if (names.length === 0) row("  the highest median of any screen", ms(Math.max(...busy.map(({ usual }) => usual))));
-	for (const { name, opening } of busy.sort((a, b) => b.opening - a.opening).slice(0, names.length || BUSIEST))
-		row(`${name}, processor slowed ${SLOWER} times: longest frame of its opening`, ms(opening));
+	await server.close();
+}
+
+/** Without names: of all screens and pop-ups. */
+async function openings(browser: Browser, names: string[]): Promise<void> {
+	const server = await openVite(createServer(), false).then(listen);
+	const measure = (given: string) => measures.opened(JSON.parse(given));
+	const opened = await measured(browser, server.url, measure, SLOWER, JSON.stringify(names));
+	const middle = opened[opened.length >> 1];
+	const worst = (what: "longest" | "seen"): string =>
+		[...opened]
+			.sort((one, other) => other[what] - one[what])
+			.slice(0, names.length || WORST)
+			.map((one) => `${one.name} ${Math.round(one[what])}`)
+			.join(", ");
+	row(`${opened.length} openings, processor slowed ${SLOWER} times: longest frame in ms`, worst("longest"));
+	row("  from the tap until the new picture is seen whole, in ms", worst("seen"));
+	if (middle) row("  the longest frame of the opening in the middle", ms(middle.longest));
 	await server.close();
 }
 
@@ -97,6 +108,7 @@ async function frames(browser: Browser): Promise<void> {
 	const { cells, time } = await measured(browser, server.url, () => measures.scrolled());
 	row("a list of 5,000 rows, scrolled: script per frame", `${ms(time)}, with ${cells} cells`);
 	await screens(browser, []);
+	await openings(browser, []);
 	const { first, later } = await measured(browser, server.url, () => measures.loaded());
 	row("a player record with 2,000 things: first load, later ones", `${ms(first)}, ${ms(later)}`);
 	row("the attributes of six heroes", ms(await measured(browser, server.url, () => measures.totals())));
@@ -132,10 +144,11 @@ declare const director: typeof Director;
 
 /** Milliseconds from the start of loading to the first picture, and to the scene with the button that logs in. */
 async function load(browser: Browser, url: string, latency: number): Promise<[number, number]> {
-	const page = await browser.newPage({ viewport: PHONE });
+	const context = await browser.newContext({ viewport: PHONE });
+	const page = await context.newPage();
 	await page.addInitScript(WATCH);
 	if (latency > 0) {
-		const session = await page.context().newCDPSession(page);
+		const session = await context.newCDPSession(page);
 		await session.send("Network.enable");
 		await session.send("Network.emulateNetworkConditions", {
 			offline: false,
@@ -146,25 +159,41 @@ async function load(browser: Browser, url: string, latency: number): Promise<[nu
 	}
 	await page.goto(url);
 	const times = await page.waitForFunction((): [number, number] | false => {
-		const isThere = "director" in globalThis && director.scene?.byName("btn_dljryx_jinru")?.running;
+		const isThere =
+			"director" in globalThis && (!director || director.scene?.byName("btn_dljryx_jinru")?.running === true);
 		return isThere ? [firstPicture, performance.now()] : false;
 	});
 	const value = (await times.jsonValue()) as [number, number];
-	await page.close();
+	await context.close();
 	return value;
 }
 
+/** In turns, so that a machine that is busy for a while slows both. */
 async function start(browser: Browser): Promise<void> {
-	const server = await listen({ pages: builtClient() });
+	const client = builtClient();
+	const [game, pixi] = await Promise.all([
+		listen({ pages: client }),
+		buildPage("src/bench/first.html").then((own) =>
+			listen({ pages: (request, response, next) => own(request, response, () => client(request, response, next)) }),
+		),
+	]);
 	for (const latency of [0, LATENCY]) {
-		const loads: [number, number][] = [];
-		for (let i = 0; i < STARTS; i++) loads.push(await load(browser, server.url, latency));
-		const median = (which: 0 | 1): number =>
+		const loads: [number, number, number][] = [];
+		for (let i = 0; i < STARTS; i++)
+			loads.push([
+				...(await load(browser, game.url, latency)),
+				(await load(browser, `${pixi.url}/src/bench/first.html`, latency))[0],
+			]);
+		const median = (which: 0 | 1 | 2): number =>
 			loads.map((times) => times[which]).sort((a, b) => a - b)[STARTS >> 1] as number;
 		row(`from the start of loading to the first picture, at ${latency} ms latency`, ms(median(0)));
+		row(
+			"  the same pictures with PixiJS alone",
+			`${ms(median(2))}: the client takes ${(median(0) / median(2)).toFixed(2)} times that`,
+		);
 		row("  to the login scene", ms(median(1)));
 	}
-	await server.close();
+	await Promise.all([game.close(), pixi.close()]);
 }
 
 function size(): void {
@@ -204,6 +233,7 @@ try {
 	}
 	if (asked.length === 0) await frames(browser);
 	if (named.length > 0 || asked.includes("screens")) await screens(browser, named);
+	if (named.length > 0 || asked.includes("openings")) await openings(browser, named);
 	if (wants("idle")) await idle(browser);
 	if (wants("fight")) await replay(browser);
 } finally {

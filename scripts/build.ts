@@ -76,6 +76,17 @@ export async function build(): Promise<void> {
 	writeFileSync(STAMP, now);
 }
 
+/** A page of ours that is no part of the client, built like it: for measurements. */
+export async function buildPage(page: string): Promise<Pages> {
+	const folder = join(PROJECT, "out", "pages");
+	await inProduction(async () => {
+		const vite = await import("vite");
+		const options = { outDir: folder, emptyOutDir: true, rolldownOptions: { input: join(PROJECT, page) } };
+		await vite.build({ root: PROJECT, configFile: false, publicDir: false, logLevel: "warn", build: options });
+	});
+	return sirv(folder);
+}
+
 /** Files whose names tell their contents are kept by the browser; it asks anew for all others. */
 export const builtClient = (): Pages =>
 	sirv(DIST, {

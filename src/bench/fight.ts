@@ -1,8 +1,8 @@
 /** Script time per frame through a whole fight, begun from the idle screen, until its result screen stands. */
 import type { kxBattleOrder } from "#cfg/messages.gen";
-import { director } from "#kit";
 import type { Painter } from "#kit/draw/painter";
 import { arriving } from "#kit/draw/textures";
+import { playFrame } from "#kit/draw/window";
 import { BATTLE_TYPE } from "#model/battle/kinds";
 import { beginFight } from "#ui/framework/begin-fight";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -18,8 +18,7 @@ export async function wholeFight(painter: Painter, report: kxBattleOrder): Promi
 		await new Promise(requestAnimationFrame);
 		const start = performance.now();
 		act();
-		director.step(FRAME);
-		painter.frame();
+		playFrame(painter, FRAME);
 		return performance.now() - start;
 	};
 	await game.logIn("filled", frame);

@@ -1,6 +1,7 @@
 /** Script time per frame of the idle screen, on the filled account. */
-import { director } from "#kit";
+import { painting } from "#kit";
 import type { Painter } from "#kit/draw/painter";
+import { playFrame } from "#kit/draw/window";
 import type { Busy, Measures } from "./measures";
 
 const FRAME = 1 / 60;
@@ -19,8 +20,7 @@ export async function idleScreen(painter: Painter): ReturnType<Measures["idle"]>
 		while (times.length < seconds / FRAME) {
 			await new Promise(requestAnimationFrame);
 			const start = performance.now();
-			director.step(FRAME);
-			painter.frame();
+			playFrame(painter, FRAME);
 			times.push(performance.now() - start);
 		}
 		times.sort((a, b) => a - b);
@@ -39,7 +39,7 @@ export async function idleScreen(painter: Painter): ReturnType<Measures["idle"]>
 
 	SceneManager.showLayer(NOTHING);
 	await play(SETTLING);
-	const before = painter.framesDrawn;
+	const before = painting.count;
 	const behind = await play(MEASURED, "behind a still screen");
-	return { patrol, fight, behind, drawn: painter.framesDrawn - before };
+	return { patrol, fight, behind, drawn: painting.count - before };
 }

@@ -7,7 +7,9 @@ export interface Measures {
 	/** A list of 5,000 rows: script time per frame while it scrolls, and how many cells it has made. */
 	scrolled(): Promise<{ time: number; cells: number }>;
 	/** These screens, or else all full ones, the busiest first. */
-	busy(names?: string[]): Promise<Opened[]>;
+	busy(names?: string[]): Promise<Busy[]>;
+	/** These screens and pop-ups, or else all, those that open most slowly first. */
+	opened(names?: string[]): Promise<Opened[]>;
 	/** A report, replayed on the full screen. */
 	fought(report: kxBattleOrder): Promise<Fought>;
 	/** The running idle screen: on patrol, in a fight, and out of sight behind a screen that stands still. */
@@ -30,5 +32,9 @@ export interface Fought extends Omit<Busy, "name"> {
 	slowest: number;
 }
 
-/** `opening`: the longest frame from the tap until the screen stands. */
-export type Opened = Busy & { opening: number };
+/** How long a tap keeps the player waiting: the longest frame, and the time until the new picture is seen whole. */
+export interface Opened {
+	name: string;
+	longest: number;
+	seen: number;
+}

@@ -10,6 +10,7 @@ import { lineupTotals } from "./heroes";
 import { idleScreen } from "./idle";
 import { longList } from "./list";
 import type { Measures } from "./measures";
+import { openings } from "./openings";
 import { recordLoads } from "./record";
 import { busyScreens } from "./screens";
 
@@ -83,6 +84,10 @@ const measures: Measures = {
 	busy(names) {
 		drawNothing();
 		return busyScreens(painter, names);
+	},
+	opened(names) {
+		drawNothing();
+		return openings(painter, names);
 	},
 	fought(report) {
 		drawNothing();

@@ -1,7 +1,8 @@
 /** Script time per frame on every full screen of the filled account, while its lists scroll. */
 import { director, type Node, ScrollView } from "#kit";
 import type { Painter } from "#kit/draw/painter";
-import type { Opened } from "./measures";
+import { playFrame } from "#kit/draw/window";
+import type { Busy } from "./measures";
 
 const FRAME = 1 / 60;
 /** Frames in which a screen builds itself and hears from the server. */
@@ -23,39 +24,30 @@ function scroll(list: ScrollView, frame: number): void {
 	list.offset = list.within(list.direction === "horizontal" ? { x: x - way, y } : { x, y: y + way });
 }
 
-export async function busyScreens(painter: Painter, names: readonly string[] = []): Promise<Opened[]> {
+export async function busyScreens(painter: Painter, names: readonly string[] = []): Promise<Busy[]> {
 	const game = await import("../shot/game");
-	const step = (): void => {
-		director.step(FRAME);
-		painter.frame();
-	};
-	/** Gives the script time of its longest frame. */
-	const rest = async (first = (): unknown => null): Promise<number> => {
-		let longest = 0;
+	const rest = async (): Promise<void> => {
 		for (let i = 0; i < SETTLING; i++) {
-			const start = performance.now();
-			if (i === 0) first();
-			step();
-			longest = Math.max(longest, performance.now() - start);
 			await new Promise(requestAnimationFrame);
+			playFrame(painter, FRAME);
 		}
-		return longest;
 	};
-	const busy: Opened[] = [];
+	const busy: Busy[] = [];
 	await game.logIn("filled", rest);
 	for (const name of game.names().filter((one) => (names.length > 0 ? names.includes(one) : FULL_SCREEN.test(one)))) {
-		const opening = await rest(() => game.open(name));
+		game.open(name);
+		await rest();
 		const moving = director.scene ? lists(director.scene) : [];
 		const times: number[] = [];
 		for (let i = 0; i < FRAMES; i++) {
 			await new Promise(requestAnimationFrame);
 			const start = performance.now();
 			for (const list of moving) scroll(list, i);
-			step();
+			playFrame(painter, FRAME);
 			times.push(performance.now() - start);
 		}
 		times.sort((a, b) => a - b);
-		busy.push({ name, opening, usual: times[FRAMES * 0.5] as number, slow: times[FRAMES * 0.9] as number });
+		busy.push({ name, usual: times[FRAMES * 0.5] as number, slow: times[FRAMES * 0.9] as number });
 	}
 	return busy.sort((a, b) => b.slow - a.slow);
 }

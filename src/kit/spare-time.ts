@@ -14,6 +14,9 @@ export const spareTime = {
 	fillFirst(...more: readonly Job[]): void {
 		jobs.unshift(...more);
 	},
+	get isOver(): boolean {
+		return jobs.length === 0;
+	},
 	/** Begins no further piece after `until`, as `performance.now` counts. */
 	use(until: number): void {
 		while (jobs.length > 0 && performance.now() < until) guarded("work in spare time", jobs.shift() as Job);
