@@ -81,9 +81,13 @@ export const director = {
 		return cover.time < cover.length ? 1 - Math.abs((cover.time / cover.length) * 2 - 1) : 0;
 	},
 
-	/** While scenes change, or what is there cannot be seen yet, nobody takes touches. */
+	/** While scenes change, nobody takes touches. */
+	get fading(): boolean {
+		return cover.time < cover.length;
+	},
+	/** What runs is not yet what is seen. */
 	get changing(): boolean {
-		return cover.time < cover.length || painting.isBehind;
+		return director.fading || painting.isBehind;
 	},
 
 	/**
@@ -94,8 +98,12 @@ export const director = {
 		inbox.push({ what, open });
 	},
 
-	step(dt: number): void {
-		for (const letter of inbox.splice(0)) guarded(letter.what, letter.open);
+	/** Opens no further letter after `until`, as `performance.now` counts: a screen's many answers come over several frames. */
+	step(dt: number, until = Number.POSITIVE_INFINITY): void {
+		for (let { length } = inbox; length > 0 && performance.now() < until; length--) {
+			const { what, open } = inbox.shift() as Letter;
+			guarded(what, open);
+		}
 		const time = dt * director.timeScale;
 		director.now += time;
 		cover.time += dt;

@@ -21,9 +21,17 @@ const PIECES = /[\u2e80-\uffef][、。，．！？：；）》」』】”’…
 
 const piecesOf = (text: string): string[] => text.match(PIECES) ?? [];
 
-/** The width below which a word would have to be cut. */
-export const widestWord = (text: string, font: Font): number =>
-	Math.max(0, ...piecesOf(text).map((piece) => (piece.trim() ? fonts.width(piece, font) : 0)));
+/** No sign is wider than so many times its height. */
+const WIDEST = 1.5;
+
+/** The width below which a word would have to be cut; 0 if none can be wider than the limit, as with most texts. */
+export const widestWord = (text: string, font: Font, limit: number): number =>
+	Math.max(
+		0,
+		...piecesOf(text).map((piece) =>
+			piece.trim() && piece.length * font.size * WIDEST > limit ? fonts.width(piece, font) : 0,
+		),
+	);
 
 /**
  * Breaks a text into lines that fit the width, at blanks and between the signs of scripts that have none; a word longer
@@ -37,11 +45,11 @@ export function breakLines(text: string, font: Font, width: number, taken = 0): 
 	for (const paragraph of text.split("\n")) {
 		const before = lines.length;
 		let line = "";
-		for (const piece of fits(paragraph) ? [paragraph] : piecesOf(paragraph)) {
-			if (fits(line + piece)) {
-				line += piece;
-				continue;
-			}
+		const pieces = fits(paragraph) ? [paragraph] : piecesOf(paragraph);
+		while (pieces.length > 0) {
+			line += pieces.splice(0, countThatFits(line, pieces, font, room(), fits)).join("");
+			const piece = pieces.shift();
+			if (piece === undefined) break;
 			if (line.trim() || (taken > 0 && lines.length === 0)) lines.push(line.trimEnd());
 			line = piece.trimStart();
 			while (!fits(line)) {
@@ -53,6 +61,26 @@ export function breakLines(text: string, font: Font, width: number, taken = 0): 
 		if (line || lines.length === before) lines.push(line);
 	}
 	return lines;
+}
+
+/** How many of the pieces the line has room for. Measuring takes long: it begins where the room probably ends. */
+function countThatFits(
+	line: string,
+	pieces: readonly string[],
+	font: Font,
+	room: number,
+	fits: (line: string) => boolean,
+): number {
+	const upTo = (count: number): string => line + pieces.slice(0, count).join("");
+	const all = upTo(pieces.length);
+	if (fits(all)) return pieces.length;
+	const signs = (all.length * room) / fonts.width(all, font);
+	let count = 0;
+	for (let length = line.length; count < pieces.length && length < signs; count++)
+		length += (pieces[count] as string).length;
+	while (count > 0 && !fits(upTo(count))) count--;
+	while (count < pieces.length && fits(upTo(count + 1))) count++;
+	return count;
 }
 
 /** As many signs as fit, one at least. */

@@ -29,6 +29,8 @@ export const beforeDraw: (() => void)[] = [];
 /** Set by the painter. */
 export const painting = {
 	on: false,
+	/** How many pictures have been seen. */
+	count: 0,
 	/** The window still shows the picture before: what has changed cannot be seen whole yet. */
 	isBehind: false,
 	/** Until then, as `performance.now` counts, a screen that has just been put on waits for its picture files. */

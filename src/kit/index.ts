@@ -16,6 +16,7 @@ export * from "./node";
 export * from "./paint";
 export * from "./pictures";
 export * from "./sound";
+export * from "./spare-time";
 export * from "./storage";
 export * from "./theme";
 export * from "./touch";

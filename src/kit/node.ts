@@ -65,6 +65,8 @@ export class Node {
 	parent: Node | null = null;
 	/** On the running scene. */
 	running = false;
+	/** The number of the last picture that was seen before it came there. */
+	enteredAt = 0;
 	/** False once destroyed: see `isValid`. */
 	alive = true;
 	/** Taken off, alone or with its parent, it only pauses, and goes on when it is put back. Any other node ends. */
@@ -404,6 +406,7 @@ export class Node {
 	/** Called by the parent or the director; the children enter first. */
 	enter(): void {
 		this.running = true;
+		this.enteredAt = painting.count;
 		this.changes = 0;
 		this.change(ALL_CHANGED);
 		this.wake();

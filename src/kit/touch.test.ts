@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test } from "vitest";
-import { director, Node, Panel, pt, Scene, type Touch, type TouchTarget, touches, Widget } from "./index";
+import { director, Node, Panel, painting, pt, Scene, type Touch, type TouchTarget, touches, Widget } from "./index";
 
 let scene: Scene;
 let heard: string[];
@@ -39,6 +39,18 @@ describe("who gets a touch", () => {
 		heard.length = 0;
 		touches.tap(50, 50);
 		expect(heard).toEqual(["above began", "above ended"]);
+	});
+
+	test("while the window still shows the picture before, only what is on it", () => {
+		box("old");
+		painting.count++;
+		box("new").size = { width: 50, height: 50 };
+		painting.isBehind = true;
+		touches.tap(20, 20);
+		touches.tap(80, 80);
+		painting.isBehind = false;
+		touches.tap(20, 20);
+		expect(heard).toEqual(["old began", "old ended", "new began", "new ended"]);
 	});
 
 	test("one that does not claim it lets it pass and hears no more of it", () => {

@@ -6,6 +6,7 @@
  * "cancelled".
  */
 import { director } from "./director";
+import { painting } from "./frame";
 import { inRect, type Point, rect } from "./geometry";
 import { guarded } from "./log";
 import type { Node } from "./node";
@@ -50,7 +51,7 @@ export const touches = {
 		const by: Claim[] = [];
 		claims.set(id, { touch, by });
 		const scene = director.scene;
-		if (!scene || director.changing) return;
+		if (!scene || director.fading) return;
 
 		const found: Claim[] = [];
 		collect(scene, point, true, found);
@@ -61,6 +62,8 @@ export const touches = {
 		let swallower: Node | null = null;
 		for (const one of [...first, ...rest]) {
 			if (!one.node.running) continue;
+			// The finger was meant for what the window still shows.
+			if (painting.isBehind && one.node.enteredAt === painting.count) break;
 			if (swallower && !(one.target.scrolls && contains(one.node, swallower))) continue;
 			let claimed = false;
 			guarded(`a touch on ${one.node.label}`, () => {

@@ -99,11 +99,9 @@ export class Painter {
 	private afresh = true;
 	/** Counts the regions that were begun. */
 	private regions = 0;
-	/** When this frame has to stop making what is seen for the first time, and whether it has made something. */
+	/** When this frame has to stop making what is seen for the first time, and whether it may stop before it has made anything. */
 	private until = Number.POSITIVE_INFINITY;
-	private hasMade = false;
-	/** For measurements. */
-	framesDrawn = 0;
+	private mayStop = false;
 
 	constructor(private readonly renderer: WebGLRenderer) {
 		this.quads = new Quads(renderer);
@@ -145,6 +143,8 @@ export class Painter {
 	 * counts) goes on in the next frames, and is shown once it is whole.
 	 */
 	frame(until = Number.POSITIVE_INFINITY): void {
+		// After one that came to nothing a frame gets further, however slow the phone is.
+		this.mayStop = !painting.isBehind;
 		painting.isBehind = false;
 		for (const node of changed as Node[]) {
 			this.dirty ||= isSeen(node);
@@ -155,22 +155,22 @@ export class Painter {
 		const { shade } = director;
 		this.afresh ||= root !== this.shownRoot;
 		if (root !== this.shownRoot || shade !== this.shade) this.dirty = true;
-		if (!this.dirty || this.renderer.context.isLost) return;
+		if (!root || !this.dirty || this.renderer.context.isLost) return;
 		this.shownRoot = root;
 		this.shade = shade;
 		this.until = until;
-		this.hasMade = false;
+		const isLimited = until < Number.POSITIVE_INFINITY;
 		this.quads.begin();
 		const window = { world: this.toPixels, opacity: 1, moved: this.afresh, first: 0, former: 0 };
-		if (root) this.draw(viewOf(root), window, this.region);
-		painting.isBehind ||= this.surfaces.coming > 0 && until < painting.waitsUntil;
+		this.draw(viewOf(root), window, this.region);
+		painting.isBehind ||= this.surfaces.coming > 0 && isLimited && performance.now() < painting.waitsUntil;
 		this.afresh = painting.isBehind;
 		this.dirty = painting.isBehind;
 		if (painting.isBehind) return;
 		if (shade > 0) this.fill(this.region, premultiplied(BLACK, shade));
 		this.surfaces.finish();
 		this.quads.draw();
-		this.framesDrawn++;
+		painting.count++;
 		if (this.surfaces.crowded) this.dropUnusedTextures();
 	}
 
@@ -275,9 +275,9 @@ export class Painter {
 	}
 
 	private ask(view: View): void {
-		painting.isBehind = this.hasMade && performance.now() > this.until;
+		painting.isBehind = this.mayStop && performance.now() > this.until;
 		if (painting.isBehind) return;
-		this.hasMade = true;
+		this.mayStop = true;
 		view.stale = false;
 		view.own = [];
 		if (view.node.effect === "clear") return;

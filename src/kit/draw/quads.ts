@@ -54,6 +54,9 @@ export interface Region {
 	threshold: number;
 }
 
+/** Textures that a draw call has room for. Hardly a frame needs more, and the first picture waits for a program with more. */
+const ROOM = 8;
+
 type Masking = Pick<Region, "depth" | "mode">;
 const UNMASKED: Masking = { depth: 0, mode: "draw" };
 
@@ -193,7 +196,7 @@ export class Quads {
 
 	constructor(private readonly renderer: WebGLRenderer) {
 		const { gl } = renderer;
-		this.room = renderer.limits.maxBatchableTextures;
+		this.room = Math.min(renderer.limits.maxBatchableTextures, ROOM);
 		// Asked once: an answer from the graphics card takes longer than a whole frame's script.
 		this.window.uniforms.uSamples = Math.max(gl.getParameter(gl.SAMPLES), 1);
 		const stride = CORNER * 4;

@@ -195,8 +195,8 @@ export class Surfaces {
 		for (const list of [this.pictures, this.written])
 			for (const [key, { spot, own, life, picture }] of list) {
 				// A file that has not come is asked for anew when it is shown next.
-				const staysOnPage = spot && !(picture?.pixels instanceof Promise);
-				life.gone = spot?.page.gone || (!life.shown && !staysOnPage);
+				const stays = spot ? !(picture?.pixels instanceof Promise) : isGround(picture);
+				life.gone = spot?.page.gone || (!life.shown && !stays);
 				if (life.gone) own?.end();
 				// What is shown moves to another page with the pixels that it has, so that no file is missed for a moment.
 				if (life.gone && !life.shown) list.delete(key);
@@ -218,6 +218,9 @@ export class Surfaces {
 		forget(this.pictures);
 	}
 }
+
+/** The few skins of a window's size: most screens stand on one of them, and drawing it takes longer than all else on them. */
+const isGround = (picture: Picture | null): boolean => typeof picture?.pixels === "function" && !picture.shrinks;
 
 function forget(list: Map<string, Kept>): void {
 	for (const { own, life } of list.values()) {

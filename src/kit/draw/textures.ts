@@ -74,18 +74,20 @@ export const arriving = new Set<Promise<unknown>>();
 
 function fromFile(path: string, size: Size): Picture {
 	const file = pictures.source(path);
-	const pixels = decoded(file).finally(() => arriving.delete(pixels));
-	arriving.add(pixels);
 	// A file that stands for another is sharper than small figures and cells need.
 	const shrinks = file !== path;
-	return { ...WHOLE, ...size, pixels, sharpness: shrinks ? SHARPNESS : 1, shrinks };
+	return { ...WHOLE, ...size, pixels: pixelsOf(file), sharpness: shrinks ? SHARPNESS : 1, shrinks };
 }
 
-async function decoded(file: string): Promise<ImageBitmap | null> {
-	try {
-		return await pictureFile(addressOf(file));
-	} catch (cause) {
-		log.error(`the picture "${file}"`, cause);
-		return null;
-	}
+function pixelsOf(file: string): Picture["pixels"] {
+	const read = pictureFile(addressOf(file));
+	if (!(read instanceof Promise)) return read;
+	const pixels = read
+		.catch((cause) => {
+			log.error(`the picture "${file}"`, cause);
+			return null;
+		})
+		.finally(() => arriving.delete(pixels));
+	arriving.add(pixels);
+	return pixels;
 }

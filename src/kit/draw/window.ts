@@ -13,12 +13,15 @@ import { Painter } from "./painter";
 
 /** A frame after a pause does not try to make up for all of it. */
 const LONGEST_FRAME = 0.1;
+const LONGEST_START = 1;
 /** Milliseconds that the browser gets to bring back a lost graphics context. */
 const PATIENCE = 3000;
 /** Milliseconds after which a frame leaves further new pictures to the next one. */
 const LONG = 40;
+/** The first picture of all has nothing before it that could stay meanwhile. */
+const FIRST = 2000;
 /** So many frames in a row may leave something, so that a busy phone gets there, too. */
-const MOST_LEFT = 10;
+const MOST_LEFT = 60;
 /** A frame that took less does some of the work that can wait. */
 const SHORT = 6;
 /** Milliseconds that a phone's keyboard takes to go. */
@@ -112,8 +115,9 @@ let left = 0;
 /** One frame of the game. Until a new picture is seen its time stands still, but what the server says is heard. */
 export function playFrame(painter: Painter, dt: number): void {
 	const start = performance.now();
-	director.step(painting.isBehind ? 0 : dt);
-	painter.frame(left < MOST_LEFT ? start + LONG : undefined);
+	director.step(painting.isBehind ? 0 : dt, start + LONG / 2);
+	const time = painting.count === 0 ? FIRST : LONG;
+	painter.frame(left < MOST_LEFT ? start + time : undefined);
 	left = painting.isBehind ? left + 1 : 0;
 	if (left === 0) spareTime.use(start + SHORT);
 }
@@ -122,8 +126,10 @@ function runFrames(painter: Painter): void {
 	let last = performance.now();
 	const frame = (now: number): void => {
 		requestAnimationFrame(frame);
+		// The first picture takes its time to appear, but not the game's.
+		const longest = painting.count > 1 ? LONGEST_FRAME : LONGEST_START;
 		// The first frame may have begun before the window was ready.
-		playFrame(painter, clamp((now - last) / 1000, 0, LONGEST_FRAME));
+		playFrame(painter, clamp((now - last) / 1000, 0, longest));
 		last = now;
 	};
 	requestAnimationFrame(frame);

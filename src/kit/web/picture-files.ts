@@ -36,18 +36,24 @@ function open(): Worker {
 	return made;
 }
 
-const ahead = new Map<string, Promise<ImageBitmap>>();
+const ahead = new Map<string, ImageBitmap | Promise<ImageBitmap>>();
 
 /** Begins with a picture that will be asked for soon, while the thread does not run yet. */
 export function readAhead(path: string): void {
 	const address = new URL(path, document.baseURI).href;
 	const pixels = readPicture(address);
-	// Whoever asks for it hears of the failure.
-	pixels.catch(() => {});
 	ahead.set(address, pixels);
+	pixels.then(
+		(ready) => {
+			if (ahead.has(address)) ahead.set(address, ready);
+		},
+		// Whoever asks for it hears of the failure.
+		() => {},
+	);
 }
 
-export function pictureFile(path: string): Promise<ImageBitmap> {
+/** Those that were read ahead may be there at once. */
+export function pictureFile(path: string): ImageBitmap | Promise<ImageBitmap> {
 	const address = new URL(path, document.baseURI).href;
 	const begun = ahead.get(address);
 	ahead.delete(address);

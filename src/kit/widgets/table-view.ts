@@ -56,6 +56,18 @@ export class TableView extends ScrollView {
 
 	/** Asks the source for everything anew and shows the upper (left) end. */
 	reloadData(): void {
+		this.reload(() => (this.flat ? this.nearOffset : this.farOffset));
+	}
+
+	/** Draws the rows in sight again and keeps the place. */
+	refresh(): void {
+		const top = this.offset.y + this.inner.height;
+		const { x, y } = this.offset;
+		this.reload(() => ({ x, y: this._fillsFromTop ? top - this.inner.height : y }));
+	}
+
+	/** `place`: the offset for the new length. No row is drawn that is out of sight there. */
+	private reload(place: () => Point): void {
 		const { dataSource: source } = this;
 		if (!source) return;
 		// Last row first, so that each row gets back the cell it had.
@@ -69,15 +81,7 @@ export class TableView extends ScrollView {
 		}
 		this.starts = starts;
 		this.inner.size = this.flat ? size(length, this.height) : size(this.width, length);
-		this.offset = this.flat ? this.nearOffset : this.farOffset;
-	}
-
-	/** Draws the rows in sight again and keeps the place. */
-	refresh(): void {
-		const top = this.offset.y + this.inner.height;
-		const { x, y } = this.offset;
-		this.reloadData();
-		this.offset = { x, y: this._fillsFromTop ? top - this.inner.height : y };
+		this.offset = place();
 	}
 
 	/** Draws one row again, if it is in sight. */

@@ -130,7 +130,8 @@ export class Text extends Widget {
 	private shaped(limit: number): Shape {
 		const whole = fonts.width(this._text, this._font) + 2;
 		// Most texts fit as they are, and their words need no measuring.
-		const widest = limit <= 0 || whole <= limit || this.keepsToOneLine ? whole : widestWord(this._text, this._font);
+		const widest =
+			limit <= 0 || whole <= limit || this.keepsToOneLine ? whole : widestWord(this._text, this._font, limit);
 		const shrink = limit > 0 && widest > limit ? Math.max(limit / widest, SMALLEST) : 1;
 		const font = shrink < 1 ? { ...this._font, size: this._font.size * shrink } : this._font;
 		const lines = breakLines(this._text, font, limit);

@@ -78,8 +78,11 @@ export class ActivityMainLayer extends FullScreen {
 		const { openActivity } = ActivityManage;
 		const wanted = openActivity > LAST_PLACE ? openActivity : int(open[openActivity]?.id);
 		const tab = this._menuList.find(({ entry }) => int(entry.id) === wanted) ?? this._menuList[0];
+		const former = this.page;
 		this.OnDailyBtnClick(tab);
-		this.updateInfo();
+		// One that has just been opened is drawn already.
+		if (this.page === former) this.updateInfo();
+		else this.showRedDots();
 	}
 
 	private buildTabs(list: ActivityItemCell["entry"][]): void {

@@ -171,11 +171,6 @@ export class GameLayer extends Node {
 	/** The idle screen tells how its fights go; the tab bar shows nothing of it. */
 	showFightAnim(_fighting: boolean): void {}
 
-	/** Puts the tab bar above a screen that was just added. */
-	raiseTabs(): void {
-		this.addChild(this.tabMenu, FRAME_DEPTH);
-	}
-
 	/** A ball that stands in the idle tab's place, or gives it back and goes. */
 	playBallAni(open: boolean): void {
 		this.ballAni ??= this.makeBall();

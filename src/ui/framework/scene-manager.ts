@@ -2,7 +2,7 @@
 
 import { LAYER_ID } from "#cfg/layer-id";
 import { makeStr, STRID } from "#cfg/texts";
-import { director, guarded, isValid, type Node, painting, readLayoutsAhead, Scene } from "#kit";
+import { director, guarded, isValid, type Node, painting, Scene } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
@@ -12,6 +12,7 @@ import { ports } from "#model/ports";
 import { ChangeLabels } from "#utils/change-labels";
 import { Motion } from "#utils/motion";
 import { Tips } from "#utils/tips";
+import { prepareScreens } from "./ahead";
 import { GameLayer } from "./game-layer";
 import { Refresh } from "./refresh";
 import { TopRewardLabelFlyLayer } from "./reward-label-fly-layer";
@@ -40,9 +41,6 @@ const PURGE_EVERY = 3;
 /** Milliseconds for which the former screen stays when the next one's pictures are on their way. */
 const PATIENCE = 100;
 
-/** How the names of the layouts begin that are read first: those of the tab bar's screens. The others follow. */
-const FIRST_LAYOUTS = ["zhujiemian", "zhenrong", "shangcheng", "tiaozhan_", ""];
-
 class GameScene extends Scene {}
 
 /** Whose screens are kept. */
@@ -70,7 +68,7 @@ export const SceneManager = {
 	init(): void {
 		SceneManager.getTopLayer();
 		SceneManager.getLayer(LAYER_ID.ZHENRONG);
-		for (const name of FIRST_LAYOUTS) readLayoutsAhead(`res/ui/${name}`);
+		prepareScreens();
 	},
 
 	getTopLayer(): TopLayer {
@@ -241,7 +239,6 @@ function switchTo(id: number, back: boolean): void {
 	} finally {
 		if (!SceneManager.isLayerExist(id)) SceneManager._curLayerId = NO_LAYER;
 		gameLayer.setTabBright(SceneManager._curLayerId);
-		gameLayer.raiseTabs();
 		SceneManager.clearTextures();
 	}
 	if (!back) GuideManager.checkPlace(id);

@@ -1,0 +1,18 @@
+/** What every screen needs is made ready in spare time, from the login scene on: then a tap finds it there. */
+import { fonts, Panel, painting, readLayoutsAhead, spareTime, TEXT_FACE } from "#kit";
+import { readMessagesAhead } from "#net/schema";
+
+/** How the names of the layouts begin that are read first: those of the tab bar's screens. */
+const FIRST_LAYOUTS = ["zhujiemian", "zhenrong", "shangcheng", "tiaozhan_"];
+/** The first sign that the typefaces lack makes the browser look through those of the system. */
+const FOREIGN = "★";
+
+export function prepareScreens(): void {
+	const ground = new Panel();
+	ground.ground = "skin/lacquer";
+	painting.ahead(ground);
+	for (const name of FIRST_LAYOUTS) readLayoutsAhead(`res/ui/${name}`);
+	spareTime.fill(() => void fonts.width(FOREIGN, { face: TEXT_FACE, size: 20 }));
+	readMessagesAhead();
+	readLayoutsAhead("res/ui/");
+}
