@@ -49,6 +49,8 @@ function belongings({ roleinfo: { level, fight, coin, ingot }, roletank }: Playe
 async function followTheHand(phone: Phone, visit: keyof typeof FAREWELL) {
 	// With the first order the role is there.
 	await phone.order();
+	// A role that is still being made has played nothing yet.
+	await phone.order();
 	const before = played();
 	const guides: string[] = [];
 	const report: string[] = [];
