@@ -8,7 +8,7 @@ import { contentsOf } from "#model/rewards/waiting-rewards";
 import { readDetail, TWACTIVITY_TYPE } from "#model/welfare/details";
 import { TWActivityManager } from "#model/welfare/tw-activity-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { DAY, MINUTE } from "../server/clock";
+import { clock, DAY, MINUTE } from "../server/clock";
 import { payIngots } from "../server/goods";
 import { ask, daysLater, gained, owned, recharge, titles } from "./support/events";
 import {
@@ -65,11 +65,15 @@ test("it opens from the idle screen, the home screen and the pay guide, while an
 	}
 });
 
-test("titles that were read a while ago are asked for again before one of them opens", async () => {
+test.each([
+	["were read a while ago", 2 * MINUTE, DAY],
+	["have just ended", MINUTE / 2, MINUTE / 4],
+])("titles that %s are asked for again before one of them opens", async (_how, later, left) => {
 	await daysLater(1);
 	await visit(LAYER_ID.MAIN);
-	TWActivityManager.reset({ activityid1: [{ activityid: 1, activityname: "Long over" }] });
-	await wait(2 * MINUTE);
+	const endTime = clock.now() + left;
+	TWActivityManager.reset({ activityid1: [{ activityid: 1, activityname: "Long over", endTime }] });
+	await wait(later);
 	await press(screen(), HOME_BUTTON);
 	expect([SceneManager.getCurLayerId(), titles()[0]]).toEqual([LAYER_ID.TWACTIVITY, "Recharge 60 Ingots"]);
 });

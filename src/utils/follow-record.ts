@@ -11,8 +11,8 @@ interface Following {
 
 /**
  * For everything that is drawn from the player record: `draw` runs again when the record has become another, whatever has
- * brought that about. Once for all changes of a moment, only in sight, and not under a finger. It draws anew what is there and keeps
- * the place: scroll, page, choice.
+ * brought that about. Once for all changes of a moment, only in sight, and not under a finger. It draws anew what is there
+ * and keeps the place: scroll, page, choice.
  *
  *     private readonly redraw = followRecord(this, () => this.list.redraw(wares()));
  *

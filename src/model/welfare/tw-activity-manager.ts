@@ -46,8 +46,9 @@ export const TWActivityManager = {
 	resetInfoList: (): void => store().details.clear(),
 
 	getTitleInfoList: (): readonly WelfareTitle[] => store().titles,
-	/** Events end and begin meanwhile: after a minute the titles may no longer be true. */
-	isStale: (): boolean => DataManager.getServerTime().getTime() - store().readAt > MINUTE,
+	/** Events end and begin meanwhile: after a minute, or once the first has ended, the titles may no longer be true. */
+	isStale: (): boolean =>
+		DataManager.getServerTime().getTime() - store().readAt > MINUTE || hasEnded(store().titles[0]?.endTime),
 	hasAny: (): boolean => store().titles.length > 0,
 	isShowRedDot: (activityid = 0): boolean => store().dots.has(activityid),
 	hasRedDot: (): boolean => store().dots.size > 0,
