@@ -1,11 +1,11 @@
 /** From the home screen into the other features. Every dot has a reason that the screen behind it shows. */
 import { beforeEach, expect, test } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
-import { find, type Node, Text } from "#kit";
+import { director, find, type Node, Panel, Text, touches } from "#kit";
 import { ports } from "#model/ports";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { account, has, host, press, screen, visit } from "./support/newcomer";
-import { dotted as allDotted } from "./support/player";
+import { dotted as allDotted, answered } from "./support/player";
 
 /** The activity hub, the carnival and the hero-upgrade pass have something for everybody. */
 const ALWAYS = ["btn_zjm_huodong", "btn_zjm_kuanghuan", "btn_zjm_shengji"];
@@ -65,4 +65,25 @@ test.each([
 	await press(screen(), "btn_zjm_gengduo");
 	await press(host, button);
 	expect([popUp()?.running, host.moreLayer !== null]).toEqual([true, staysOpen]);
+});
+
+test("a house is entered by its name, on a short phone, too", async () => {
+	const standIn = (height: number): void => {
+		director.reshape(720, height);
+		director.refit();
+	};
+	standIn(960);
+	await has("", { level: 80 });
+	const { SANGUOZHI, ARMYGROUPLIST, RECYCLEBIN, SHENJIANGSHOP } = LAYER_ID;
+	const houses = { sanguozhi: SANGUOZHI, juntuan: ARMYGROUPLIST, huishouzhan: RECYCLEBIN, shangdian: SHENJIANGSHOP };
+	for (const [house, way] of Object.entries(houses))
+		for (const edge of [0.1, 0.9]) {
+			await visit(LAYER_ID.PACKAGE);
+			await visit(LAYER_ID.MAIN);
+			const { x, y, width, height } = find(screen(), `panel_${house}`, Panel).worldRect;
+			touches.tap(x + width / 2, y + height * edge);
+			await answered();
+			expect(SceneManager.getCurLayerId(), `${house}, ${edge}`).toBe(way);
+		}
+	standIn(1280);
 });

@@ -9,10 +9,13 @@ import { MID, MID_BTN_TYPE } from "./buttons";
 /** Of the painting, from its lower edge: the far wall, and the clouds. */
 const WALL = 990;
 const CLOUDS = 1330;
-const CHIMNEY = pt(177, 244);
-const DOT = pt(216, 22);
+const CHIMNEY = pt(177, 266);
+const DOT = pt(216, 44);
 
-/** The palace yard: four houses, and the lead between them. On a short phone the rows stand closer and smaller. */
+/**
+ * The palace yard: four houses, and the lead between them. On a short phone the rows stand closer and smaller, so the back
+ * row lies above the front one: a name that hangs over a roof still belongs to its own house.
+ */
 export class Yard extends Node {
 	private readonly ui = this.addChild(UI_Tools.getUI(ui_zhujiemian_zhong_json));
 	private readonly lead = new RoleAni("", true);
