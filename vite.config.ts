@@ -92,6 +92,8 @@ const CHUNKS = [
 	// What the first scene has no use for comes after it.
 	{ name: "packages", test: /node_modules[\\/](@?protobufjs|long|image-size)/ },
 	{ name: "first", test: /node_modules(?![\\/](pixi\.js|@noble[\\/]ciphers|howler))/ },
+	// A browser fetches few files at a time from one server.
+	{ name: "start", tags: ["$initial" as const], includeDependenciesRecursively: false },
 ];
 
 const BROWSER_TESTS = ["test/*browser.test.ts"];

@@ -12,7 +12,11 @@ export function prepareScreens(): void {
 	ground.ground = "skin/lacquer";
 	painting.ahead(ground);
 	for (const name of FIRST_LAYOUTS) readLayoutsAhead(`res/ui/${name}`);
-	spareTime.fill(() => void fonts.width(FOREIGN, { face: TEXT_FACE, size: 20 }));
-	readMessagesAhead();
-	readLayoutsAhead("res/ui/");
+	spareTime.fill(
+		() => void fonts.width(FOREIGN, { face: TEXT_FACE, size: 20 }),
+		() => {
+			readMessagesAhead();
+			readLayoutsAhead("res/ui/");
+		},
+	);
 }
