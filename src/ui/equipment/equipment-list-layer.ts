@@ -85,9 +85,9 @@ export class EquipmentListLayer extends TwoTabList<RoleEquip> {
 
 	protected compose({ type, id }: FragmentStack): void {
 		const composed = (): void =>
-			afterRefresh(`${ROLE_FLAG.EQUIP},${ROLE_FLAG.EQUIP_CHIP}`, () => {
-				if (this.running) SceneManager.getTopLayer().showDetailInfo(type, id, PIECE_PAGE);
-			});
+			afterRefresh(`${ROLE_FLAG.EQUIP},${ROLE_FLAG.EQUIP_CHIP}`, () =>
+				SceneManager.getTopLayer().showDetailInfo(type, id, PIECE_PAGE),
+			);
 		MSG_Synthesis_equip.clientInfo.equipchipid = id;
 		MSG_Synthesis_equip.send(onReply(composed, { [MSG_RESULT_SYNTHESIS.ERROR]: STRID.SZHCSB }));
 	}

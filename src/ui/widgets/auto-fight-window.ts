@@ -72,9 +72,17 @@ export class AutoFightWindow extends PopUpWindow {
 	private onFight(): void {
 		const { series } = this;
 		if (this.count * VIGOR_PER_FIGHT > DataManager.roleBaseInfo.vigor) return UI_Tools.showTips(series.tooTired);
-		series.send(this.roleIdx, this.count, () =>
-			afterRefresh(series.gains().rewardsTypeList, () => this.alive && this.begin()),
-		);
+		series.send(this.roleIdx, this.count, () => {
+			const { rewardsTypeList, sortList } = series.gains();
+			afterRefresh(rewardsTypeList, () => {
+				if (this.alive) this.begin();
+				else
+					UI_Tools.showReward(
+						sortList.flat().filter((item) => item !== null),
+						true,
+					);
+			});
+		});
 	}
 }
 
