@@ -3,8 +3,8 @@ import { playOnce } from "#battle/timing";
 import type { ConfigRow, RowId } from "#cfg/table";
 import { director, pt, Text, TITLE_FACE } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { Formats } from "#model/formats";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { Figures } from "#utils/figures";
 
 /** Before a campaign fight: the player's lead against the enemy's. It takes every touch, and itself off. */
@@ -24,7 +24,7 @@ export class TopFightVSLayer extends TopBaseLayer {
 	private present(figureBone: string, nameBone: string, kind: RowId, name: string, quality: RowId): void {
 		const label = new Text(name);
 		label.font = { face: TITLE_FACE, size: 44, bold: true };
-		label.color = Formats.getColorWithQuality(quality, true);
+		label.color = UI_Tools.getColorWithQuality(quality, true);
 		label.align = "center";
 		label.setOutline(0x140a05, 4);
 		label.setBox(340);

@@ -1,7 +1,5 @@
 import { type Armature, clamp, Node, Particles, Picture, type Point, pt, type Size } from "#kit";
-import { Angles } from "#model/angles";
 import { DataManager } from "#model/data-manager";
-import { Formats } from "#model/formats";
 import { randomFreeCell } from "#model/idle/path-search";
 import { centreOf, PATROLMAP_SIZE, tileAt } from "#model/idle/patrol-map";
 import {
@@ -13,6 +11,7 @@ import {
 	planWalk,
 	walkBudget,
 } from "#model/idle/patrol-plan";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { Figures } from "#utils/figures";
 import { LANDS, type Land } from "./lands";
 import { PathMarks } from "./path-marks";
@@ -92,7 +91,7 @@ export class AutoPatrolLayer extends Node {
 
 	showName(): void {
 		const { rolename, quality } = DataManager.roleBaseInfo;
-		this._myHero.setHeroName(rolename, Formats.getColorWithQuality(quality, true));
+		this._myHero.setHeroName(rolename, UI_Tools.getColorWithQuality(quality, true));
 	}
 
 	// ---- the map
@@ -210,7 +209,7 @@ export class AutoPatrolLayer extends Node {
 		const part = step / Math.hypot(target.x - from.x, target.y - from.y);
 		if (part >= 1) this._path.shift();
 		hero.position = part >= 1 ? target : pt(from.x + (target.x - from.x) * part, from.y + (target.y - from.y) * part);
-		hero.updateDirection(Angles.getDirectionBetweenDots(target, from));
+		hero.updateDirection(UI_Tools.getDirectionBetweenDots(target, from));
 		if (this.marks.pass(hero)) this.setEventState(NEW_DAY);
 	}
 

@@ -23,7 +23,7 @@ import { BattleData } from "#model/battle/battle-data";
 import { BATTLE_RESULT, TeamType } from "#model/battle/kinds";
 import type { BattleAction } from "#model/battle/order";
 import { unshownRewards } from "#model/idle/unshown-rewards";
-import { Factories } from "#utils/factories";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { AutoPatrolLayer, AutoPatrolState } from "./auto-patrol-layer";
 import { FightDownLayer2 } from "./fight-down-layer2";
 import { ShowRewardAnim } from "./reward-pieces";
@@ -138,7 +138,7 @@ export class FightMainLayer2 extends Node implements SequenceOwner {
 			glow.y = y;
 			glow.play(0);
 		}
-		const sign = layer.addChild(Factories.getUI(ui_rorad_yudi_laixie_json));
+		const sign = layer.addChild(UI_Tools.getUI(ui_rorad_yudi_laixie_json));
 		sign.anchor = pt(0.5, 0);
 		sign.position = pt(this.width / 2, 14);
 		find(sign, "lb_gjydlx_mingcheng", Text).text = makeStr(STRID.CX, enemy);
@@ -148,7 +148,7 @@ export class FightMainLayer2 extends Node implements SequenceOwner {
 
 	private playStartAnim(): void {
 		this.changeState(FightMainState2.STARTANIM);
-		const startBattleAnim = this.addChild(Factories.createNewUIAnimation("battlestart"), 2);
+		const startBattleAnim = this.addChild(UI_Tools.createNewUIAnimation("battlestart"), 2);
 		startBattleAnim.position = pt(this.width / 2, this.height * 0.58);
 		startBattleAnim.onMovement = (event, movement) => {
 			if (event === "complete" && movement === "battlefront") startBattleAnim.play("battlestart");

@@ -24,10 +24,9 @@ import {
 	scaleTo,
 	sequence,
 } from "#kit";
-import { Formats } from "#model/formats";
 import { getItemListByStr, type ItemRecord } from "#model/items";
 import { shownQuality } from "#model/shown-quality";
-import { Factories } from "#utils/factories";
+import { UI_Tools } from "#ui/framework/ui-tools";
 
 /** Seconds that a piece lies there, and that it flies. */
 const LYING = 1.5;
@@ -72,7 +71,7 @@ function experience(): Piece {
 }
 
 function box(): Piece {
-	const node = Factories.createNewUIAnimation("baoxiangtiao");
+	const node = UI_Tools.createNewUIAnimation("baoxiangtiao");
 	node.play(0);
 	const open = (): number => {
 		node.play(1);
@@ -99,7 +98,7 @@ export function ShowRewardAnim(field: Node, reward: string): void {
 			node.position = placeOf(turn, field);
 			field.addChild(node, 40);
 			const tell = (): void => {
-				ShowRoadTip(field, `${item.name} x${Formats.getNumString(share)}`, node, shownQuality(item));
+				ShowRoadTip(field, `${item.name} x${UI_Tools.getNumString(share)}`, node, shownQuality(item));
 				node.scheduleOnce(() => flyHome(piece), piece.open?.() ?? 0);
 			};
 			node.run(sequence(delay(LYING + TURN * turn++), call(tell)));
@@ -119,8 +118,8 @@ function flyHome({ node, counter }: Piece): void {
 }
 
 function ShowRoadTip(field: Node, text: string, { x, y }: Node, quality: number): void {
-	const tip = field.addChild(Factories.createLabelWithQuality(text, 24, quality), 1000);
-	Factories.setEnableOutline(tip, undefined, 2);
+	const tip = field.addChild(UI_Tools.createLabelWithQuality(text, 24, quality), 1000);
+	UI_Tools.setEnableOutline(tip, undefined, 2);
 	tip.position = pt(Math.min(x, field.width - tip.width * 0.6), y + 50);
 	tip.scale = 0.2;
 	tip.run(

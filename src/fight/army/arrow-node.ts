@@ -1,6 +1,6 @@
 import { parts_arrow_webp } from "#cfg/res";
 import { clamp, Node, Picture, type Point, pt } from "#kit";
-import { Angles } from "#model/angles";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { ParabolaNode } from "#utils/curve-flight";
 
 /** An arrow that flies in an arc along its own x axis, and is gone. */
@@ -28,7 +28,7 @@ const POINT_BLANK = 60;
 export function arrowBetween(from: Point, to: Point): ArrowNode | null {
 	if (Math.abs(from.x - to.x) < POINT_BLANK) return null;
 	const arrow = new ArrowNode(Math.hypot(to.x - from.x, to.y - from.y) + 80);
-	const angle = Angles.getAngelWithPoint(from, to);
+	const angle = UI_Tools.getAngelWithPoint(from, to);
 	const isLeftward = to.x < from.x;
 	arrow.position = pt(from.x, from.y + 40);
 	arrow.scaleX = 0.5;

@@ -4,8 +4,7 @@ import { int } from "#cfg/table";
 import { announce, call, find, loadLayout, moveTo, Node, Picture, type Point, pt, sequence, Text } from "#kit";
 import type { BattleRoleData } from "#model/battle/battle-data";
 import { type Side, TeamType } from "#model/battle/kinds";
-import { Formats } from "#model/formats";
-import { Lists } from "#model/lists";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { arrowBetween } from "./arrow-node";
 import { FightUnit } from "./fight-unit";
 
@@ -40,7 +39,7 @@ export class FightGroup extends Node {
 	liveNum = GROUP_MAX_UNIT;
 	readonly unitList: FightUnit[];
 	readonly headUI = loadLayout(ui_zhandou2_3_json);
-	private readonly headOffY = 130 + Lists.random(-50, 50);
+	private readonly headOffY = 130 + UI_Tools.random(-50, 50);
 	private readonly unitType: number;
 	private shootTimer = 0;
 
@@ -127,19 +126,19 @@ export class FightGroup extends Node {
 
 	/** The ranks break up. */
 	Attack(): void {
-		for (const soldier of this.unitList) this.send(soldier, Lists.randomPos(soldier, 30), 1, UnitAnimType.ATTACK);
-		this.scheduleOnce(this.showHit, Lists.random(5, 10) / 10);
+		for (const soldier of this.unitList) this.send(soldier, UI_Tools.randomPos(soldier, 30), 1, UnitAnimType.ATTACK);
+		this.scheduleOnce(this.showHit, UI_Tools.random(5, 10) / 10);
 	}
 	private readonly showHit = (): void => {
-		const soldier = this.unitList[Lists.random(0, this.liveNum - 1)];
+		const soldier = this.unitList[UI_Tools.random(0, this.liveNum - 1)];
 		if (soldier) this.owner.ShowAnimationByPos(soldier.position, "xiaobing_shouji");
-		this.scheduleOnce(this.showHit, Lists.random(8, 15) / 10);
+		this.scheduleOnce(this.showHit, UI_Tools.random(8, 15) / 10);
 	};
 	private shoot(target: FightGroup, dt: number): void {
 		this.shootTimer += dt;
 		if (this.shootTimer <= BETWEEN_ARROWS) return;
 		this.shootTimer = 0;
-		const [from, to] = [this, target].map(({ unitList }) => unitList[Lists.random(0, GROUP_MAX_UNIT - 1)]);
+		const [from, to] = [this, target].map(({ unitList }) => unitList[UI_Tools.random(0, GROUP_MAX_UNIT - 1)]);
 		const arrow = from && to && arrowBetween(from, to);
 		if (arrow) this.owner.addChild(arrow, 2000);
 	}
@@ -165,6 +164,6 @@ export class FightGroup extends Node {
 		announce(OnGroupDead, this);
 	}
 	private UpdateHp(percent: number): void {
-		find(this.headUI, "lb_zhandou23_zhanli", Text).text = Formats.getNumString((percent / 100) * this.roleData.maxHp);
+		find(this.headUI, "lb_zhandou23_zhanli", Text).text = UI_Tools.getNumString((percent / 100) * this.roleData.maxHp);
 	}
 }

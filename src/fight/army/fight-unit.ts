@@ -2,7 +2,7 @@ import { BattleTools } from "#battle/battle-tools";
 import { type UnitAnim, UnitAnimType } from "#battle/styles";
 import { type Armature, Node, type Point } from "#kit";
 import { type Side, TeamType } from "#model/battle/kinds";
-import { Lists } from "#model/lists";
+import { UI_Tools } from "#ui/framework/ui-tools";
 
 const FIGURE_SCALE = 0.25;
 const COLOR = { [TeamType.RED]: 0xffa890, [TeamType.BLUE]: 0x9cc4ff };
@@ -34,7 +34,7 @@ export class FightUnit extends Node {
 	changeAnim(movement: UnitAnim): void {
 		if (movement === this.curAnimType || (this.dead && movement !== UnitAnimType.DEAD)) return;
 		this.curAnimType = movement;
-		this.scheduleOnce(this.play, Lists.random(0, 5) / 10);
+		this.scheduleOnce(this.play, UI_Tools.random(0, 5) / 10);
 	}
 	private readonly play = (): void => {
 		this.anim.play(this.curAnimType ?? UnitAnimType.IDLE, { loop: this.curAnimType !== UnitAnimType.DEAD });

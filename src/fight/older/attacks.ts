@@ -3,10 +3,9 @@ import { SkillRange } from "#battle/effect-names";
 import { SKILL_TYPE } from "#cfg/hero-kinds";
 import { int } from "#cfg/table";
 import { director, type Point, pt } from "#kit";
-import { Angles } from "#model/angles";
 import { AudioManager } from "#model/audio-manager";
 import { DataManager } from "#model/data-manager";
-import { Lists } from "#model/lists";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { BattleRole } from "./battle-role";
 import { runCoSkill } from "./co-skills";
 import { createNormalBullet, missileAttack, runAttackNear, SkillYaZhiGongJi } from "./moves";
@@ -65,7 +64,7 @@ export function runAttack(turn: Turn): void {
 
 function faceAngle({ field, action, attacker, sites }: Attack): number {
 	const from = shifted(attacker.position, 0, MUZZLE * towards(action.hurtTeamType));
-	return Angles.getAngelWithPoint(from, field.getRolePos(action.hurtTeamType, siteToFace(sites)));
+	return UI_Tools.getAngelWithPoint(from, field.getRolePos(action.hurtTeamType, siteToFace(sites)));
 }
 /** Gives the seconds that it takes. */
 const turnToTargets = (attack: Attack): number =>
@@ -91,7 +90,7 @@ function runNormalAttack(attack: Attack, id: number, config: SkillConfig): void 
 		SkillConfigHandle(attack, config);
 	});
 	if (heals(config)) return field.showAddHpAnim(attacker.position);
-	const launch = Angles.getPosByAngelAndRadial(attacker.position, faceAngle(attack), MUZZLE);
+	const launch = UI_Tools.getPosByAngelAndRadial(attacker.position, faceAngle(attack), MUZZLE);
 	const isChain = int(config.SkillEffect) === SKILL_EFFECT.CHAIN;
 	field.later(0.4, () => (isChain ? shootChain(attack, launch, config) : shoot(attack, launch, id, config)));
 }
@@ -101,7 +100,7 @@ function shootChain(attack: Attack, launch: Point, config: SkillConfig): void {
 	const [first = launch, ...others] = placesOf(attack);
 	createNormalBullet(attack, launch, first, config.BulletName);
 	attack.field.later(0.2, () => {
-		for (const place of others) createNormalBullet(attack, first, Lists.randomPos(place, SPREAD), config.Sputtering);
+		for (const place of others) createNormalBullet(attack, first, UI_Tools.randomPos(place, SPREAD), config.Sputtering);
 	});
 }
 
@@ -116,7 +115,7 @@ function shoot(attack: Attack, launch: Point, id: number, config: SkillConfig): 
 }
 
 const sendVolley = (attack: Attack, from: Point, to: Point, missiles: number): void =>
-	missileAttack(attack, from, Lists.randomPos(to, SPREAD), rotationOf(attack.attacker, from, to), missiles);
+	missileAttack(attack, from, UI_Tools.randomPos(to, SPREAD), rotationOf(attack.attacker, from, to), missiles);
 
 // ---- skills
 

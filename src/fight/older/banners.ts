@@ -26,9 +26,8 @@ import {
 } from "#kit";
 import { TeamType } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
-import { Formats } from "#model/formats";
 import { getImageInfoById } from "#model/tables/hero-image";
-import { Fit } from "#utils/fit";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { createAnimation, DIR_OLDER, whenOver } from "./figures";
 import { centre } from "./rules";
 
@@ -55,7 +54,7 @@ export class SkillNameLabel extends Node {
 	setNameString(heroId: number): void {
 		const hero = DataManager.getBaseTankInfoById(heroId);
 		const label = this._nameLabel;
-		label.color = Formats.getColorWithQuality(hero?.TankQuality ?? 0, true);
+		label.color = UI_Tools.getColorWithQuality(hero?.TankQuality ?? 0, true);
 		label.text = [...(hero?.Tankname ?? "")].join("\n");
 		label.scale = Math.min(1, TALLEST_NAME / label.height);
 		this.plate.stretch(52, label.height * label.scale + 28);
@@ -133,7 +132,7 @@ export class CoSkillLayer2 extends CoSkillBanner {
 		Object.assign(_bg, { scale: 2, position: pt(director.width / 2, 640) });
 		_bg.play("texie_xin_A", { loop: true });
 		// Larger ones would push their names out of the window.
-		const fit = Math.min(1, Fit.getAdjustScale());
+		const fit = Math.min(1, UI_Tools.getAdjustScale());
 		const trailing = castOf(director.width).flatMap(({ scale, depth, trail, plate, from, ofTwo, ofThree }, at) => {
 			const heroId = heroIds[at];
 			if (heroId === undefined) return [];

@@ -1,6 +1,6 @@
 import { director, Node, pt } from "#kit";
 import { TeamType } from "#model/battle/kinds";
-import { Lists } from "#model/lists";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import type { Field } from "./field";
 import { centre, shifted } from "./rules";
 
@@ -48,8 +48,8 @@ export class BossWreck extends Node {
 	}
 	private readonly explosion = (): void => {
 		this.explosionsLeft--;
-		const place = Lists.randomPos(shifted(centre(), 0, 500), 300);
-		const movement = Lists.random(1, 10) > 5 ? "BOSS_suipian_1" : "BOSS_suipian_2";
+		const place = UI_Tools.randomPos(shifted(centre(), 0, 500), 300);
+		const movement = UI_Tools.random(1, 10) > 5 ? "BOSS_suipian_1" : "BOSS_suipian_2";
 		this.field.showAnimationWithPos(place, "siwang_1");
 		this.field.showAnimationWithPos(place, "BOSS_suipian_1", TeamType.BLUE, { depth: 1, movement });
 	};

@@ -2,9 +2,8 @@
 import { effectNames } from "#battle/effect-names";
 import { type ConfigRow, entries, int } from "#cfg/table";
 import { call, director, fadeTo, moveTo, Node, type Point, pt, removeSelf, rotateBy, sequence } from "#kit";
-import { Angles } from "#model/angles";
 import { TeamType } from "#model/battle/kinds";
-import { Lists } from "#model/lists";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import type { BattleRole } from "./battle-role";
 import { ROLE_DEPTH, TREMOR } from "./field";
 import { playAt, whenOver } from "./figures";
@@ -83,7 +82,7 @@ function createManyMissile({ field, action: { hurtTeamType } }: CoSkill): void {
 	// The upper side keeps to the window's upper edge.
 	const base = hurtTeamType === TeamType.RED ? 80 : director.height - 430;
 	const drop = (): void => {
-		const place = pt(80 + Lists.random(0, 600), base + Lists.random(0, 300));
+		const place = pt(80 + UI_Tools.random(0, 600), base + UI_Tools.random(0, 300));
 		field.showAnimationWithPos(place, "hetijineng_3_2", hurtTeamType);
 	};
 	field.later(1.5, () => field.every(0.4, 9, drop));
@@ -95,7 +94,7 @@ function fallFromTheSky(skill: CoSkill): void {
 	field.later(1.5, () => {
 		for (const to of targets(skill)) {
 			const bolt = playAt(field.effectLayer, "hetijineng_14_2", from, { keep: true });
-			bolt.rotation = Angles.getAngelWithPoint(from, to) + 90;
+			bolt.rotation = UI_Tools.getAngelWithPoint(from, to) + 90;
 			bolt.run(sequence(moveTo(0.5, to.x, to.y), removeSelf()));
 		}
 	});

@@ -1,14 +1,13 @@
 import { ui_zhandouUI_lianji_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { call, delay, director, find, Glyphs, Node, Panel, pt, scaleTo, sequence, Text } from "#kit";
-import { Factories } from "#utils/factories";
-import { Motion } from "#utils/motion";
+import { UI_Tools } from "#ui/framework/ui-tools";
 
 const STAYS = 1.5;
 
 /** At the right edge: how many hits an attack has landed, and what they came to. */
 export class Counters extends Node {
-	private readonly ui = this.addChild(Factories.getUI(ui_zhandouUI_lianji_json));
+	private readonly ui = this.addChild(UI_Tools.getUI(ui_zhandouUI_lianji_json));
 	private readonly _comboLabel = find(this.ui, "panel_combo", Panel);
 	private readonly _allDamageLabel = find(this.ui, "lb_total", Text);
 	private _needShowCombo = false;
@@ -41,7 +40,7 @@ export class Counters extends Node {
 	showTotal(damage: number): void {
 		if (!this._comboLabel.visible) return;
 		this._allDamageLabel.visible = true;
-		Motion.numberLabelAnim(this._allDamageLabel, 0, Math.abs(damage), STRID.JZDZSH);
+		UI_Tools.numberLabelAnim(this._allDamageLabel, 0, Math.abs(damage), STRID.JZDZSH);
 		this._allDamageLabel.run(sequence(scaleTo(0.15, 1.3), scaleTo(0.1, 1)));
 	}
 

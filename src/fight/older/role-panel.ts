@@ -1,8 +1,7 @@
 import { ui_zhandouUI_2_json, ui_zhandouUI_3_json } from "#cfg/res";
 import { Bar, find, Node, Picture, pt, Text } from "#kit";
 import { FULL_ANGER } from "#model/battle/kinds";
-import { Formats } from "#model/formats";
-import { Factories } from "#utils/factories";
+import { UI_Tools } from "#ui/framework/ui-tools";
 
 const FORMS = {
 	unit: { layout: ui_zhandouUI_2_json, prefix: "zdUI2", y: -80 },
@@ -26,7 +25,7 @@ export class RolePanel extends Node {
 	constructor(isBoss: boolean) {
 		super();
 		const { layout, prefix, y } = isBoss ? FORMS.boss : FORMS.unit;
-		const ui = this.addChild(Factories.getUI(layout));
+		const ui = this.addChild(UI_Tools.getUI(layout));
 		ui.anchor = pt(0.5, 0.5);
 		this.y = y;
 		this.main = find(ui, `pb_${prefix}_xuetiao`, Bar);
@@ -40,7 +39,7 @@ export class RolePanel extends Node {
 
 	showName(name: string, quality: number): void {
 		this.nameLabel.text = name;
-		this.nameLabel.color = Formats.getColorWithQuality(quality, true);
+		this.nameLabel.color = UI_Tools.getColorWithQuality(quality, true);
 	}
 
 	showAnger(anger: number): void {

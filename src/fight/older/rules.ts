@@ -1,16 +1,15 @@
 /** What the older replay works out before it shows anything. */
 import { entries, num } from "#cfg/table";
 import { director, type Node, type Point, pt } from "#kit";
-import { Angles } from "#model/angles";
 import { BATTLE_TYPE, LINE, type Side, TeamType } from "#model/battle/kinds";
-import { Fit } from "#utils/fit";
+import { UI_Tools } from "#ui/framework/ui-tools";
 
 /** The middle of the front line. */
 export const MIDDLE_SITE = 2;
 
 /** The player's side stands below; the other one is its mirror. In a tall window the middle column steps forward. */
 export function sitePositions(side: Side): Point[] {
-	const step = Fit.isSmallScreen() ? 0 : 51;
+	const step = UI_Tools.isSmallScreen() ? 0 : 51;
 	const below = [356, 145].flatMap((y) => [pt(160, y), pt(360, y + step), pt(560, y)]);
 	return side === TeamType.RED ? below : below.map(({ x, y }) => pt(x, director.height - y));
 }
@@ -24,7 +23,7 @@ export const towards = (teamType: number): number => (teamType === TeamType.BLUE
 /** The rotation that turns a role into a direction; one of the upper side is turned by half a turn already. */
 export const getFaceR = (role: Node, angle: number): number => (role.scale === -1 ? angle + 90 : angle - 90);
 export const rotationOf = (role: Node, from: Point, to: Point): number =>
-	getFaceR(role, Angles.getAngelWithPoint(from, to));
+	getFaceR(role, UI_Tools.getAngelWithPoint(from, to));
 
 /** Of sorted sites: the front of a column of targets, else the middle. */
 export function siteToFace(sites: readonly number[]): number {

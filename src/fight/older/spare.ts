@@ -14,7 +14,7 @@ import {
 	repeat,
 	sequence,
 } from "#kit";
-import { Angles } from "#model/angles";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { CoSkillBanner, flight, portraitOf, SkillNameLabel } from "./banners";
 import { DIR_OLDER, playAt } from "./figures";
 
@@ -24,7 +24,7 @@ export function roleIdleAnim(role: Node): void {
 
 export function createBounceBullet(layer: Node, from: Point, to: Point, name: string): void {
 	const bullet = playAt(layer, name, from, { keep: true, movement: name });
-	bullet.rotation = Angles.getAngelWithPoint(from, to) - 90;
+	bullet.rotation = UI_Tools.getAngelWithPoint(from, to) - 90;
 	bullet.run(sequence(moveTo(0.3, to.x, to.y), removeSelf()));
 }
 

@@ -6,7 +6,7 @@ import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { Button, director, find, Node, pt, storage } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { Factories } from "#utils/factories";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { Parts } from "#utils/parts";
 
 export const DEBUG_BATTLE = false;
@@ -29,7 +29,7 @@ export function effectIdOf(heroId: number, kind: number): number {
 export class TestMenu extends Node {
 	constructor() {
 		super();
-		const ui = this.addChild(Factories.getUI(ui_zhandouUI_ceshi_json));
+		const ui = this.addChild(UI_Tools.getUI(ui_zhandouUI_ceshi_json));
 		this.position = pt(80, director.height - 350);
 		for (const { key, text, most } of CHOICES) {
 			const choose = (id: number): void => {

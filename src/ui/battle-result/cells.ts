@@ -35,6 +35,7 @@ import {
 	Text,
 	Widget,
 } from "#kit";
+import { getItemByIdAndType, getItemListByStr } from "#model/items";
 import { ItemCell } from "#ui/framework/item-cell";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
@@ -52,7 +53,7 @@ const GRID = { columns: 4, across: 144, down: 148 };
 /** Things that were won, row by row. */
 export class BRC_Reward extends ResultCell {
 	constructor(rewards: string) {
-		const items = UI_Tools.getItemListByStr(rewards).filter(({ id }) => id !== UNSHOWN_ITEM);
+		const items = getItemListByStr(rewards).filter(({ id }) => id !== UNSHOWN_ITEM);
 		const { columns, across, down } = GRID;
 		super(Math.ceil(items.length / columns) * down);
 		items.forEach((item, i) => {
@@ -133,7 +134,7 @@ export class BRC_Label extends ResultCell {
 export class BRC_Chip extends ResultCell {
 	constructor(chipId: number) {
 		super(ui_fuben_jiesuan_qiangduohuode_json);
-		const chip = UI_Tools.getItemByIdAndType(ITEM_TYPE.TREASURE_PIECE, chipId);
+		const chip = getItemByIdAndType(ITEM_TYPE.TREASURE_PIECE, chipId);
 		if (!chip) return;
 		ItemCell.inBox(find(this, "img_fbjsqdhd_icon", Widget))
 			.showItem(chip)

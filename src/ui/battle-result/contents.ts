@@ -4,8 +4,8 @@ import { int } from "#cfg/table";
 import { makeStr, STRID, type TextId, textOf } from "#cfg/texts";
 import { BATTLE_TYPE as TYPE } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
-import { Formats } from "#model/formats";
 import { getItemByIdAndType, itemType } from "#model/items";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import {
 	BRC_Chip,
 	BRC_CKLabel,
@@ -146,8 +146,8 @@ const DEFEAT: Partial<Record<number, Row[]>> = {
 
 /** Fights that are never lost. Short of a victory their banner tells how much was reached. */
 const REACHED: Partial<Record<number, (info: Info) => string | false>> = {
-	[TYPE.GROUPRAID]: (info) => whole(info.killContirbution) === 0 && Formats.getNumString(whole(info.allHurt)),
-	[TYPE.BOSSBATTLE]: (info) => whole(info.isKill) === 0 && Formats.getNumString(whole(info.damage)),
+	[TYPE.GROUPRAID]: (info) => whole(info.killContirbution) === 0 && UI_Tools.getNumString(whole(info.allHurt)),
+	[TYPE.BOSSBATTLE]: (info) => whole(info.isKill) === 0 && UI_Tools.getNumString(whole(info.damage)),
 	[TYPE.EIGHTBATTLE]: ({ percent }) => whole(percent) < 100 && `${whole(percent)}%`,
 };
 

@@ -3,7 +3,6 @@ import { STRID } from "#cfg/texts";
 import { find, pt, ScrollView, size } from "#kit";
 import { CityManager } from "#model/campaign/city-manager";
 import { DataManager } from "#model/data-manager";
-import { Lists } from "#model/lists";
 import { MSG_earthFight_info } from "#msg/territory";
 import { NET } from "#net/net";
 import { PlaceScreen } from "#ui/framework/place-screen";
@@ -52,7 +51,7 @@ export class TopMapLayer extends PlaceScreen {
 	private createMap(): void {
 		const view = this.scroll;
 		const { SIZE, PLACES } = UI_MapCell;
-		const sheets = Lists.getNewArray(CityManager.getCityList(), PLACES);
+		const sheets = UI_Tools.getNewArray(CityManager.getCityList(), PLACES);
 		const scale = Math.max(1, view.height / SIZE.height);
 		view.removeChildren();
 		this.mapItemList = [];

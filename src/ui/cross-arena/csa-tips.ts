@@ -5,8 +5,8 @@ import { DataManager } from "#model/data-manager";
 import { MSG_RESULT_CSA as RESULT } from "#msg/cross-arena";
 import { getServerNameByServerId } from "#msg/server-names";
 import type { MsgId, ReplyCallback } from "#net/net";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { onReply } from "#utils/replies";
-import { Tips } from "#utils/tips";
 
 const REFUSALS = {
 	[RESULT.SAME_HERO]: STRID.ZSYXTWJ,
@@ -26,7 +26,7 @@ const REFUSALS = {
 const BAND = 600;
 
 export const CSATips = {
-	showTips: (code: number, msgId: string | number): void => Tips.showRefusal(REFUSALS, msgId, code),
+	showTips: (code: number, msgId: string | number): void => UI_Tools.showRefusal(REFUSALS, msgId, code),
 
 	/** A protection's end is told only roughly, so that nobody can lie in wait for its second. `isShow`: without a caption. */
 	showTimeTips(seconds: number, isShow = false): string {

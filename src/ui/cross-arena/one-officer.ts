@@ -3,7 +3,6 @@ import { STRID } from "#cfg/texts";
 import { find, Node, Panel, Text } from "#kit";
 import { type Post, type PostEntry, postOf, reachableGrade } from "#model/cross-arena/posts";
 import { isOfficeHour, nextPayday } from "#model/cross-arena/salary";
-import { Formats } from "#model/formats";
 import { MSG_ck_list } from "#msg/cross-arena";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -59,7 +58,7 @@ export class oneOfficer extends Node {
 	private salaryOrServer({ isOwn, grade, serverid }: Post): string {
 		if (!isOwn || !isOfficeHour(serverNow())) return serverTag(serverid);
 		const payday = nextPayday(grade, MSG_ck_list.serverInfo.holdtime, serverNow());
-		return STRID.JHDFL + Formats.getTimeStringForSecond2(secondsUntil(payday) + 1);
+		return STRID.JHDFL + UI_Tools.getTimeStringForSecond2(secondsUntil(payday) + 1);
 	}
 
 	private reveal(name: string, isShown: boolean): void {

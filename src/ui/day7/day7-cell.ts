@@ -4,7 +4,6 @@ import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import { CLAIM_KIND, type Day7Entry, type Day7LoginInfo, type Day7RewardInfo } from "#model/day7/carnival";
 import { Day7Manager, HERO_CHOICE, HEROES_OFFERED } from "#model/day7/day7-manager";
-import { Formats } from "#model/formats";
 import { UmengTools } from "#model/host/umeng-tools";
 import { getItemListByStr, getThingsByStr, type ItemRecord } from "#model/items";
 import { Msg_day7_charge_reward, Msg_day7_get_daily, Msg_day7_get_reward } from "#msg/day7";
@@ -12,6 +11,7 @@ import type { ReplyCallback } from "#net/net";
 import { CHOOSEREWARD_OPENTYPE } from "#ui/bag/args";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { type Claim, ClaimRow } from "#ui/widgets/claim-row";
 import { day7Args } from "./args";
 
@@ -64,7 +64,7 @@ function task({ id, data, count, state }: Day7RewardInfo, hear: Hearer): Claim {
 	const jump = int(tab?.tiaozhuan);
 	const tell = (): void => report(`${tab?.id}_七天_${tab?.mingcheng}`, data.mingcheng);
 	return {
-		title: data.mingcheng.replace("#", Formats.getNumString(count)),
+		title: data.mingcheng.replace("#", UI_Tools.getNumString(count)),
 		state,
 		...gift(data.jianglineirong, () => Msg_day7_get_reward.send(id, hear(tell))),
 		go: jump ? () => GoToAnywhere.go(jump) : undefined,

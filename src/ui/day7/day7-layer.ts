@@ -9,12 +9,12 @@ import { receive } from "#ui/framework/after-refresh";
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { RowList } from "#ui/widgets/row-list";
 import { TabFrame } from "#ui/widgets/tab-frame";
 import { keepAsking } from "#utils/keep-asking";
 import { Parts } from "#utils/parts";
 import { onReply } from "#utils/replies";
-import { Tips } from "#utils/tips";
 import { day7Args } from "./args";
 import { type Hearer, UI_Day7Cell } from "./day7-cell";
 import { Day7HelpLayer } from "./day7-help-layer";
@@ -95,7 +95,7 @@ export class Day7Layer extends PlaceScreen {
 	// ---- taps
 
 	private onDayBtnPressed(day: number): void {
-		if (day > carnival().curDay) return Tips.showTips(STRID.HDWKQ);
+		if (day > carnival().curDay) return UI_Tools.showTips(STRID.HDWKQ);
 		this._curDayIdx = day;
 		this.draw();
 	}

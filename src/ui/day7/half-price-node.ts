@@ -3,11 +3,10 @@ import { find, Node, Panel, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { Carnival } from "#model/day7/carnival";
 import { Day7Manager } from "#model/day7/day7-manager";
-import { Formats } from "#model/formats";
 import { getItemByStr, getItemListByStr, getThingsByStr } from "#model/items";
 import { Msg_day7_buy_item } from "#msg/day7";
 import { ItemCell } from "#ui/framework/item-cell";
-import { Factories } from "#utils/factories";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { Parts } from "#utils/parts";
 import { day7Args } from "./args";
 import { type Hearer, report } from "./day7-cell";
@@ -18,7 +17,7 @@ const MOST_SHOWN = SLOTS.length - 1;
 
 /** A day's bag, with what it holds. Whether the player can pay is the server's to say. */
 export class HalfPriceNode extends Node {
-	private readonly ui = this.addChild(Factories.getUI(ui_huodong_banjiaqinggou_json));
+	private readonly ui = this.addChild(UI_Tools.getUI(ui_huodong_banjiaqinggou_json));
 	private readonly bag = ItemCell.inBox(find(this.ui, "img_hdbjqg_jiangli", Panel));
 	private readonly contents = [1, 2, 3, 4, 5].map((slot) =>
 		ItemCell.inBox(find(this.ui, `img_hdbjqg_icon${slot}`, Panel)),
@@ -41,7 +40,7 @@ export class HalfPriceNode extends Node {
 		if (!row || !item) return;
 		this.bag.showItem({ ...item, name: "", num: undefined }).openDetailOnTap(item);
 		this.showContents(DataManager.getBaseItemInfoById(item.id)?.reward);
-		Parts.write(this.ui, "lb_name", `${item.name} x${item.num}`).color = Formats.getColorWithQuality(item.quality);
+		Parts.write(this.ui, "lb_name", `${item.name} x${item.num}`).color = UI_Tools.getColorWithQuality(item.quality);
 		Parts.write(this.ui, "lb_former", row.qianggouyuanjia);
 		Parts.write(this.ui, "lb_price", row.qianggouxianjia);
 		find(this.ui, "img_hdbjqg_yigoumai", Panel).visible = Carnival.isBought(day);

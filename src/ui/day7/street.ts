@@ -3,13 +3,10 @@ import { Button, find, type Node, Panel, Picture, pt, rgb, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { Carnival, carnival } from "#model/day7/carnival";
 import { CLAIM_DAYS, Day7Manager } from "#model/day7/day7-manager";
-import { Formats } from "#model/formats";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { standHero } from "#ui/widgets/hero-stage";
-import { Attention } from "#utils/attention";
-import { Clicks } from "#utils/clicks";
 import { RoleAni } from "#utils/role-ani";
 import { TickingLabel } from "#utils/ticking-label";
-import { Tips } from "#utils/tips";
 
 const DAY_SECONDS = 86_400;
 const HERO_SCALE = 0.56;
@@ -22,7 +19,7 @@ class Countdown {
 
 	constructor(private readonly label: Text) {
 		label.keepsToOneLine = true;
-		this.ticks = new TickingLabel(label, () => Formats.getTimeStringWithoutColon(this.ticks.seconds));
+		this.ticks = new TickingLabel(label, () => UI_Tools.getTimeStringWithoutColon(this.ticks.seconds));
 	}
 
 	start(seconds: number, ended?: () => void): void {
@@ -44,7 +41,7 @@ export class Street {
 
 	constructor(ui: Node, onDay: (day: number) => void) {
 		this.lanterns = Carnival.DAYS.map((day) =>
-			Clicks.onClick(find(ui, `btn_kfkh1_tianshu${day}`, Button), () => onDay(day)),
+			UI_Tools.onClick(find(ui, `btn_kfkh1_tianshu${day}`, Button), () => onDay(day)),
 		);
 		this.untilEnd = new Countdown(find(ui, "lb_kfkh1_huodong", Text));
 		this.untilLastClaim = new Countdown(find(ui, "lb_kfkh1_lingjiang", Text));
@@ -62,7 +59,7 @@ export class Street {
 			lantern.color = day <= carnival().curDay ? LANTERN.lit : LANTERN.dark;
 			lantern.scale = day === chosen ? CHOSEN_SCALE : 1;
 			find(lantern, "img_glow", Picture).visible = day === chosen;
-			Attention.showRedDotAction(lantern, Carnival.isDayRedDot(day), pt(lantern.width - 10, lantern.height - 18));
+			UI_Tools.showRedDotAction(lantern, Carnival.isDayRedDot(day), pt(lantern.width - 10, lantern.height - 18));
 		});
 	}
 
@@ -70,7 +67,7 @@ export class Street {
 	countDown(): void {
 		const { timeLeft } = carnival();
 		this.untilEnd.start(timeLeft);
-		this.untilLastClaim.start(timeLeft + CLAIM_DAYS * DAY_SECONDS, () => Tips.showTips(STRID.YJSU));
+		this.untilLastClaim.start(timeLeft + CLAIM_DAYS * DAY_SECONDS, () => UI_Tools.showTips(STRID.YJSU));
 	}
 	stopCounting(): void {
 		this.untilEnd.stop();

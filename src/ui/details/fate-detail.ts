@@ -19,6 +19,7 @@ import {
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { DataManager } from "#model/data-manager";
 import { fatesOf } from "#model/details/item-details";
+import { getItemByIdAndType } from "#model/items";
 import { TankManager } from "#model/tank/tank-manager";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -119,7 +120,7 @@ class UI_FatePanel extends TableViewCell {
 	}
 
 	initData({ type, id, name, desc }: Partner): void {
-		const item = UI_Tools.getItemByIdAndType(type, id);
+		const item = getItemByIdAndType(type, id);
 		const quality = item?.quality ?? 0;
 		const isHero = type === ITEM_TYPE.TANK;
 		this.cell.isTank = isHero;

@@ -5,6 +5,7 @@ import { find, listen, Node, Picture, RichText, rgb } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { ForeignExploreManager } from "#model/exploration/foreign-explore-manager";
 import { allowanceOf, type ExplorePoint, type HeldPoint } from "#model/exploration/state";
+import { getItemListByStr } from "#model/items";
 import { DAY_TURNED } from "#model/record/role-news";
 import type { RoleTank } from "#model/record/role-tank";
 import { MSG_foreignExplore_info } from "#msg/exploration";
@@ -39,7 +40,7 @@ export class TopExploreDispatchHeroLayer extends PopUpWindow {
 		showCamp(find(this.ui, "img_camp", Picture), camp);
 		this.write("lb_tzyztxqsj_mingcheng", name).color = UI_Tools.getColorWithQuality(quality);
 		this.write("lb_tzyztxqsj_shuoming", desc);
-		this.rewardsArr.show(UI_Tools.getItemListByStr(drop));
+		this.rewardsArr.show(getItemListByStr(drop));
 		for (const cell of this.rewardsArr.cells) cell.setNumber(null);
 
 		const team = "seqId" in info ? ForeignExploreManager.getExploreHaveDispatchHeroListByCityId(info.seqId) : [];

@@ -3,6 +3,7 @@ import { makeStr, STRID } from "#cfg/texts";
 import { find, Node, Picture, RichText, rgb } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { ForeignExploreManager } from "#model/exploration/foreign-explore-manager";
+import { getItemListByStr } from "#model/items";
 import { MSG_foreignExplore_reward } from "#msg/exploration";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -29,7 +30,7 @@ export class TopExploreGetRewardsLayer extends PopUpWindow {
 		const { teamvalue = 0, rewardstr } = claim;
 		this.write("lb_tzyztxlj_tanxianzhi", teamvalue);
 		this.write("lb_tzyztxlj_cishu", makeStr(STRID.NCI, ForeignExploreManager.getEventNumByExploreNum(teamvalue)));
-		this.rewardsArr.show(UI_Tools.getItemListByStr(rewardstr));
+		this.rewardsArr.show(getItemListByStr(rewardstr));
 		if (!city) return;
 		showLand(find(this.ui, "img_land", Picture), city.img, false);
 		find(this.ui, "lb_tzyztxlj_chenggong", RichText).elements = [

@@ -1,6 +1,6 @@
 import { STRID } from "#cfg/texts";
-import { Formats } from "#model/formats";
 import { MSG_rank_fight, MSG_rank_level, type PlayerRankId, type RankedPlayer } from "#msg/fame-hall";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { onReply } from "#utils/replies";
 
 export const RANKLISTTYPE = { FIGHTING: 1, LEVEL: 2 } as const;
@@ -18,8 +18,8 @@ export const RANKINGS: Record<RankListType, Ranking> = {
 	[RANKLISTTYPE.FIGHTING]: {
 		message: MSG_rank_fight,
 		caption: STRID.ZL,
-		scoreOf: ({ rolefighting }) => Formats.getNumString(rolefighting),
-		ownScore: () => Formats.getNumString(MSG_rank_fight.serverInfo.playerfight),
+		scoreOf: ({ rolefighting }) => UI_Tools.getNumString(rolefighting),
+		ownScore: () => UI_Tools.getNumString(MSG_rank_fight.serverInfo.playerfight),
 	},
 	[RANKLISTTYPE.LEVEL]: {
 		message: MSG_rank_level,

@@ -20,11 +20,11 @@ import { FullScreen } from "#ui/framework/full-screen";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { listIn } from "#ui/widgets/row-list";
 import { followRecord } from "#utils/follow-record";
 import { onGuildReply } from "#utils/guild-replies";
 import { keepAsking } from "#utils/keep-asking";
-import { Tips } from "#utils/tips";
 import { BOXES_A_ROW, BoxRow, type Slot } from "./box-row";
 import { showContent } from "./faces";
 import { askForNewDay, askForRaid, askIfOutdated, askingForBoxes, type BoxList } from "./questions";
@@ -111,7 +111,7 @@ export class ArmyGroupRaidTreasureLayer extends FullScreen {
 
 	private openBox(site: number): void {
 		const { shown } = this;
-		if (shown?.countryData[shown.camp - 1] !== 1) return Tips.showTips(STRID.TGHKLQ);
+		if (shown?.countryData[shown.camp - 1] !== 1) return UI_Tools.showTips(STRID.TGHKLQ);
 		MSG_ArmyGroup_ReceiveBox.clientInfo = { type: shown.camp, Index: site };
 		MSG_ArmyGroup_ReceiveBox.send(
 			onGuildReply<"6925">((reply) => {

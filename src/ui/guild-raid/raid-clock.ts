@@ -1,7 +1,7 @@
 import { Node, type Text } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { Formats } from "#model/formats";
 import { nextClose } from "#model/guild-raid/rules";
+import { UI_Tools } from "#ui/framework/ui-tools";
 
 /** Seconds after the close, by when the server has seen it too. */
 const GRACE = 2;
@@ -30,6 +30,6 @@ export class RaidClock extends Node {
 		const now = serverNow();
 		if (now >= this.closesAt) this.scheduleOnce(this.turned, GRACE);
 		this.closesAt = nextClose(now);
-		this.text.text = this.words(Formats.getTimeString(this.closesAt - now));
+		this.text.text = this.words(UI_Tools.getTimeString(this.closesAt - now));
 	};
 }

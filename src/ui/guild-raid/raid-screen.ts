@@ -7,9 +7,9 @@ import { isRaidTime, percentOf } from "#model/guild-raid/rules";
 import { FullScreen } from "#ui/framework/full-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
 import { keepAsking } from "#utils/keep-asking";
-import { Tips } from "#utils/tips";
 import { ArmyGroupChallengeInfoLayer } from "./army-group-challenge-info-layer";
 import { showGauge } from "./faces";
 import { askForNewDay, askForRaid } from "./questions";
@@ -47,7 +47,7 @@ export abstract class RaidScreen extends FullScreen {
 	/** Outside the hours the player is told of them. */
 	protected attack(go: () => void): void {
 		if (this.isCanAttack()) go();
-		else Tips.showTips(STRID.MRSDED);
+		else UI_Tools.showTips(STRID.MRSDED);
 	}
 
 	protected draw(): void {

@@ -2,11 +2,11 @@ import { ui_juntuan_yanlianying_chengyuanzhanji1_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
 import { find, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { Formats } from "#model/formats";
 import { RoleFriendInfo } from "#model/friends/role-friend-info";
 import { MSG_ArmyGroup_RoleDamageRank, type Raider } from "#msg/guild-raid";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { type RankLine, RankList } from "#ui/widgets/rank-list";
 import { onGuildReply } from "#utils/guild-replies";
 import { keepAsking } from "#utils/keep-asking";
@@ -28,7 +28,7 @@ function lineOf(raider: Raider): RankLine {
 		name,
 		quality,
 		detail: makeStr(STRID.LMFBCS, raider.dareCount),
-		score: Formats.getNumString(raider.maxHurt),
+		score: UI_Tools.getNumString(raider.maxHurt),
 		head: { icon: summary.getIconSrc(), quality, tap },
 		isOwn: uid === DataManager.uid,
 	};
@@ -50,7 +50,7 @@ export class TopArmyGroupDamageRank extends PopUpWindow {
 	private updateMyInfo(own: Raider | undefined): void {
 		this.write("lb_jtylycyzj1_paihang", own?.rank ?? STRID.KWSBK.trim());
 		this.write("lb_jtylycyzj1_cishu", own?.dareCount ?? 0);
-		this.write("lb_jtylycyzj1_shanghai", Formats.getNumString(own?.maxHurt ?? 0));
+		this.write("lb_jtylycyzj1_shanghai", UI_Tools.getNumString(own?.maxHurt ?? 0));
 	}
 
 	private readonly ask = keepAsking(this, () =>

@@ -6,6 +6,7 @@ import { find, Picture, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { type CampEntry, raidRecord } from "#model/guild-raid/record";
 import { MSG_RESULT_RAID as CODE, campOf, nextClose, percentOf } from "#model/guild-raid/rules";
+import { getItemListByStr } from "#model/items";
 import { MSG_ArmyGroup_RaidBattle } from "#msg/guild-raid";
 import { NET } from "#net/net";
 import { beginFight } from "#ui/framework/begin-fight";
@@ -27,7 +28,7 @@ const REFUSALS = {
 	[CODE.NO_ATTEMPTS]: STRID.TZCSBZ,
 };
 
-const countIn = (reward: string): number => UI_Tools.getItemListByStr(reward)[0]?.num ?? 0;
+const countIn = (reward: string): number => getItemListByStr(reward)[0]?.num ?? 0;
 
 const onFought = onGuildReply<"6922">((reply) => {
 	MSG_ArmyGroup_RaidBattle.recv(reply);
@@ -68,7 +69,7 @@ export class TopArmyGroupFight extends PopUpWindow {
 		this.write("lb_jtylytz_jianglishuliang1", `${least}～${least + countIn(chapter.etbtion)}`);
 		this.write("lb_jtylytz_gongxian", countIn(chapter.killcbtion));
 		this.write("lb_jtylytz_jinglishu", `${chapter.exp} ${STRID.JY}`);
-		const [item] = UI_Tools.getItemListByStr(chapter.cbtion);
+		const [item] = getItemListByStr(chapter.cbtion);
 		if (!item) return;
 		this.gain.showItem({ ...item, name: "" }).setNumber(null);
 		this.write("lb_jtylytz_jiangliming1", item.name).color = UI_Tools.getColorWithQualityBlack(item.quality);

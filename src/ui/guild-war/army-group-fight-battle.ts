@@ -10,10 +10,10 @@ import { MSG_STATE_OK } from "#net/net";
 import { FullScreen } from "#ui/framework/full-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { showEmblem } from "#ui/widgets/guild-emblem";
 import { Figures } from "#utils/figures";
 import { keepAsking } from "#utils/keep-asking";
-import { Motion } from "#utils/motion";
 import { HOLD, moveDownTime, moveUpTime, Wall } from "./wall";
 
 type Round = Partial<response6940>;
@@ -104,8 +104,8 @@ export class ArmyGroupFightBattle extends FullScreen {
 
 	private showMeeting(): void {
 		this.meeting.visible = true;
-		Motion.flyInLeft(find(this.ui, "pl_jtjtzzd3_1", Widget));
-		Motion.flyInRight(find(this.ui, "pl_jtjtzzd3_2", Widget));
+		UI_Tools.flyInLeft(find(this.ui, "pl_jtjtzzd3_1", Widget));
+		UI_Tools.flyInRight(find(this.ui, "pl_jtjtzzd3_2", Widget));
 		this.vs.play(0);
 		this.meeting.run(sequence(delay(TIME.meeting), hide()));
 	}

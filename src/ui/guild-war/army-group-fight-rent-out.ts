@@ -3,10 +3,10 @@ import { DataManager } from "#model/data-manager";
 import { HEROES_LENT, SIGN_UP } from "#model/guild-war/kinds";
 import type { Picked } from "#model/guild-war/pick";
 import { MSG_ArmyGroup_Register } from "#msg/guild-war";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { showWarLineup } from "#ui/framework/war-ways";
 import { onGuildReply } from "#utils/guild-replies";
 import { Parts } from "#utils/parts";
-import { Tips } from "#utils/tips";
 import { HeroTicks } from "./hero-ticks";
 
 const REFUSALS: Readonly<Record<number, string>> = {
@@ -53,13 +53,13 @@ export class ArmyGroupFightRentOut extends HeroTicks {
 	protected confirm(): void {
 		const [first, second] = this.chosen;
 		if (this.hasSignedUp) this.goOn();
-		else if (!first || !second) Tips.showTips(STRID.QXZLMW);
+		else if (!first || !second) UI_Tools.showTips(STRID.QXZLMW);
 		else MSG_ArmyGroup_Register.send(first.id, second.id, this.onRegistered);
 	}
 
 	private readonly onRegistered = onGuildReply<"6934">(({ state = SIGN_UP.Fail }) => {
 		this.hasSignedUp = state === SIGN_UP.Succeed;
-		Tips.showTips(this.hasSignedUp ? STRID.BMCG : (REFUSALS[state] ?? STRID.BMSB));
+		UI_Tools.showTips(this.hasSignedUp ? STRID.BMCG : (REFUSALS[state] ?? STRID.BMSB));
 		if (this.hasSignedUp && this.running) this.goOn();
 	});
 

@@ -1,15 +1,14 @@
 import type { WarHero } from "#cfg/messages.gen";
 import { makeStr, STRID } from "#cfg/texts";
 import { announce } from "#kit";
-import { Formats } from "#model/formats";
 import { NOT_ON_LOAN, TEAM_LIMITS } from "#model/guild-war/kinds";
 import { isOnList, isSameTeam, type Picked, whyNotAdd, whyNotConfirm, whyNotRemove } from "#model/guild-war/pick";
 import { WAR_TEAM_CHANGED, warRecord } from "#model/guild-war/record";
 import { MSG_ArmyGroup_Fight_Get_Rentlist, MSG_ArmyGroup_Fight_Tank_Load } from "#msg/guild-war";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { onGuildReply } from "#utils/guild-replies";
 import { keepAsking } from "#utils/keep-asking";
 import { Parts } from "#utils/parts";
-import { Tips } from "#utils/tips";
 import { HeroTicks, type OfferedHero } from "./hero-ticks";
 
 const offered =
@@ -34,7 +33,7 @@ export class ArmyGroupFightRentTank extends HeroTicks {
 	open(): void {
 		const { formationTankInfoList, battleFight } = warRecord();
 		this.chosen = [...formationTankInfoList];
-		Parts.write(this.ui, "lb_jtjtzxzwj1_zhanli", makeStr(STRID.ZZL, Formats.getNumString(battleFight)));
+		Parts.write(this.ui, "lb_jtjtzxzwj1_zhanli", makeStr(STRID.ZZL, UI_Tools.getNumString(battleFight)));
 		this.draw();
 		this.ask();
 	}
@@ -50,7 +49,7 @@ export class ArmyGroupFightRentTank extends HeroTicks {
 	protected confirm(): void {
 		const team = warRecord().formationTankInfoList;
 		const refusal = whyNotConfirm(this.chosen, team);
-		if (refusal) return Tips.showTips(refusal);
+		if (refusal) return UI_Tools.showTips(refusal);
 		if (isSameTeam(this.chosen, team)) return this.remove();
 		MSG_ArmyGroup_Fight_Tank_Load.send(
 			this.chosen.map(({ id }) => id),

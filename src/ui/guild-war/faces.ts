@@ -3,9 +3,9 @@ import { getIconPath } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { rgb, type Text } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { Formats } from "#model/formats";
 import { TankNames } from "#model/tank/names";
 import type { ItemCell } from "#ui/framework/item-cell";
+import { UI_Tools } from "#ui/framework/ui-tools";
 
 const VACANT = rgb(200, 192, 178);
 
@@ -21,7 +21,7 @@ export function showMember(head: ItemCell, label: Text, member: Member | null | 
 	const { name = STRID.KQUE, quality = 0, fashionEquipId = 0, sex = 0 } = member ?? {};
 	label.keepsToOneLine = true;
 	label.text = name;
-	label.color = member ? Formats.getColorWithQuality(quality, true) : VACANT;
+	label.color = member ? UI_Tools.getColorWithQuality(quality, true) : VACANT;
 	head.visible = Boolean(member);
 	if (!member) return;
 	head.setIcon(DataManager.getIconSrcByUniformIdAndSex(fashionEquipId, sex) ?? "");

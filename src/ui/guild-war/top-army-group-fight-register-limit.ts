@@ -5,9 +5,9 @@ import { DataManager } from "#model/data-manager";
 import { MSG_RESULT_LIMIT as CODE } from "#model/guild-war/kinds";
 import { MSG_Get_ArmyGroup_Fight_Set_Fight } from "#msg/guild-war";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
 import { onReply } from "#utils/replies";
-import { Tips } from "#utils/tips";
 
 const REFUSALS = {
 	[CODE.FAILED]: STRID.SZBHF,
@@ -28,13 +28,13 @@ export class TopArmyGroupFightRegisterLimit extends PopUpWindow {
 	open(limit: string, wasSet: (limit: string) => void): void {
 		const box = find(this.ui, "tf_jtjtzbmxz_zhanli", EditBox);
 		const onSet = onReply<"6944">(() => {
-			Tips.showTips(STRID.SZCG);
+			UI_Tools.showTips(STRID.SZCG);
 			wasSet(MSG_Get_ArmyGroup_Fight_Set_Fight.fight);
 			this.remove();
 		}, REFUSALS);
 		box.text = limit;
 		this.onButton("btn_jtjtzbmxz_queding", () => {
-			if (box.text === "") Tips.showTips(STRID.SRCW);
+			if (box.text === "") UI_Tools.showTips(STRID.SRCW);
 			else MSG_Get_ArmyGroup_Fight_Set_Fight.send(box.text, onSet);
 		});
 	}

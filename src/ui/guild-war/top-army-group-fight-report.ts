@@ -10,10 +10,10 @@ import { DataManager } from "#model/data-manager";
 import { MSG_Get_ArmyGroup_Fight_Battle_Info_Detail } from "#msg/guild-war";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { showEmblem } from "#ui/widgets/guild-emblem";
 import { LayoutRow } from "#ui/widgets/layout-row";
 import { listIn } from "#ui/widgets/row-list";
-import { Factories } from "#utils/factories";
 import { onGuildReply } from "#utils/guild-replies";
 import { Parts } from "#utils/parts";
 
@@ -26,7 +26,7 @@ interface Line {
 const HEIGHT = { panel: 140, title: 53 };
 
 class OneFightPanel extends LayoutRow<Line> {
-	private readonly title = this.addChild(Factories.getUI(ui_juntuan_juntuanzhan_zhanbaoliebiao3_json));
+	private readonly title = this.addChild(UI_Tools.getUI(ui_juntuan_juntuanzhan_zhanbaoliebiao3_json));
 
 	constructor(private readonly showDetail: (battleUid: string) => void) {
 		super(ui_juntuan_juntuanzhan_zhanbaoliebiao2_json);

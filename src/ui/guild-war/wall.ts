@@ -5,7 +5,7 @@ import { Bar, call, delay, find, moveBy, Node, pt, repeat, rgb, sequence, Text, 
 import { LINES, PLACES } from "#model/guild-war/kinds";
 import type { Host, Warrior } from "#model/guild-war/round";
 import { ItemCell } from "#ui/framework/item-cell";
-import { Factories } from "#utils/factories";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { Figures } from "#utils/figures";
 import { showMember } from "./faces";
 
@@ -29,7 +29,7 @@ const DAMAGE = rgb(255, 90, 70);
 type Side = 1 | -1;
 
 class Place extends Node {
-	private readonly ui = this.addChild(Factories.getUI(ui_juntuan_juntuanzhan_zhandou6_json));
+	private readonly ui = this.addChild(UI_Tools.getUI(ui_juntuan_juntuanzhan_zhandou6_json));
 	readonly head = ItemCell.inBox(find(this.ui, "img_jtjtzzd6_juese", Widget), true);
 	private readonly mark = find(this.ui, "lb_jtjtzzd6_pai", Text);
 

@@ -2,9 +2,9 @@ import type { WarSlot } from "#cfg/messages.gen";
 import { find, hits, type Node, type Point, pt, Text, type Touch, type TouchPhase, Widget } from "#kit";
 import { SITES } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
-import { Formats } from "#model/formats";
 import { warRecord } from "#model/guild-war/record";
 import { ItemCell } from "#ui/framework/item-cell";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { showHero, showMember } from "./faces";
 
 interface Seat {
@@ -62,7 +62,7 @@ export class WarTeam {
 		);
 		name.keepsToOneLine = true;
 		name.text = words;
-		name.color = Formats.getColorWithQuality(shown);
+		name.color = UI_Tools.getColorWithQuality(shown);
 	}
 
 	private seatAt(point: Point): Seat | undefined {

@@ -2,7 +2,6 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { Aguaji_zhenrong_icon_zhenrong_jinbi_png, icon_daibi_jianghun_png } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
-import { Formats } from "#model/formats";
 import {
 	getTankChipSellList,
 	getTankSellList,
@@ -18,6 +17,7 @@ import type { RoleTank, RoleTankChip } from "#model/record/role-tank";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_sell_tank, MSG_sell_tankChip } from "#msg/sell";
 import { SELL_CONFIRM } from "#ui/equipment/args";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { SELL_TYPE } from "#ui/widgets/choice-list";
 import type { Candidate } from "#ui/widgets/choice-row";
 
@@ -31,7 +31,7 @@ export interface Ware extends Candidate {
 	isPrecious: boolean;
 }
 
-const priced = (worth: number) => ({ worth, price: makeStr(STRID.JG, Formats.getNumString(worth)) });
+const priced = (worth: number) => ({ worth, price: makeStr(STRID.JG, UI_Tools.getNumString(worth)) });
 
 function heroWare(hero: RoleTank): Ware {
 	const { phase, level } = TankManager.getLegendaryPhaseAndLevel(hero.tankwakeLevel);

@@ -8,9 +8,8 @@ import { heldItems } from "#model/cost-test";
 import { HorseRaceManager } from "#model/horse-race/horse-race-manager";
 import { CHOOSE_TYPE, HORSE_RACE_CHANGED, PLACES, RACE_PHASE, raceInfo, WHIP } from "#model/horse-race/record";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
-import { Attention } from "#utils/attention";
-import { Tips } from "#utils/tips";
 import { horseRaceArgs } from "./args";
 import { described, RaceScreen } from "./race-screen";
 import { GAIT, runnerOf } from "./runner";
@@ -49,7 +48,7 @@ export class HorseRaceMainLayer extends RaceScreen {
 	}
 
 	private whileRacing(button: string, act: () => void): void {
-		this.onButton(button, () => (isRacing() ? act() : Tips.showTips(isRewardDay() ? STRID.HDYJST : STRID.HDWKQT)));
+		this.onButton(button, () => (isRacing() ? act() : UI_Tools.showTips(isRewardDay() ? STRID.HDYJST : STRID.HDWKQT)));
 	}
 
 	/** Each at its own pace, so that they overtake one another. */
@@ -95,10 +94,10 @@ export class HorseRaceMainLayer extends RaceScreen {
 		this.write("lb_sm1gn1_duanwei2", tier ? makeStr(STRID.JCJF, tier.duanname, int(tier.basepoint) / 10) : "");
 
 		const gifts = this.button("btn_saima3_gongneng1");
-		Attention.showButtonLight(gifts, isRacing());
-		Attention.showRedDotAction(gifts, isRacing() && HorseRaceManager.isHaveRewardsForHorseRaceTotalPay());
-		Attention.showRedDotAction(this.button("btn_saima2_gongneng2"), isRacing() && heldItems(WHIP) > 0, FIND_DOT);
-		Attention.showRedDotAction(
+		UI_Tools.showButtonLight(gifts, isRacing());
+		UI_Tools.showRedDotAction(gifts, isRacing() && HorseRaceManager.isHaveRewardsForHorseRaceTotalPay());
+		UI_Tools.showRedDotAction(this.button("btn_saima2_gongneng2"), isRacing() && heldItems(WHIP) > 0, FIND_DOT);
+		UI_Tools.showRedDotAction(
 			this.button("btn_saima3_gongneng2"),
 			isRewardDay() && HorseRaceManager.canClaimRankReward(),
 		);

@@ -5,15 +5,13 @@ import { STRID } from "#cfg/texts";
 import { find, Panel, rgb, scaleTo, sequence, Text, WHITE } from "#kit";
 import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
-import { Formats } from "#model/formats";
 import { HorseRaceManager } from "#model/horse-race/horse-race-manager";
 import { getItemListByStr, type ItemRecord } from "#model/items";
 import { MSG_horseRace_upStable } from "#msg/horse-race";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { ItemCell } from "#ui/framework/item-cell";
-import { Factories } from "#utils/factories";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { onReply } from "#utils/replies";
-import { Tips } from "#utils/tips";
 import { HorseRow } from "./horse-row";
 import { described, RaceScreen, REFUSALS } from "./race-screen";
 
@@ -63,21 +61,21 @@ export class HorseRaceMyStableLayer extends RaceScreen {
 		const cell = this.feed[kind - 1];
 		for (const item of items) {
 			cell?.showItem({ ...item, name: "" }).openDetailOnTap(item);
-			cell?.setNumber(`${Formats.getNumString(heldOf(item.type, item.id))}/${item.num}`);
+			cell?.setNumber(`${UI_Tools.getNumString(heldOf(item.type, item.id))}/${item.num}`);
 			cell?.setNumColor(isCovered(item) ? WHITE : LACKING);
 		}
 		for (const price of coins)
-			this.write(`lb_smmj2_huafei${kind}`, Formats.getNumString(price.num ?? 0)).color = isCovered(price)
+			this.write(`lb_smmj2_huafei${kind}`, UI_Tools.getNumString(price.num ?? 0)).color = isCovered(price)
 				? WHITE
 				: LACKING;
-		Factories.setBtnEnabled(this.button(`btn_smmj2_xunyang${kind}`), [...items, ...coins].every(isCovered));
+		UI_Tools.setBtnEnabled(this.button(`btn_smmj2_xunyang${kind}`), [...items, ...coins].every(isCovered));
 	}
 
 	private onUpgrade(kind: number): void {
 		const heard = onReply<"5102">((reply) => {
 			MSG_horseRace_upStable.recv(reply);
 			afterRefresh([ITEM_TYPE.ITEM], () => {
-				Tips.showTips(STRID.XLCG);
+				UI_Tools.showTips(STRID.XLCG);
 				if (this.alive) this.updateInfo(true);
 			});
 		}, REFUSALS);

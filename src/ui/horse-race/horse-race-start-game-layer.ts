@@ -6,7 +6,6 @@ import { makeStr, STRID } from "#cfg/texts";
 import { delay, find, Panel, rgb } from "#kit";
 import { heldItems } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
-import { Formats } from "#model/formats";
 import { HorseRaceManager, type RacePlayer } from "#model/horse-race/horse-race-manager";
 import { CHOOSE_TYPE, horseRace, PLACES } from "#model/horse-race/record";
 import { getItemByIdAndType, getTypeListByStr } from "#model/items";
@@ -16,9 +15,8 @@ import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { Suspense } from "#ui/widgets/suspense";
-import { Factories } from "#utils/factories";
-import { Tips } from "#utils/tips";
 import { horseRaceArgs } from "./args";
 import { Lanes, RACE_TIME } from "./lanes";
 import { RaceScreen, REFUSALS } from "./race-screen";
@@ -58,7 +56,7 @@ export class HorseRaceStartGameLayer extends RaceScreen {
 		if (!keepsPlace) this.lineUp();
 		this.updateBetWidget(this.bets);
 		// A race whose reply was lost may have used up the last one of its kind.
-		Factories.setBtnEnabled(this.button("btn_smsm3_saima"), heldItems(horseRace().horseId) > 0);
+		UI_Tools.setBtnEnabled(this.button("btn_smsm3_saima"), heldItems(horseRace().horseId) > 0);
 	}
 
 	/** All begins anew: no race has been run, and no bet made. */
@@ -70,7 +68,7 @@ export class HorseRaceStartGameLayer extends RaceScreen {
 				.showItem({ ...horse, name: "" })
 				.openDetailOnTap(horse)
 				.setNumber(null);
-			this.write("lb_smsm1_mingcheng2", horse.name).color = Formats.getColorWithQuality(horse.quality);
+			this.write("lb_smsm1_mingcheng2", horse.name).color = UI_Tools.getColorWithQuality(horse.quality);
 		}
 		this.playerList = HorseRaceManager.getRacePlayerList(getServerNameByServerId);
 		this.lanes.lineUp(this.playerList);
@@ -88,7 +86,7 @@ export class HorseRaceStartGameLayer extends RaceScreen {
 		for (const place of PLACES) {
 			this.button(`btn_smsm3gn2_xiazhu${place}`).visible = !bets.includes(place);
 			this.button(`btn_smsm3gn2_yixia${place}`).visible = bets.includes(place);
-			const price = this.write(`lb_smsm3gn2_xiazhu${place}`, Formats.getNumString(HorseRaceManager.betPrice([place])));
+			const price = this.write(`lb_smsm3gn2_xiazhu${place}`, UI_Tools.getNumString(HorseRaceManager.betPrice([place])));
 			price.color = this.canAfford(place) ? AFFORDABLE : TOO_DEAR;
 		}
 	}
@@ -105,7 +103,7 @@ export class HorseRaceStartGameLayer extends RaceScreen {
 
 	private bet(place: number): void {
 		if (this.canAfford(place)) this.updateBetWidget([...this.bets, place].sort());
-		else Tips.showTips(STRID.YBAOBT);
+		else UI_Tools.showTips(STRID.YBAOBT);
 	}
 
 	private onChangeHorse(): void {
@@ -125,7 +123,7 @@ export class HorseRaceStartGameLayer extends RaceScreen {
 
 	private readonly OnMsg: ReplyCallback<"5104"> = (reply, stateCode, msgId) => {
 		if (stateCode === MSG_STATE_OK) return this.startRace(reply ?? {});
-		Tips.showRefusal(REFUSALS, msgId, stateCode);
+		UI_Tools.showRefusal(REFUSALS, msgId, stateCode);
 		this.updateInfo();
 	};
 

@@ -5,9 +5,9 @@ import { heldItems } from "#model/cost-test";
 import type { Horse } from "#model/horse-race/horse-race-manager";
 import { getItemByIdAndType } from "#model/items";
 import { ItemCell } from "#ui/framework/item-cell";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { showOnPaper } from "#ui/widgets/goods-page";
 import { LayoutRow } from "#ui/widgets/layout-row";
-import { Factories } from "#utils/factories";
 import { Parts } from "#utils/parts";
 
 export interface HorseButton {
@@ -38,6 +38,6 @@ export class HorseRow extends LayoutRow<Horse> {
 		const button = Parts.caption(this.ui, "btn_smsm2_chuzhan", offer?.caption ?? "");
 		button.visible = offer !== undefined;
 		this.onButton(button.name, () => offer?.act());
-		Factories.setBtnEnabled(button, offer?.isEnabled ?? false);
+		UI_Tools.setBtnEnabled(button, offer?.isEnabled ?? false);
 	}
 }

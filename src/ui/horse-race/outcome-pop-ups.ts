@@ -10,8 +10,7 @@ import type { ItemRecord } from "#model/items";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { Attention } from "#utils/attention";
-import { Clicks } from "#utils/clicks";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { runnerName } from "./lanes";
 
 const OWN = rgb(255, 227, 16);
@@ -25,7 +24,7 @@ class Outcome extends PopUpWindow {
 	constructor(layout: string, slots: number) {
 		super(layout, []);
 		this.cells = Array.from({ length: slots }, (_, i) => ItemCell.inBox(find(this.ui, `panel_reward${i + 1}`, Panel)));
-		Clicks.onClick(this, () => this.onClose());
+		UI_Tools.onClick(this, () => this.onClose());
 	}
 
 	protected showItems(items: readonly ItemRecord[]): void {
@@ -49,7 +48,7 @@ export class TopHorseRaceGameResultsLayer extends Outcome {
 
 	constructor() {
 		super(ui_saima_saimajieguo_json, REWARDS);
-		find(this.ui, "lb_close", Text).run(Attention.blingAction());
+		find(this.ui, "lb_close", Text).run(UI_Tools.blingAction());
 	}
 
 	open({ playerList, rewardsList, isDouble }: RaceResult): void {

@@ -4,7 +4,6 @@ import { makeStr, STRID } from "#cfg/texts";
 import { announce, Button, clamp, find, listen, Panel, pt, rgb, WHITE } from "#kit";
 import { heldItems } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
-import { Formats } from "#model/formats";
 import { HorseRaceManager } from "#model/horse-race/horse-race-manager";
 import { FIND_TYPE, HORSE_RACE_CHANGED, horseRace, raceInfo, WHIP } from "#model/horse-race/record";
 import { getItemListByStr, type ItemRecord } from "#model/items";
@@ -12,11 +11,10 @@ import { MSG_horseRace_findHorse, MSG_RESULT_HORSERACE } from "#msg/horse-race";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { Rewards } from "#ui/framework/rewards";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { LayoutRow } from "#ui/widgets/layout-row";
 import { Strip } from "#ui/widgets/row-list";
-import { Factories } from "#utils/factories";
 import { followRecord } from "#utils/follow-record";
 import { Parts } from "#utils/parts";
 import { onReply } from "#utils/replies";
@@ -39,7 +37,7 @@ class UI_FindHorsePreviewCell extends LayoutRow<ItemRecord> {
 
 	initData(horse: ItemRecord): void {
 		this.icon.showItem({ ...horse, name: "" }).setNumber(null);
-		this.write("lb_name", horse.name).color = Formats.getColorWithQuality(horse.quality);
+		this.write("lb_name", horse.name).color = UI_Tools.getColorWithQuality(horse.quality);
 	}
 }
 
@@ -71,12 +69,12 @@ export class TopHorseRaceFindHorseLayer extends PopUpWindow {
 		const hasWhip = heldItems(WHIP) > 0;
 		this.write("lb_whips", heldItems(WHIP));
 		this.write("lb_whip_price", 1).color = hasWhip ? WHITE : LACKING;
-		Factories.setBtnEnabled(find(this.ui, "btn_smxm1_goumai1", Button), hasWhip);
-		this.write("lb_ingots", Formats.getNumString(ingot));
+		UI_Tools.setBtnEnabled(find(this.ui, "btn_smxm1_goumai1", Button), hasWhip);
+		this.write("lb_ingots", UI_Tools.getNumString(ingot));
 		this.write("lb_full_price", Math.round(price / PRICE_SHARE));
 		this.write("lb_price", price).color = ingot >= price ? AFFORDABLE : LACKING;
 		const byIngots = Parts.caption(this.ui, "btn_smxm1_goumai2", makeStr(STRID.GJGM, left, total));
-		Factories.setBtnEnabled(byIngots, ingot >= price && left > 0);
+		UI_Tools.setBtnEnabled(byIngots, ingot >= price && left > 0);
 	}
 
 	private glide(seconds: number): void {
@@ -92,7 +90,7 @@ export class TopHorseRaceFindHorseLayer extends PopUpWindow {
 			const horses = getItemListByStr(reply.horsereward);
 			MSG_horseRace_findHorse.recv(reply);
 			afterRefresh([ITEM_TYPE.ITEM], () => {
-				if (horses.length === 1) Rewards.showReward(horses);
+				if (horses.length === 1) UI_Tools.showReward(horses);
 				else SceneManager.getTopLayer().showTopHorseRaceGetHorsesLayer(horses);
 				announce(HORSE_RACE_CHANGED);
 			});

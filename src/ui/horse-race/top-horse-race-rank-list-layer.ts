@@ -3,15 +3,14 @@ import { item_race_points_png, ui_saima_paihangbang1_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
 import { find, Panel } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { Formats } from "#model/formats";
 import { HorseRaceManager } from "#model/horse-race/horse-race-manager";
 import { RANK_REWARD } from "#model/horse-race/record";
 import { MSG_horseRace_raceRankList, MSG_horseRace_rankRewards, MSG_RESULT_HORSERACE } from "#msg/horse-race";
 import { getServerNameByServerId } from "#msg/server-names";
 import { receive } from "#ui/framework/after-refresh";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { type RankLine, RankList } from "#ui/widgets/rank-list";
-import { Factories } from "#utils/factories";
 import { Parts } from "#utils/parts";
 import { onReply } from "#utils/replies";
 import { REFUSALS } from "./race-screen";
@@ -29,7 +28,7 @@ function lineOf({ rolename = "", rank = 0, score = 0, serverId = "" }: raceRank)
 		rank,
 		name: rolename,
 		detail: `[${getServerNameByServerId(serverId)}]`,
-		score: Formats.getNumString(score),
+		score: UI_Tools.getNumString(score),
 		scoreIcon: item_race_points_png,
 		rewards: [...basicRewardsArr.slice(0, BASIC_REWARDS), ...(isSpecialEnable ? special : [])],
 		unearned: isSpecialEnable ? [] : special,
@@ -49,7 +48,7 @@ export class TopHorseRaceRankListLayer extends PopUpWindow {
 	}
 
 	open(): void {
-		Factories.setBtnEnabled(this.claim, false);
+		UI_Tools.setBtnEnabled(this.claim, false);
 		this.ranks.begin();
 	}
 
@@ -58,7 +57,7 @@ export class TopHorseRaceRankListLayer extends PopUpWindow {
 		const own = { rolename: DataManager.roleBaseInfo.rolename, serverId: DataManager.serverId, rank, score };
 		this.ranks.showOwn({ ...lineOf(own), score });
 		Parts.caption(this.ui, this.claim.name, isreceive === RANK_REWARD.CLAIMED ? STRID.YLQJL : STRID.LQSJJL);
-		Factories.setBtnEnabled(this.claim, HorseRaceManager.canClaimRankReward());
+		UI_Tools.setBtnEnabled(this.claim, HorseRaceManager.canClaimRankReward());
 	}
 
 	private askPage(from: number, to: number, take: (page: readonly raceRank[]) => void): void {

@@ -12,7 +12,7 @@ import { getTypeListByStr } from "#model/items";
 import { MSG_level_info, MSG_level_offline_record, MSG_level_online } from "#msg/idle";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { Tips } from "#utils/tips";
+import { UI_Tools } from "#ui/framework/ui-tools";
 
 /** What the loop tells its screen. */
 export interface LoopScreen {
@@ -174,7 +174,7 @@ export class IdleLoop extends Node {
 			if (!isCurrent()) return;
 			if (++this.failures >= TOLD_AT && !this.isTold) {
 				this.isTold = true;
-				Tips.showTips(STRID.XLWLZD);
+				UI_Tools.showTips(STRID.XLWLZD);
 			}
 			this.countDown(pauseAfter(this.failures), true, again);
 		};

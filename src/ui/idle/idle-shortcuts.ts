@@ -10,6 +10,7 @@ import { Carnival, carnival } from "#model/day7/carnival";
 import { ELEVEN_CHANGED } from "#model/festival/records";
 import { FunctionOpenManager, isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { IdleManager } from "#model/idle/idle-manager";
+import { getItemListByStr, getTypeListByItemList } from "#model/items";
 import { type Claimable, hasDailyReward, TASKS_SEEN } from "#model/tasks/tasks";
 import { TWActivityManager } from "#model/welfare/tw-activity-manager";
 import { Msg_day7_get_info } from "#msg/day7";
@@ -147,14 +148,8 @@ export class IdleShortcuts extends Node {
 
 	readonly onBoxTaken: ReplyCallback<"4008"> = (reply, stateCode, msgId) => {
 		if (stateCode !== MSG_STATE_OK) return UI_Tools.showErrorInfo(msgId, stateCode);
-		const gain = UI_Tools.getItemListByStr(IdleManager.getPassBox()?.reward);
-		SceneManager.UpdateRoleBaseInfoByTypelist(
-			UI_Tools.getTypeListByItemList(gain),
-			undefined,
-			undefined,
-			undefined,
-			true,
-		);
+		const gain = getItemListByStr(IdleManager.getPassBox()?.reward);
+		SceneManager.UpdateRoleBaseInfoByTypelist(getTypeListByItemList(gain), undefined, undefined, undefined, true);
 		UI_Tools.showReward(gain);
 		DataManager.roleBaseInfo.passrewardid = reply?.passrewardid ?? 0;
 		this.updateTopButton();

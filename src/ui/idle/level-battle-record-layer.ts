@@ -8,6 +8,7 @@ import type { BattleData } from "#model/battle/battle-data";
 import { sideOf, TeamType } from "#model/battle/kinds";
 import type { BattleAction } from "#model/battle/order";
 import { DataManager } from "#model/data-manager";
+import { getItemListByStr } from "#model/items";
 import { shownQuality } from "#model/shown-quality";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
@@ -61,7 +62,7 @@ export class LevelBattleRecordLayer extends Node implements RecordPanel {
 	}
 
 	ShowReward(reward: string): void {
-		for (const item of UI_Tools.getItemListByStr(reward))
+		for (const item of getItemListByStr(reward))
 			this.AddRecord([
 				[STRID.HDE.trimStart(), WHITE],
 				[`${item.name} x${UI_Tools.getNumString(item.num ?? 1)}`, UI_Tools.getColorWithQuality(shownQuality(item))],

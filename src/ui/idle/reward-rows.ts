@@ -1,7 +1,7 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { size, type TableView, TableViewCell } from "#kit";
 import type { ItemRecord } from "#model/items";
-import { Lists } from "#model/lists";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { ItemRow } from "#ui/widgets/item-row";
 
 const PLACES = 4;
@@ -24,7 +24,7 @@ class UI_GameReportRewardCell extends TableViewCell {
 
 /** Fills a table with things, in rows of four. */
 export function showInRows(table: TableView, items: readonly ItemRecord[]): void {
-	const rows = Lists.getNewArray(items, PLACES);
+	const rows = UI_Tools.getNewArray(items, PLACES);
 	table.dataSource = {
 		numberOfCellsInTableView: () => rows.length,
 		tableCellSizeForIndex: () => size(table.width, HEIGHT),

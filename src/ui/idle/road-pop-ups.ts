@@ -16,6 +16,7 @@ import { CityManager } from "#model/campaign/city-manager";
 import { eventExp } from "#model/campaign/yields";
 import { DataManager } from "#model/data-manager";
 import { IdleManager } from "#model/idle/idle-manager";
+import { getItemListByStr, getTypeItemListByStr, getTypeListByStr } from "#model/items";
 import { MSG_level_recieve_roadReward } from "#msg/idle";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
@@ -46,12 +47,12 @@ export class TopRoadReward extends PopUpWindow {
 		this.callback = callback;
 		const { guajicoin = 0, guajiexp = 0, eventrewardy = "" } = road;
 		const reward = `${ITEM_TYPE.COIN},0,${guajicoin};${ITEM_TYPE.EXP},0,${guajiexp};${eventrewardy}`;
-		showInRows(find(this.ui, "slv_tckgjkszd_neirong", TableView), UI_Tools.getItemListByStr(reward));
+		showInRows(find(this.ui, "slv_tckgjkszd_neirong", TableView), getItemListByStr(reward));
 	}
 
 	private readonly OnMsg: ReplyCallback<"4009"> = (_reply, stateCode, msgId) => {
 		if (stateCode !== MSG_STATE_OK) return UI_Tools.showErrorInfo(msgId, stateCode);
-		afterRefresh(UI_Tools.getTypeListByStr(this.road.eventrewardy ?? ""));
+		afterRefresh(getTypeListByStr(this.road.eventrewardy ?? ""));
 		this.callback?.();
 		this.remove();
 	};
@@ -77,7 +78,7 @@ export class TopEventInfo extends PopUpWindow {
 		this.write("lb_tckgjjsjxx_biaoti", DataManager.getBaseEventPointById(eventid)?.name ?? "");
 		this.write("lb_tckgjjsjxx_jingyanzhi", eventExp(city, DataManager.roleBaseInfo.level));
 		this.write("lb_tckgjjsjxx_jinqianzhi", entries(city?.gold)[eventtype === 1 ? 0 : 1] ?? 0);
-		const goods = UI_Tools.getTypeItemListByStr(city?.probabilitygoods ?? "");
+		const goods = getTypeItemListByStr(city?.probabilitygoods ?? "");
 		this.cells.forEach((cell, i) => {
 			const good = goods[i];
 			(this.places[i] as Panel).visible = good !== undefined;
@@ -129,6 +130,6 @@ class UI_BestRewardCell extends TableViewCell {
 	initData(drop: string, stage: number): void {
 		const title = stage === LAST_STAGE ? STRID.YXG : makeStr(STRID.DG, textOf(g_CNNum[stage]));
 		find(this.ui, "lb_gjzjjl2_biaoti", Text).text = title;
-		this.row.show(UI_Tools.getItemListByStr(drop));
+		this.row.show(getItemListByStr(drop));
 	}
 }

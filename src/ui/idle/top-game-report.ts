@@ -7,6 +7,7 @@ import { find, RichText, rgb, TableView, TEXT_FACE, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { IdleManager, REPORT_TYPE } from "#model/idle/idle-manager";
 import type { ItemRecord } from "#model/items";
+import { getItemListByStr } from "#model/items";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -46,7 +47,7 @@ export class TopGameReport extends PopUpWindow {
 		this.listInfo = IdleManager.getRewardString(rewardcoin, rewardexp, eventreward);
 		this.write("lb_tckgjkszd2_biaoti", guajitype === REPORT_TYPE.OFFLINE ? STRID.LXGJBG : STRID.KSZDBG);
 		this.tell(info);
-		const dataList = UI_Tools.getItemListByStr(this.listInfo).sort((one, other) => weightOf(other) - weightOf(one));
+		const dataList = getItemListByStr(this.listInfo).sort((one, other) => weightOf(other) - weightOf(one));
 		showInRows(find(this.ui, "slv_tckgjkszd2_neirong", TableView), dataList);
 	}
 

@@ -6,6 +6,7 @@ import { type Color, find, isValid, RichText, rgb, TEXT_FACE, Widget } from "#ki
 import { DataManager } from "#model/data-manager";
 import { UmengTools } from "#model/host/umeng-tools";
 import { IdleManager } from "#model/idle/idle-manager";
+import { getTypeListByStr } from "#model/items";
 import { MSG_level_info, MSG_level_quick_record } from "#msg/idle";
 import { MSG_resume } from "#msg/resume";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
@@ -72,7 +73,7 @@ export class TopSpeedUpDiaLayer extends PopUpWindow {
 		Object.assign(MSG_resume.serverInfo, { battletype, battlecdtime });
 		MSG_level_info.send(onRoad);
 		SceneManager.getTopLayer().showGameReportLayer(reply);
-		afterRefresh(UI_Tools.getTypeListByStr(reply.guajirecord?.eventreward ?? ""));
+		afterRefresh(getTypeListByStr(reply.guajirecord?.eventreward ?? ""));
 		this.remove();
 	};
 }

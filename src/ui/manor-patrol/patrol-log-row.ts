@@ -1,12 +1,12 @@
 import { ui_tiaozhan_ldxl_xunluo4_json } from "#cfg/res";
 import { entries } from "#cfg/table";
 import { find, RichText, type RichWords } from "#kit";
-import { Formats } from "#model/formats";
 import { getItemByIdAndType } from "#model/items";
 import { type Income, ManorPatrolManager } from "#model/manor-patrol/manor-patrol-manager";
 import { momentOf } from "#model/moment";
 import type { RoleTank } from "#model/record/role-tank";
 import { shownQuality } from "#model/shown-quality";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { LayoutRow } from "#ui/widgets/layout-row";
 import { heroColor } from "#ui/widgets/owned-cells";
 
@@ -17,7 +17,7 @@ function wordsOf(income: Income, hero: RoleTank | null): RichWords[] {
 	return entries(ManorPatrolManager.getPatrolRewardDesc(income), "|").flatMap((piece) => {
 		if (piece === "#") return hero ? { text: hero.getBaseInfo()?.Tankname ?? "", color: heroColor(hero) } : [];
 		if (piece !== "&") return { text: piece };
-		return item ? { text: `${item.name} x${income.num}`, color: Formats.getColorWithQuality(shownQuality(item)) } : [];
+		return item ? { text: `${item.name} x${income.num}`, color: UI_Tools.getColorWithQuality(shownQuality(item)) } : [];
 	});
 }
 

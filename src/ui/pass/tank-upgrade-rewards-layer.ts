@@ -17,13 +17,13 @@ import {
 import { afterRefresh, receive } from "#ui/framework/after-refresh";
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { GO_RECHARGE_TYPE } from "#ui/prompts/args";
 import { type Claim, claimList } from "#ui/widgets/claim-row";
 import { TabFrame } from "#ui/widgets/tab-frame";
 import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
-import { Tips } from "#utils/tips";
 
 const BTN_TYPE = { LEVEL: 1, LOGIN: 2 } as const;
 const TABS = Object.values(BTN_TYPE);
@@ -114,7 +114,7 @@ export class TankUpgradeRewardsLayer extends PlaceScreen {
 	// ---- taps and replies
 
 	private onBuy(): void {
-		if (isBought()) Tips.showTips(STRID.YGM);
+		if (isBought()) UI_Tools.showTips(STRID.YGM);
 		else if (DataManager.roleBaseInfo.vipLevel >= PASS_VIP) MSG_buy_tank_upgrade_rewards.send(this.onBought);
 		else SceneManager.getTopLayer().showTopGoRecharge(GO_RECHARGE_TYPE.SHENJIANG);
 	}

@@ -4,6 +4,7 @@ import { STRID } from "#cfg/texts";
 import { Button, find, Panel, Picture, pt, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import type { ItemRecord } from "#model/items";
+import { getItemListByStr } from "#model/items";
 import { ItemCell } from "#ui/framework/item-cell";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import type { VipRechargeLayer } from "./vip-recharge-layer";
@@ -24,7 +25,7 @@ export class UI_ChongZhiView extends Widget {
 
 	initData({ RMB, shouchong, zhanshi, xianshi, ewai }: ConfigRow<"pay">): void {
 		this.money = RMB;
-		const [first, second] = UI_Tools.getItemListByStr(shouchong) as [ItemRecord, ItemRecord];
+		const [first, second] = getItemListByStr(shouchong) as [ItemRecord, ItemRecord];
 		const isFirst = !UI_Tools.isValueInArray(DataManager.roleBaseInfo.payInfo, ewai);
 		find(this.ui, "lb_ingots", Text).text = zhanshi;
 		find(this.ui, "lb_price", Text).text = xianshi;

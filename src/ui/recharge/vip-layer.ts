@@ -3,6 +3,7 @@ import type { ConfigRow } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { Button, find, Panel, pt, rgb, ScrollView, size, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { getItemListByStr } from "#model/items";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
@@ -67,7 +68,7 @@ export class VipLayer extends TopBaseLayer {
 		this.desc.position = pt(VIP_LEFT_BIANJU, height);
 		this.scroll.innerSize = size(this.scroll.width, height + 20);
 		this.scroll.scrollTo({ vertical: 0 });
-		const gifts = UI_Tools.getItemListByStr(row.baoxiang);
+		const gifts = getItemListByStr(row.baoxiang);
 		this.libao.forEach((icon, i) => {
 			const gift = gifts[i];
 			icon.visible = gift !== undefined;

@@ -5,7 +5,6 @@ import { QUALITY_NAME } from "#cfg/hero-kinds";
 import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import { makeStr, STRID, textOf } from "#cfg/texts";
-import { Formats } from "#model/formats";
 import { rowValues } from "#model/lineup/candidates";
 import type { RoleEquip } from "#model/record/role-equip";
 import type { RoleTank } from "#model/record/role-tank";
@@ -15,6 +14,7 @@ import * as Bin from "#model/recycle/candidates";
 import { WeaponManager } from "#model/treasure/weapon-manager";
 import * as Msg from "#msg/recycle";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
 import { towerShopArgs, YZGQSHOP_PAGE } from "#ui/tower/args";
 import { FLAG } from "./args";
@@ -99,7 +99,7 @@ const equipment: DecomposeTab<RoleEquip> = {
 	addFirst: STRID.QTJSZ,
 	purse: {
 		type: ITEM_TYPE.FAME,
-		write: Formats.getNumString,
+		write: UI_Tools.getNumString,
 		id: 0,
 		shop: {
 			name: STRID.HSZSZSD,

@@ -8,16 +8,14 @@ import { MSG_RESULT_REWARDBACK, MSG_RewardBack_getReward, MSG_RewardBack_info } 
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { Rewards } from "#ui/framework/rewards";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
 import { LayoutRow } from "#ui/widgets/layout-row";
 import { RowList } from "#ui/widgets/row-list";
-import { Factories } from "#utils/factories";
 import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
-import { Tips } from "#utils/tips";
 
 const ROW_HEIGHT = 143;
 
@@ -43,7 +41,7 @@ class UI_RewardBackCell extends LayoutRow<RewardBackTaskInfo> {
 			allNum > 0 ? makeStr(STRID.ZHAOHUINN, allNum - haveGetNum, allNum) : STRID.BKZHAOHUI,
 		);
 		const button = this.onButton("btn_gjyxzs2_zhaohui", () => this.onFindBack(entry));
-		Factories.setBtnEnabled(button, allNum > 0);
+		UI_Tools.setBtnEnabled(button, allNum > 0);
 		button.visible = !isDone;
 		find(this.ui, "img_gjyxzs2_yizhaohui", Panel).visible = isDone;
 	}
@@ -77,7 +75,7 @@ export class TopRewardBackMainLayer extends PopUpWindow {
 		const heard = onReply<"5315">((reply) => {
 			MSG_RewardBack_getReward.recv(reply);
 			this.updateInfo();
-			afterRefresh(getTypeListByItemList(entry.rewardArr), () => Rewards.showReward(entry.rewardArr, true));
+			afterRefresh(getTypeListByItemList(entry.rewardArr), () => UI_Tools.showReward(entry.rewardArr, true));
 		}, REFUSALS);
 		SceneManager.getTopLayer().showTopRewardBackPreviewLayer(entry, heard);
 	}
@@ -85,7 +83,7 @@ export class TopRewardBackMainLayer extends PopUpWindow {
 	/** After a refusal the list shows what was known before. */
 	private readonly onInfo: ReplyCallback<"5314"> = (reply, stateCode, msgId) => {
 		if (stateCode === MSG_STATE_OK) MSG_RewardBack_info.recv(reply ?? {});
-		else Tips.showRefusal(REFUSALS, msgId, stateCode);
+		else UI_Tools.showRefusal(REFUSALS, msgId, stateCode);
 		this.updateInfo();
 	};
 }

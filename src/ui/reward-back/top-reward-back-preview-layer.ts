@@ -4,14 +4,13 @@ import { makeStr, STRID } from "#cfg/texts";
 import { find, Panel, pt } from "#kit";
 import { DataManager } from "#model/data-manager";
 import type { ItemRecord } from "#model/items";
-import { Lists } from "#model/lists";
 import type { RewardBackTaskInfo } from "#model/reward-back/reward-back-manager";
 import { MSG_RewardBack_getReward } from "#msg/reward-back";
 import type { ReplyCallback } from "#net/net";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { ListRow, RowList } from "#ui/widgets/row-list";
-import { Tips } from "#utils/tips";
 
 const LINE = { cells: 4, height: 160, left: 83, pitch: 130, y: 102 };
 
@@ -42,9 +41,9 @@ export class TopRewardBackPreviewLayer extends PopUpWindow {
 
 	open({ baseInfo, rewardArr }: RewardBackTaskInfo, callback: ReplyCallback<"5315">): void {
 		this.write("lb_gjyxzs3_neirong", makeStr(STRID.SFXHNYBHDJL, baseInfo.oncecost));
-		this.grid.redraw(Lists.getNewArray(rewardArr, LINE.cells));
+		this.grid.redraw(UI_Tools.getNewArray(rewardArr, LINE.cells));
 		this.onButton("btn_gjyxzs3_queding", () => {
-			if (DataManager.roleBaseInfo.ingot < int(baseInfo.oncecost)) return Tips.showTips(STRID.YBAOBT);
+			if (DataManager.roleBaseInfo.ingot < int(baseInfo.oncecost)) return UI_Tools.showTips(STRID.YBAOBT);
 			MSG_RewardBack_getReward.send(int(baseInfo.functionid), callback);
 			this.remove();
 		});

@@ -4,6 +4,7 @@ import { int, type RowId } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { Button, find, Panel, Text } from "#kit";
 import { GuideManager } from "#model/guide/guide-manager";
+import { getItemListByStr } from "#model/items";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
@@ -43,7 +44,7 @@ export class TopPreviewBox extends TopBaseLayer {
 		this._boxType = type;
 		this._boxId = int(id);
 		this.words.text = title || STRID.JLBX;
-		const items = UI_Tools.getItemListByStr(rewards);
+		const items = getItemListByStr(rewards);
 		this.places.forEach((place, i) => {
 			const item = items[i];
 			place.visible = item !== undefined;

@@ -2,17 +2,16 @@ import { ui_huodong_xinshangdian_json, ui_shangcheng_daoju_json } from "#cfg/res
 import { makeStr, STRID } from "#cfg/texts";
 import { find, Panel } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { Formats } from "#model/formats";
 import { getItemByStr, getItemsOf, getThingsByStr } from "#model/items";
 import { newShop, readNewShop, type ShopGood } from "#model/sales/new-shop";
 import { MSG_get_newshop_info, Msg_buy_newshop_item } from "#msg/sales";
 import { receive } from "#ui/framework/after-refresh";
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { SHOPCOST_TYPE } from "#ui/mall/args";
 import { GoodsRow } from "#ui/widgets/goods-page";
 import { RowList } from "#ui/widgets/row-list";
-import { Factories } from "#utils/factories";
 import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
 import { leaveEndedSale, onPurchase } from "./replies";
@@ -20,7 +19,7 @@ import { leaveEndedSale, onPurchase } from "./replies";
 const ROW_HEIGHT = 170;
 const MINUTE = 60_000;
 
-const toTheMinute = (time: number): string => Formats.getMomentString(time - (time % MINUTE));
+const toTheMinute = (time: number): string => UI_Tools.getMomentString(time - (time % MINUTE));
 
 /** Why the good can't be bought. */
 function hindrance({ leftCount, viplimit }: ShopGood): string | null {
@@ -39,7 +38,7 @@ class NewShopCell extends GoodsRow<ShopGood> {
 		this.write("lb_left", hindrance(good) ?? makeStr(STRID.JRKGNC, good.leftCount));
 		const button = this.onButton("btn_buy", () => this.onBuy(good));
 		button.swallows = false;
-		Factories.setBtnEnabled(button, hindrance(good) === null);
+		UI_Tools.setBtnEnabled(button, hindrance(good) === null);
 	}
 }
 

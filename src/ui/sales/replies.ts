@@ -3,7 +3,7 @@ import { makeStr, STRID } from "#cfg/texts";
 import { MSG_RESULT_SALES } from "#msg/sales";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { Tips } from "#utils/tips";
+import { UI_Tools } from "#ui/framework/ui-tools";
 
 const { OVER, NO_INGOTS, VIP_TOO_LOW, TIER_CLOSED, BOUGHT_OUT, NO_SUCH_GOODS, SOLD_OUT_TODAY } = MSG_RESULT_SALES;
 
@@ -20,9 +20,9 @@ const REFUSALS: Readonly<Record<number, string>> = {
 export const onPurchase =
 	(bought: () => void): ReplyCallback =>
 	(_reply, stateCode) =>
-		stateCode === MSG_STATE_OK ? bought() : Tips.showTips(REFUSALS[stateCode] ?? makeStr(STRID.WZCWDM, stateCode));
+		stateCode === MSG_STATE_OK ? bought() : UI_Tools.showTips(REFUSALS[stateCode] ?? makeStr(STRID.WZCWDM, stateCode));
 
 export function leaveEndedSale(): void {
-	Tips.showTips(STRID.HDYJS);
+	UI_Tools.showTips(STRID.HDYJS);
 	SceneManager.showLastLayer();
 }

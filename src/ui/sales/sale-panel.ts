@@ -2,11 +2,10 @@ import { ui_huodong_xianshituangou3_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
 import { rgb } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { Formats } from "#model/formats";
 import { getItemByStr } from "#model/items";
 import type { SaleGood } from "#model/sales/tiered-sale";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { GoodsRow } from "#ui/widgets/goods-page";
-import { Factories } from "#utils/factories";
 import { Parts } from "#utils/parts";
 
 const LEFT = { some: rgb(48, 150, 78), none: rgb(250, 45, 20) };
@@ -28,13 +27,13 @@ export class UI_SalePanel extends GoodsRow<SaleGood> {
 		const item = getItemByStr(good.item);
 		const mayBuy = DataManager.roleBaseInfo.vipLevel >= viplimit;
 		this.showItem(item, this.remark(good.remark));
-		this.icon.setNumber(`x${Formats.getNumString(item?.num ?? 0)}`);
+		this.icon.setNumber(`x${UI_Tools.getNumString(item?.num ?? 0)}`);
 		this.write("lb_hdxstg3_jiage1", price);
 		this.write("lb_hdxstg3_jiage2", formerPrice);
 		this.write("lb_hdxstg3_tiaojian", makeStr(STRID.SYCSN, Math.max(leftCount, 0))).color =
 			mayBuy && leftCount <= 0 ? LEFT.none : LEFT.some;
 		Parts.caption(this.ui, BUY, mayBuy ? STRID.GM : makeStr(STRID.HYKGM, viplimit));
-		Factories.setBtnEnabled(
+		UI_Tools.setBtnEnabled(
 			this.onButton(BUY, () => this.buy(good)),
 			mayBuy && leftCount > 0,
 		);

@@ -5,12 +5,11 @@ import { momentOf } from "#model/moment";
 import { isTierOpen, type SaleGood, type SaleTier, shareOf, type TieredSale } from "#model/sales/tiered-sale";
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { RowList } from "#ui/widgets/row-list";
 import { lightTab } from "#ui/widgets/tab-frame";
-import { Factories } from "#utils/factories";
 import { keepAsking } from "#utils/keep-asking";
 import { Parts } from "#utils/parts";
-import { Tips } from "#utils/tips";
 import { UI_SalePanel } from "./sale-panel";
 
 export interface SaleKind {
@@ -90,7 +89,7 @@ export class TieredSaleLayer extends PlaceScreen {
 		this.drawTabs();
 		const tier = sale.tiers[this.curTabId];
 		const isListed = this.kind.listsClosedFirstTier || isTierOpen(sale, tier);
-		if (tier && !isListed) Tips.showTips(tier.condition);
+		if (tier && !isListed) UI_Tools.showTips(tier.condition);
 		this.list.redraw(tier && isListed ? tier.goods : []);
 	}
 
@@ -101,7 +100,7 @@ export class TieredSaleLayer extends PlaceScreen {
 		bar.percent = 100 * shareOf(sale, sale.points);
 		this.marks.removeChildren();
 		for (const { limit } of sale.top > 0 ? sale.tiers.slice(1) : []) {
-			const mark = this.marks.addChild(Factories.getUI(ui_huodong_xianshituangou2_json));
+			const mark = this.marks.addChild(UI_Tools.getUI(ui_huodong_xianshituangou2_json));
 			mark.position = pt(bar.x + shareOf(sale, Number(limit)) * bar.width, bar.y + bar.height);
 			Parts.write(mark, "lb_hdxstg2_shuzhi", limit);
 		}
@@ -119,7 +118,7 @@ export class TieredSaleLayer extends PlaceScreen {
 	private changeTab(index: number): void {
 		const tier = this.sale.tiers[index];
 		if (!tier) return;
-		if (!isTierOpen(this.sale, tier)) return Tips.showTips(tier.condition);
+		if (!isTierOpen(this.sale, tier)) return UI_Tools.showTips(tier.condition);
 		if (index === this.curTabId) return;
 		this.curTabId = index;
 		this.drawTabs();

@@ -23,12 +23,10 @@ import {
 	Widget,
 } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { Formats } from "#model/formats";
 import { getImageInfoById } from "#model/items";
 import { SOUL_QUALITIES, SoulDraws, type SoulPool } from "#model/soul-gathering/soul-draws";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { Clicks } from "#utils/clicks";
-import { Factories } from "#utils/factories";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { Parts } from "#utils/parts";
 import { RoleAni } from "#utils/role-ani";
 
@@ -46,11 +44,11 @@ const UNLIT = rgb(135, 135, 155);
 /** The names under the heroes never get smaller than this share of their size. */
 const LEGIBLE = 0.85;
 
-export const soulEffect = () => Factories.createNewUIAnimation("juhundonghua");
+export const soulEffect = () => UI_Tools.createNewUIAnimation("juhundonghua");
 
 class UI_juHunHeroPanel extends Widget {
 	info: SoulPool | undefined;
-	private readonly ui = this.addChild(Factories.getUI(ui_huodong_juhun2_2_json));
+	private readonly ui = this.addChild(UI_Tools.getUI(ui_huodong_juhun2_2_json));
 	private readonly figure = find(this.ui, "img_hdjh22_wujiang", Panel).addChild(new RoleAni());
 
 	constructor(steps: readonly number[]) {
@@ -58,11 +56,11 @@ class UI_juHunHeroPanel extends Widget {
 		this.size = size(this.ui.width, this.ui.height);
 		this.anchor = pt(0.5, 0);
 		this.run(forever(sequence(...steps.map((step) => moveBy(FLOAT_LOOP / steps.length, 0, step)))));
-		Clicks.onClick(this, () => this.info && SceneManager.getTopLayer().showTopJuHunRewardsPreviewLayer(this.info.id));
+		UI_Tools.onClick(this, () => this.info && SceneManager.getTopLayer().showTopJuHunRewardsPreviewLayer(this.info.id));
 	}
 
 	initData(pool: SoulPool): void {
-		const color = Formats.getColorWithQuality(pool.soulquality);
+		const color = UI_Tools.getColorWithQuality(pool.soulquality);
 		this.info = pool;
 		this.figure.reload(getImageInfoById(pool.xingxiang)?.armature);
 		Parts.write(this.ui, "lb_name", DataManager.getBaseTankInfoById(pool.xingxiang)?.Tankname ?? "").color = color;
@@ -96,7 +94,7 @@ export class Altar {
 	show(quality: number, arrives: boolean): void {
 		for (const [i, pool] of SoulDraws.getSoulRewardList(quality).entries()) this.heroes[i]?.initData(pool);
 		for (const name of ["img_rays", "img_glow"])
-			find(this.ui, name, Picture).color = Formats.getColorWithQuality(quality);
+			find(this.ui, name, Picture).color = UI_Tools.getColorWithQuality(quality);
 		SOUL_QUALITIES.forEach((step, i) => {
 			const orb = find(find(this.ui, `img_hdjh21gn3_juhundan${i + 1}`, Panel), "img_orb", Picture);
 			orb.color = step === quality ? WHITE : UNLIT;

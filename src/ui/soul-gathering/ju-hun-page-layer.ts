@@ -22,7 +22,6 @@ import {
 } from "#kit";
 import { heldItems } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
-import { Formats } from "#model/formats";
 import { getItemByStr, getItemListByStr, getItemsOf, getTypeListByItemList } from "#model/items";
 import { SOUL_DISCOUNT_CHANGED, type SoulInfo } from "#model/soul-gathering/record";
 import {
@@ -36,13 +35,12 @@ import {
 import { MSG_juHunActivity_info, MSG_juHunActivity_juHun, MSG_RESULT_JUHUNACTIVITY } from "#msg/soul-gathering";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import type { EventPage } from "#ui/widgets/event-screen";
 import { Suspense } from "#ui/widgets/suspense";
-import { Factories } from "#utils/factories";
 import { Parts } from "#utils/parts";
 import { onReply } from "#utils/replies";
 import { TickingLabel } from "#utils/ticking-label";
-import { Tips } from "#utils/tips";
 import { Altar, FLIGHT, GLOW, soulEffect } from "./altar";
 import { LastDraws } from "./last-draws";
 
@@ -85,8 +83,8 @@ interface Host {
 
 /** The draw page: one draw at a time from the four pools of the orb's quality. */
 export class JuHunPageLayer extends Widget implements EventPage {
-	private readonly ui = this.addChild(Factories.getUI(ui_huodong_juhun2_1_json));
-	private readonly corners = this.addChild(Factories.getUI(ui_huodong_juhun2_4_json), 1);
+	private readonly ui = this.addChild(UI_Tools.getUI(ui_huodong_juhun2_1_json));
+	private readonly corners = this.addChild(UI_Tools.getUI(ui_huodong_juhun2_4_json), 1);
 	private readonly stage = find(this.ui, "pl_hdjh21_gongneng1", Panel);
 	private readonly altar = new Altar(this.stage);
 	private readonly button = find(this.ui, "btn_hdjh21gn2_juhun", Button);
@@ -146,7 +144,7 @@ export class JuHunPageLayer extends Widget implements EventPage {
 		const token = `${DIR_ICON}icon_juhun_zhekou${TOKENS[discount] ?? 1}.png`;
 		find(this.corners, "img_hdjh21gn1_zhekouling", Picture).file = token;
 		find(this.ui, "img_hdjh21gn1_zhekoudi", Panel).visible = discount < FULL_PRICE;
-		Parts.write(this.ui, "lb_hdjh21gn1_tishi", makeStr(STRID.XSZSYS, Formats.getPercentOff(discount / 10)));
+		Parts.write(this.ui, "lb_hdjh21gn1_tishi", makeStr(STRID.XSZSYS, UI_Tools.getPercentOff(discount / 10)));
 		this.updateCost(info);
 		if (discount >= FULL_PRICE) return this.countdown.stop();
 		this.countdown.countDown((info.discounttime ?? 0) - now(), () => {
@@ -186,20 +184,20 @@ export class JuHunPageLayer extends Widget implements EventPage {
 
 	private selectedJuHunQuanEvent(isTicked: boolean): void {
 		const isRefused = isTicked && heldItems(SOUL_CHARM) < 1;
-		if (isRefused) Tips.showTips(STRID.JHQBZ);
+		if (isRefused) UI_Tools.showTips(STRID.JHQBZ);
 		this.updateInfo(!isRefused);
 	}
 
 	private onDiscount(): void {
 		if (MSG_juHunActivity_info.serverInfo) SceneManager.getTopLayer().showTopUseJuHunLingLayer();
-		else Tips.showTips(STRID.HDWKQT);
+		else UI_Tools.showTips(STRID.HDWKQT);
 	}
 
 	private onJuHun(): void {
 		if (this.suspense.isOn) return;
 		const info = MSG_juHunActivity_info.serverInfo;
 		const refusal = info ? termsOf(info).refusal : STRID.HDWKQT;
-		if (refusal) return Tips.showTips(refusal);
+		if (refusal) return UI_Tools.showTips(refusal);
 		const heard = onReply<"5002">((reply) => this.onDrawn(reply), REFUSALS);
 		MSG_juHunActivity_juHun.send(Number(this.isUseItem), heard);
 	}

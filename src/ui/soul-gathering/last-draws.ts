@@ -3,10 +3,10 @@ import { ui_huodong_juhun2_3_1_json, ui_huodong_juhun2_3_2_json } from "#cfg/res
 import { find, hide, layOut, moveTo, Node, Panel, Picture, type Size, sequence, Text, type Widget } from "#kit";
 import { DailyActivitiesManager } from "#model/activity/daily-activities-manager";
 import type { ItemRecord } from "#model/items";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { LayoutRow } from "#ui/widgets/layout-row";
 import { RewardCells } from "#ui/widgets/reward-cells";
 import { listIn, type RowList } from "#ui/widgets/row-list";
-import { Factories } from "#utils/factories";
 
 const KEPT = 10;
 const SLIDE = 0.3;
@@ -40,7 +40,7 @@ export class LastDraws extends Node {
 	isOpen = false;
 	/** The newest first. */
 	private getRewardsList: DrawRecord[] = [];
-	private readonly ui: Widget = this.addChild(Factories.getUI(ui_huodong_juhun2_3_1_json));
+	private readonly ui: Widget = this.addChild(UI_Tools.getUI(ui_huodong_juhun2_3_1_json));
 	private readonly list: RowList<DrawRecord>;
 
 	constructor(room: Size) {

@@ -5,10 +5,9 @@ import { DataManager } from "#model/data-manager";
 import { getItemListByStr, type ItemRecord } from "#model/items";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { RewardFan } from "#ui/widgets/reward-fan";
 import { ListRow, listIn } from "#ui/widgets/row-list";
-import { Clicks } from "#utils/clicks";
-import { Factories } from "#utils/factories";
 
 const PER_LINE = 4;
 const LINE_HEIGHT = 160;
@@ -19,14 +18,14 @@ export class TopJuHunGetRewardsLayer extends PopUpWindow {
 
 	constructor() {
 		super(ui_huodong_juhun_huodejiangli_json, []);
-		Clicks.onClick(this, () => this.remove());
+		UI_Tools.onClick(this, () => this.remove());
 		find(this.ui, "img_rays", Picture).run(forever(rotateBy(30, 360)));
 	}
 
 	open(rewardsList: readonly ItemRecord[]): void {
 		this.prizes.show(rewardsList);
 		this.prizes.springUp(60);
-		Factories.setChildrenNoTouch(this.prizes);
+		UI_Tools.setChildrenNoTouch(this.prizes);
 	}
 }
 

@@ -5,7 +5,6 @@ import { makeStr, STRID } from "#cfg/texts";
 import { announce, find, Panel } from "#kit";
 import { heldItems } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
-import { Formats } from "#model/formats";
 import { getItemByIdAndType } from "#model/items";
 import { SOUL_DISCOUNT_CHANGED } from "#model/soul-gathering/record";
 import { DISCOUNT_TOKENS, FULL_PRICE, SoulDraws } from "#model/soul-gathering/soul-draws";
@@ -14,11 +13,10 @@ import { MSG_juHunActivity_info } from "#msg/soul-gathering";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { askIf } from "#ui/widgets/ask-if";
-import { Clicks } from "#utils/clicks";
 import { followRecord } from "#utils/follow-record";
 import { onReply } from "#utils/replies";
-import { Tips } from "#utils/tips";
 
 const MINUTE = 60_000;
 const REFUSALS = {
@@ -32,7 +30,7 @@ export class TopUseJuHunLingLayer extends PopUpWindow {
 	private readonly slots = DISCOUNT_TOKENS.map((id, i) => {
 		const cell = ItemCell.inBox(find(this.ui, `btn_hdjhxsl_icon${i + 1}`, Panel));
 		cell.name = `token${i + 1}`;
-		return { id, cell: Clicks.onClick(cell, () => this.itemTouched(id)) };
+		return { id, cell: UI_Tools.onClick(cell, () => this.itemTouched(id)) };
 	});
 
 	constructor() {
@@ -46,21 +44,21 @@ export class TopUseJuHunLingLayer extends PopUpWindow {
 		this.slots.forEach(({ id, cell }, i) => {
 			const token = getItemByIdAndType(ITEM_TYPE.ITEM, id, heldItems(id));
 			if (!token) return;
-			const off = Formats.getPercentOff(int(DataManager.getBaseItemInfoById(id)?.value) / 10);
+			const off = UI_Tools.getPercentOff(int(DataManager.getBaseItemInfoById(id)?.value) / 10);
 			cell.showItem({ ...token, name: "" });
-			this.write(`lb_hdjhxsl_shuoming${i + 1}`, makeStr(STRID.SFZZ, off)).color = Formats.getColorWithQuality(
+			this.write(`lb_hdjhxsl_shuoming${i + 1}`, makeStr(STRID.SFZZ, off)).color = UI_Tools.getColorWithQuality(
 				token.quality,
 			);
 		});
 	}
 
 	private itemTouched(id: number): void {
-		if (heldItems(id) < 1) return Tips.showTips(STRID.DJUBZT);
+		if (heldItems(id) < 1) return UI_Tools.showTips(STRID.DJUBZT);
 		const info = MSG_juHunActivity_info.serverInfo ?? {};
 		const now = DataManager.getServerTime().getTime();
 		const discount = SoulDraws.discountAt(info, now);
 		const minutes = Math.trunc(((info.discounttime ?? 0) - now) / MINUTE);
-		const question = makeStr(STRID.DQZKWZ, Formats.getPercentOff(discount / 10), minutes);
+		const question = makeStr(STRID.DQZKWZ, UI_Tools.getPercentOff(discount / 10), minutes);
 		askIf(discount < FULL_PRICE, question, () => MSG_use_item.send(id, 0, 1, this.onUsed));
 	}
 

@@ -4,6 +4,7 @@ import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { type Button, find, Panel, Picture } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { getItemByIdAndType } from "#model/items";
 import { FormationStrengthenManager } from "#model/tactics/formation-strengthen-manager";
 import { MSG_RESULT_TACTICAL as CODE } from "#model/tactics/kinds";
 import type { ListedTactic } from "#model/tactics/sites";
@@ -46,7 +47,7 @@ class UI_BaseTacticalCell extends LayoutRow<ListedTactic> {
 		this.write("lb_name", name);
 		this.write("lb_zxqh3_shuoming", gongnengxiaoguo);
 
-		const item = isActive || int(goto) === 0 ? null : UI_Tools.getItemByIdAndType(ITEM_TYPE.ITEM, goto);
+		const item = isActive || int(goto) === 0 ? null : getItemByIdAndType(ITEM_TYPE.ITEM, goto);
 		find(this.ui, "panel_need", Panel).visible = item !== null;
 		if (item) this.needed.showItem({ ...item, name: "" }).openDetailOnTap(item);
 		this.write("lb_zxqh3_zhentu", item?.name ?? "");

@@ -4,6 +4,7 @@ import { ui_zhenfayandu_jihuo_json } from "#cfg/res";
 import { find, Panel, Text } from "#kit";
 import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
+import { getItemListByStr } from "#model/items";
 import { bonusOf, gemOf, type MasteryPoint } from "#model/tactics/mastery";
 import { MSG_tactical_inlay } from "#msg/tactics";
 import { ItemCell } from "#ui/framework/item-cell";
@@ -54,7 +55,7 @@ export class TopActiveMagic extends PopUpWindow {
 		const gains = Object.entries(bonusOf([point])).map((gain) => attributeGain(...gain));
 		this.write("lb_gain", gains.join("\n"));
 		UI_Tools.setLabelColor(find(this.ui, "lb_zfydjh_xiaohao", Text), heldOf(gem.type, gem.id), gem.num ?? 0, true);
-		const costs = UI_Tools.getItemListByStr(point.needitems);
+		const costs = getItemListByStr(point.needitems);
 		this.ui.height = HEIGHT.bare + Math.ceil(Math.min(costs.length, this.slots.length) / 2) * HEIGHT.ofTwoCosts;
 		this.slots.forEach((slot, at) => {
 			const cost = costs[at];

@@ -5,6 +5,7 @@ import { type ConfigRow, int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { Bar, Button, find, listen, pt, type Size, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { getItemListByStr } from "#model/items";
 import { LEVEL_RISEN } from "#model/record/role-news";
 import {
 	CHESTS,
@@ -87,7 +88,7 @@ export class TaskDaily extends TaskPage<TaskEntry> {
 	// ---- taps
 
 	showInfo({ rewards }: Task): void {
-		const [first] = UI_Tools.getItemListByStr(rewards);
+		const [first] = getItemListByStr(rewards);
 		if (first) SceneManager.getTopLayer().showItemDetailInfoLayer(first.type, first.id);
 	}
 

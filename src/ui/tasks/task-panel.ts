@@ -4,6 +4,7 @@ import type { ConfigRow } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { Button, find, Panel, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { getItemListByStr } from "#model/items";
 import { TASK_STATE, targetOf } from "#model/tasks/tasks";
 import { ItemCell } from "#ui/framework/item-cell";
 import { GoToAnywhere } from "#ui/framework/jump-table";
@@ -57,7 +58,7 @@ export class UI_TaskPanel extends ListRow<TaskEntry> {
 	}
 
 	private showReward(rewards: string): void {
-		const [first] = UI_Tools.getItemListByStr(rewards);
+		const [first] = getItemListByStr(rewards);
 		if (!first) return;
 		this.reward.showItem({ ...first, name: "" }).setNumber("");
 		find(this.ui, "lb_reward", Text).text = `×${UI_Tools.getNumString(first.num ?? 1)}`;

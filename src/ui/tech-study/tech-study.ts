@@ -8,6 +8,7 @@ import { fadeIn, find, ListView, listen, moveBy, PageView, Panel, Picture, pt, r
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
+import { getItemByIdAndType, getItemListByStr } from "#model/items";
 import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { chapterAfter, countBonus, countChapters, giftOf, STUDY_SCROLL } from "#model/tech-study/chronicle";
 import { MSG_RESULT_TECH_STUDY as CODE, MSG_Tech_study } from "#msg/tech-study";
@@ -65,7 +66,7 @@ export class TechStudy extends PlaceScreen {
 		}
 		book.onTurn((chapter) => this.pageViewEvent(chapter));
 		this.fillStrip();
-		const scroll = UI_Tools.getItemByIdAndType(ITEM_TYPE.ITEM, STUDY_SCROLL);
+		const scroll = getItemByIdAndType(ITEM_TYPE.ITEM, STUDY_SCROLL);
 		if (scroll)
 			ItemCell.inBox(find(this.ui, "panel_scrolls", Panel))
 				.showItem({ ...scroll, name: "" })
@@ -163,7 +164,7 @@ export class TechStudy extends PlaceScreen {
 	private showLit(level: number): void {
 		const point = DataManager.getBaseTechRewardInfoById(level);
 		if (!point) return;
-		const gift = UI_Tools.getItemListByStr(giftOf(point));
+		const gift = getItemListByStr(giftOf(point));
 		if (gift.length > 0) UI_Tools.showReward(gift);
 		else UI_Tools.showTips(point.desc);
 		if (!this.running) return;

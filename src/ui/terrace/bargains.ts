@@ -2,7 +2,6 @@
 import { makeStr, STRID } from "#cfg/texts";
 import { type Button, find, type Node, Panel } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { Formats } from "#model/formats";
 import { shownQuality } from "#model/shown-quality";
 import { type DiscountGood, fullPriceOf } from "#model/terrace/discount-goods";
 import { MSG_bronzePeacockTerrace_shop } from "#msg/terrace";
@@ -22,7 +21,7 @@ export function showTerms(ui: Node, labels: Labels, good: DiscountGood): void {
 	name.keepsToOneLine = true;
 	Parts.write(ui, labels.cost, good.cost);
 	Parts.write(ui, labels.fullPrice, fullPrice ?? "");
-	Parts.write(ui, labels.discount, makeStr(STRID.NZ, Formats.getPercentOff(good.percent / 10)));
+	Parts.write(ui, labels.discount, makeStr(STRID.NZ, UI_Tools.getPercentOff(good.percent / 10)));
 	for (const box of ["panel_full", "panel_discount"]) find(ui, box, Panel).visible = fullPrice !== null;
 }
 

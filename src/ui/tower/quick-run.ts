@@ -10,7 +10,7 @@ import { MSG_tower_battle } from "#msg/tower";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { Tips } from "#utils/tips";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { REFUSALS } from "./refusals";
 
 const { VICTORY, DEFEATED, REWARD } = THREESTARRESULT_TYPE;
@@ -42,7 +42,7 @@ export function runQuickly(watched: (heard: ReplyCallback<"1701">) => ReplyCallb
 		const chapter = DataManager.roleBaseInfo.towerId + 1;
 		const heard: ReplyCallback<"1701"> = (reply, stateCode, msgId) => {
 			if (stateCode === MSG_STATE_OK && reply) return goOn(chapter, reply);
-			Tips.showRefusal(REFUSALS.climb, msgId, stateCode);
+			UI_Tools.showRefusal(REFUSALS.climb, msgId, stateCode);
 			show(true);
 		};
 		Object.assign(MSG_tower_battle.clientInfo, { difficulty: DIFFICULTY_TYPE.HARD, chapter });

@@ -3,10 +3,8 @@ import { ui_huodong_fulihuodong2_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { Button, clamp, find, type ListView, layOut, pt, size, Text } from "#kit";
 import { TWActivityManager } from "#model/welfare/tw-activity-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { lightTab } from "#ui/widgets/tab-frame";
-import { Attention } from "#utils/attention";
-import { Clicks } from "#utils/clicks";
-import { Factories } from "#utils/factories";
 import { Parts } from "#utils/parts";
 
 const MEASURED_AT = 28;
@@ -33,12 +31,12 @@ export class TitleBar {
 		this.titles = titles;
 		this.list.removeChildren();
 		titles.forEach(({ activityname = "" }, index) => {
-			const place = Factories.getUI(ui_huodong_fulihuodong2_json);
+			const place = UI_Tools.getUI(ui_huodong_fulihuodong2_json);
 			const button = Parts.caption(place, "btn_title", activityname);
 			const width = Math.max(widthOf(activityname), widthOf(STRID.ZZZZ)) + MARGIN;
 			place.size = size(width + GAP, place.height);
 			layOut(place);
-			Clicks.onClick(button, () => this.onTap(index)).swallows = false;
+			UI_Tools.onClick(button, () => this.onTap(index)).swallows = false;
 			this.list.addChild(place).name = `title${index}`;
 		});
 	}
@@ -49,7 +47,7 @@ export class TitleBar {
 			const button = find(place, "btn_title", Button);
 			const hasDot = TWActivityManager.isShowRedDot(this.titles[at]?.activityid);
 			lightTab(button, at === index);
-			Attention.showRedDotAction(button, hasDot, pt(button.width - 10, button.height - 8));
+			UI_Tools.showRedDotAction(button, hasDot, pt(button.width - 10, button.height - 8));
 		});
 	}
 

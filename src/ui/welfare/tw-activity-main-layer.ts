@@ -3,7 +3,6 @@ import { icon_ingot_png, ui_huodong_fulihuodong1_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
 import { find, ListView, listen, Panel } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { Formats } from "#model/formats";
 import { PayGuideManager } from "#model/home/pay-guide-manager";
 import { getItemListByStr } from "#model/items";
 import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
@@ -22,6 +21,7 @@ import { receive } from "#ui/framework/after-refresh";
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import type { Claim } from "#ui/widgets/claim-row";
 import { eventClaimRow } from "#ui/widgets/event-screen";
 import { WELFARE_OVER } from "#ui/widgets/event-ways";
@@ -30,7 +30,6 @@ import { RowList } from "#ui/widgets/row-list";
 import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
 import { RoleAni } from "#utils/role-ani";
-import { Tips } from "#utils/tips";
 import { welfareArgs } from "./args";
 import { TitleBar } from "./title-bar";
 import { shownOf } from "./tw-rank-reward-layer";
@@ -201,7 +200,7 @@ export class TWActivityMainLayer extends PlaceScreen {
 		const title = this.bar.titles[index];
 		if (!title) return;
 		MSG_Get_TWActivity_Info.send(title.activityid ?? 0, (reply, stateCode, msgId) => {
-			if (stateCode !== MSG_STATE_OK) Tips.showRefusal(WELFARE_OVER, msgId, stateCode);
+			if (stateCode !== MSG_STATE_OK) UI_Tools.showRefusal(WELFARE_OVER, msgId, stateCode);
 			const isRead = stateCode === MSG_STATE_OK && TWActivityManager.setInfoByIdx(reply ?? {}, index);
 			const detail = isRead && TWActivityManager.getInfoByIdx(index);
 			if (title !== this.bar.titles[this.selected]) return;
@@ -232,5 +231,5 @@ const idsOf = (titles: readonly WelfareTitle[]): string =>
 		.join();
 
 function timeOf({ startime, endtime }: Detail): string {
-	return hasEnded(endtime) ? STRID.YJSU : [startime, endtime].map(Formats.getMomentString).join(" ~ ");
+	return hasEnded(endtime) ? STRID.YJSU : [startime, endtime].map(UI_Tools.getMomentString).join(" ~ ");
 }

@@ -2,9 +2,8 @@ import { ui_zhongliebiao_tianjia_json } from "#cfg/res";
 import { Button, find, rgb, Text, Widget } from "#kit";
 import { type Bag, BagSizes } from "#model/bag/bag-sizes";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { EXPAND_TYPE } from "#ui/prompts/args";
-import { Clicks } from "#utils/clicks";
-import { Factories } from "#utils/factories";
 
 const TYPE = { TANK: 0, EQUIP: 1, TREASURE: 2 } as const;
 type Type = (typeof TYPE)[keyof typeof TYPE];
@@ -16,7 +15,7 @@ const FULL = rgb(255, 138, 116);
 export class AmountAndAdd extends Widget {
 	static readonly TYPE = TYPE;
 
-	private readonly ui = this.addChild(Factories.getUI(ui_zhongliebiao_tianjia_json));
+	private readonly ui = this.addChild(UI_Tools.getUI(ui_zhongliebiao_tianjia_json));
 	private readonly amount = find(this.ui, "lb_amount", Text);
 	private readonly usual = this.amount.color;
 	private readonly add = find(this.ui, "btn_add", Button);
@@ -25,7 +24,7 @@ export class AmountAndAdd extends Widget {
 	constructor() {
 		super();
 		this.size = this.ui.size;
-		Clicks.onClick(this.add, () =>
+		UI_Tools.onClick(this.add, () =>
 			SceneManager.getTopLayer().showConfirmationTopLayer(
 				this._type === TYPE.TANK ? EXPAND_TYPE.TANK : EXPAND_TYPE.TREASURE,
 			),

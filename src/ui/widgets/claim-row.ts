@@ -3,11 +3,10 @@ import { ui_lingjiang_hang_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { Bar, Button, find, type Node, Panel, Picture, rgb, Text } from "#kit";
 import { heldOf } from "#model/cost-test";
-import { Formats } from "#model/formats";
 import { GuideManager } from "#model/guide/guide-manager";
 import type { ItemRecord } from "#model/items";
 import { CELL_BTN_STATE, type ClaimState } from "#model/rewards/claim-state";
-import { Clicks } from "#utils/clicks";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { Parts } from "#utils/parts";
 import { StretchingRow } from "./layout-row";
 import { RewardCells, RewardStrip } from "./reward-cells";
@@ -52,7 +51,7 @@ export class ClaimRow<Entry> extends StretchingRow<Entry> {
 		private readonly places = PLACES - 1,
 	) {
 		super(ui_lingjiang_hang_json);
-		Clicks.onGuidedClick(find(this.ui, "btn_claim", Button), "", () => this.shown?.claim());
+		UI_Tools.onGuidedClick(find(this.ui, "btn_claim", Button), "", () => this.shown?.claim());
 		this.onButton("btn_go", () => this.shown?.go?.());
 		find(this.ui, "lb_name", Text).keepsToOneLine = true;
 	}
@@ -92,7 +91,7 @@ export class ClaimRow<Entry> extends StretchingRow<Entry> {
 		if (!progress) return;
 		const [done, goal] = progress;
 		find(this.ui, "bar_progress", Bar).percent = done >= goal ? 100 : (done * 100) / goal;
-		this.write("lb_progress", `${Formats.getNumString(Math.min(done, goal))}/${Formats.getNumString(goal)}`);
+		this.write("lb_progress", `${UI_Tools.getNumString(Math.min(done, goal))}/${UI_Tools.getNumString(goal)}`);
 	}
 
 	private showPrice(price: readonly ItemRecord[]): void {
@@ -100,7 +99,7 @@ export class ClaimRow<Entry> extends StretchingRow<Entry> {
 		["price", "price2"].forEach((name, i) => {
 			const cost = price[i];
 			const picture = find(this.ui, `img_${name}`, Picture);
-			const amount = this.writeOrHide(`lb_${name}`, cost && Formats.getNumString(cost.num ?? 0));
+			const amount = this.writeOrHide(`lb_${name}`, cost && UI_Tools.getNumString(cost.num ?? 0));
 			picture.visible = cost !== undefined;
 			if (!cost) return;
 			picture.file = cost.img;

@@ -9,7 +9,7 @@ import { DailyActivitiesManager } from "#model/activity/daily-activities-manager
 import { FullScreen } from "#ui/framework/full-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
-import { Factories } from "#utils/factories";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { Parts } from "#utils/parts";
@@ -70,7 +70,7 @@ export abstract class EventScreen extends FullScreen {
 		super(ui_huodong_biaoqian_json);
 		this.write("lb_title", title);
 		find(this.ui, "img_head", Picture).file = head;
-		if (extras) find(this.ui, "panel_extras", Panel).addChild(Factories.getUI(extras));
+		if (extras) find(this.ui, "panel_extras", Panel).addChild(UI_Tools.getUI(extras));
 		const box = find(this.ui, "panel_head", Panel);
 		box.spec = { ...box.spec, size: [null, clamp(this.ui.height * HEAD.share, HEAD.least, HEAD.most)] };
 		for (let id = tabs.length + 1; id <= MOST_TABS; id++) this.button(`btn_tab${id}`).visible = false;

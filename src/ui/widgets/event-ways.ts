@@ -6,8 +6,8 @@ import { MSG_get_flash_sales_info, MSG_RESULT_SALES } from "#msg/sales";
 import { MSG_Get_TWActivity_Info, MSG_Get_TWActivity_List, MSG_RESULT_WELFARE } from "#msg/welfare";
 import { NET } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { onReply } from "#utils/replies";
-import { Tips } from "#utils/tips";
 
 export const FLASH_SALE_OVER = { [MSG_RESULT_SALES.OVER]: STRID.HDYJST };
 export const WELFARE_OVER = { [MSG_RESULT_WELFARE.NOT_OPEN]: STRID.HDYJS };
@@ -32,7 +32,7 @@ export function openWelfare(): void {
 
 function openFirstWelfare(): void {
 	const [first] = TWActivityManager.getTitleInfoList();
-	if (!first) return Tips.showTips(STRID.FLHDZW);
+	if (!first) return UI_Tools.showTips(STRID.FLHDZW);
 	const heard = onReply<"2470">((reply) => {
 		TWActivityManager.setInfoByIdx(reply, 0);
 		SceneManager.showLayer(LAYER_ID.TWACTIVITY);

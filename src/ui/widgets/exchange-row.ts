@@ -4,7 +4,7 @@ import { makeStr, STRID } from "#cfg/texts";
 import { Button, find, type Node, Panel, Text } from "#kit";
 import type { ItemRecord } from "#model/items";
 import { ItemCell } from "#ui/framework/item-cell";
-import { Factories } from "#utils/factories";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { showOnPaper } from "./goods-page";
 import { StretchingRow } from "./layout-row";
 import { RewardCells } from "./reward-cells";
@@ -47,7 +47,7 @@ export class ExchangeRow<Entry> extends StretchingRow<Entry> {
 		const left = makeStr(STRID.SYCSMN, Math.max(0, allowed - made), allowed);
 		this.write("lb_left", Number.isFinite(allowed) ? left : "");
 		this.onButton("btn_exchange", exchange).visible = made < allowed;
-		Factories.setBtnEnabled(this.button, isAffordable);
+		UI_Tools.setBtnEnabled(this.button, isAffordable);
 		find(this.ui, "img_stamp", Panel).visible = made >= allowed;
 	}
 }

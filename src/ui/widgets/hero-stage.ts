@@ -4,11 +4,9 @@ import { ui_shangcheng_zx_choujiang1_json, ui_shangcheng_zx_choujiang2_json } fr
 import { type ConfigRow, int, type RowId } from "#cfg/table";
 import { makeStr, STRID, textOf } from "#cfg/texts";
 import { type Color, director, find, Node, Picture, type Point, parseColor, pt, size, Text, Widget } from "#kit";
-import { Formats } from "#model/formats";
 import { imageOf } from "#model/tables/hero-image";
 import { TANKQUALITY_ID } from "#model/tank/kinds";
-import { Factories } from "#utils/factories";
-import { Fit } from "#utils/fit";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { RoleAni } from "#utils/role-ani";
 
 export type HeroKind = ConfigRow<"TankInfo">;
@@ -19,8 +17,8 @@ const ALTAR = 130;
 
 /** A layout with a painting, over the whole window. */
 export function backdrop(layout: string): Widget {
-	const made = Factories.getUI(layout);
-	Fit.setUICenter(made);
+	const made = UI_Tools.getUI(layout);
+	UI_Tools.setUICenter(made);
 	made.scale = Math.max(1, director.height / BACKDROP_HEIGHT);
 	return made;
 }
@@ -28,7 +26,7 @@ export const altarTop = (): Point => pt(director.width / 2, director.height / 2 
 
 /** Heroes look one quality better than their table says, but never better than gold. */
 export const seenQuality = (quality: RowId): number => Math.min(int(quality) + 1, TANKQUALITY_ID.GOLD);
-export const heroColor = (quality: RowId): Color => Formats.getColorWithQuality(quality, true);
+export const heroColor = (quality: RowId): Color => UI_Tools.getColorWithQuality(quality, true);
 /** Paler than the names, or light would look like paint on a dark sky. */
 const LIGHTS = ["", "#ffffff", "#b8ff8a", "#7fe0ff", "#e89aff", "#ffb860", "#ff7a58", "#ffe08a"];
 export const heroLight = (quality: RowId): Color => parseColor(LIGHTS[seenQuality(quality)] || "#ffffff");
@@ -55,18 +53,18 @@ export function standHero(figure: RoleAni, kind: HeroKind): void {
 export class HeroStage extends Widget {
 	static readonly FIGURE_SCALE = 1.7;
 
-	private readonly ui = this.addChild(Factories.getUI(ui_shangcheng_zx_choujiang2_json));
-	readonly nameBar = this.addChild(Factories.getUI(ui_shangcheng_zx_choujiang1_json));
+	private readonly ui = this.addChild(UI_Tools.getUI(ui_shangcheng_zx_choujiang2_json));
+	readonly nameBar = this.addChild(UI_Tools.getUI(ui_shangcheng_zx_choujiang1_json));
 	/** Its origin is where the hero stands. */
 	readonly altar = find(this.ui, "img_sczxcj_zheche", Node);
-	readonly light = this.altar.addChild(Factories.createNewUIAnimation("choujiang_texie"));
+	readonly light = this.altar.addChild(UI_Tools.createNewUIAnimation("choujiang_texie"));
 	readonly figure = this.altar.addChild(new RoleAni());
 	readonly typeTag = find(this.ui, "panel_type", Node);
 
 	constructor() {
 		super();
 		this.size = size(this.ui.width, this.ui.height);
-		Fit.setUICenter(this);
+		UI_Tools.setUICenter(this);
 		this.figure.scale = HeroStage.FIGURE_SCALE;
 		this.light.play(0);
 	}

@@ -1,6 +1,6 @@
 import { ui_xiangqing4_neirongdi_json } from "#cfg/res";
 import { find, type Node, Picture, pt, Text, Widget } from "#kit";
-import { Factories } from "#utils/factories";
+import { UI_Tools } from "#ui/framework/ui-tools";
 
 const WIDTH = 660;
 const LEAST_HEIGHT = 180;
@@ -11,7 +11,7 @@ const HEAD = 140;
 
 /** One section of a detail pop-up: a title over a ground that grows with its content. */
 export class InfoCell extends Widget {
-	private readonly ui = this.addChild(Factories.getUI(ui_xiangqing4_neirongdi_json));
+	private readonly ui = this.addChild(UI_Tools.getUI(ui_xiangqing4_neirongdi_json));
 	private readonly title = find(this.ui, "lb_xq4_biaoti", Text);
 	private readonly ground = find(this.ui, "img_xq4_biaoti", Picture);
 	private content: Node | null = null;

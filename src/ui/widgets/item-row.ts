@@ -1,7 +1,7 @@
 import { type ListView, type Node, pt, size, Widget } from "#kit";
 import type { ItemRecord } from "#model/items";
-import { Lists } from "#model/lists";
 import { ItemCell } from "#ui/framework/item-cell";
+import { UI_Tools } from "#ui/framework/ui-tools";
 
 /** From the row's upper edge to the middle of its cells. */
 const TOP = 52;
@@ -46,7 +46,7 @@ export class ItemRow extends Widget {
 	/** Fills a list with as many rows as the things need. */
 	static fill(list: ListView, items: readonly ItemRecord[], places: number, options?: RowOptions): void {
 		list.removeChildren();
-		for (const some of Lists.getNewArray(items, places))
+		for (const some of UI_Tools.getNewArray(items, places))
 			list.addChild(new ItemRow(places, list.width, ROW_HEIGHT, options).show(some));
 	}
 

@@ -1,5 +1,5 @@
 import { type Button, layOut, type Text, type Widget } from "#kit";
-import { Factories } from "#utils/factories";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { Parts } from "#utils/parts";
 import { ListRow } from "./row-list";
 
@@ -9,7 +9,7 @@ export abstract class LayoutRow<Entry> extends ListRow<Entry> {
 
 	constructor(layout: string) {
 		super();
-		this.ui = this.addChild(Factories.getUI(layout));
+		this.ui = this.addChild(UI_Tools.getUI(layout));
 	}
 
 	protected write(name: string, words: string | number): Text {

@@ -2,7 +2,7 @@
 import { ui_liebiao_kong_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { type Node, pt, size, type TableView, type TableViewCell, Widget } from "#kit";
-import { Factories } from "#utils/factories";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { type Ask, keepAsking } from "#utils/keep-asking";
 import { Parts } from "#utils/parts";
 import { heightOfLine, type RankLine, RankRow } from "./rank-row";
@@ -36,7 +36,7 @@ class Places<Entry> extends RowList<Entry> {
 export class RankList<Entry> extends Widget {
 	readonly list: Places<Entry>;
 	private readonly own = this.addChild(new RankRow<RankLine>((line) => line));
-	private readonly nobody = this.addChild(Factories.getUI(ui_liebiao_kong_json));
+	private readonly nobody = this.addChild(UI_Tools.getUI(ui_liebiao_kong_json));
 	private paging: Paging | null = null;
 
 	/** `describe` is also told the entry's place in the list, from 1. */

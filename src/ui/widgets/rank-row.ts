@@ -1,10 +1,9 @@
 import { ui_paihang_hang_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { find, Panel, Picture, rgb, Text } from "#kit";
-import { Formats } from "#model/formats";
 import type { ItemRecord } from "#model/items";
 import { ItemCell } from "#ui/framework/item-cell";
-import { Clicks } from "#utils/clicks";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { Parts } from "#utils/parts";
 import { StretchingRow } from "./layout-row";
 import { RewardCells } from "./reward-cells";
@@ -58,7 +57,7 @@ export class RankRow<Entry> extends StretchingRow<Entry> {
 	constructor(private readonly describe: (entry: Entry) => RankLine) {
 		super(ui_paihang_hang_json);
 		this.onButton("btn_act", () => this.line?.button?.act()).swallows = false;
-		Clicks.onClick(this.head, () => this.line?.head?.tap?.()).name = "head";
+		UI_Tools.onClick(this.head, () => this.line?.head?.tap?.()).name = "head";
 		for (const name of ["lb_name", "lb_detail", "lb_below"]) find(this.ui, name, Text).keepsToOneLine = true;
 	}
 
@@ -68,7 +67,7 @@ export class RankRow<Entry> extends StretchingRow<Entry> {
 		this.line = line;
 		this.showPlace(line);
 		this.write("lb_name", name).color =
-			quality === undefined ? this.ink : Formats.getColorWithQualityBlack(Formats.raised(quality, true));
+			quality === undefined ? this.ink : UI_Tools.getColorWithQualityBlack(UI_Tools.raised(quality, true));
 		this.writeOrHide("lb_detail", rank > 0 ? detail : STRID.WSB);
 		this.showScore(line);
 		this.headBox.visible = head !== undefined;

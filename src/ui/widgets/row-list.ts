@@ -10,7 +10,7 @@ import {
 	type TableViewDelegate,
 	type TableViewSource,
 } from "#kit";
-import { Motion } from "#utils/motion";
+import { UI_Tools } from "#ui/framework/ui-tools";
 
 export const ROW_HEIGHT = 168;
 const GLIDE = 0.2;
@@ -37,7 +37,7 @@ export class RowList<Entry> extends TableView implements TableViewSource, TableV
 		if (keepsPlace) return this.redraw(entries);
 		this.entries = entries;
 		this.reloadData();
-		this.cells.forEach(Motion.cellFlyIn);
+		this.cells.forEach(UI_Tools.cellFlyIn);
 	}
 	/** Keeps the place. */
 	redraw(entries: readonly Entry[] = this.entries): void {

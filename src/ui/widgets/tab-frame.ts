@@ -3,9 +3,7 @@
  * and keeps its list, its place in it and the request it waits for. The pages are the frame's children.
  */
 import { type Button, getTheme, Node, parseColor, pt } from "#kit";
-import { Attention } from "#utils/attention";
-import { Clicks } from "#utils/clicks";
-import { Motion } from "#utils/motion";
+import { UI_Tools } from "#ui/framework/ui-tools";
 
 export interface Tab<Page> {
 	id: number;
@@ -47,8 +45,8 @@ export class TabFrame<Page extends Node> extends Node {
 			const choose = (): void => {
 				if (tab.id !== this.current && (tab.allows?.() ?? true)) this.show(tab.id);
 			};
-			if (tab.guide) Clicks.onGuidedClick(tab.button, tab.guide, choose);
-			else Clicks.onClick(tab.button, choose);
+			if (tab.guide) UI_Tools.onGuidedClick(tab.button, tab.guide, choose);
+			else UI_Tools.onClick(tab.button, choose);
 		}
 	}
 
@@ -69,11 +67,11 @@ export class TabFrame<Page extends Node> extends Node {
 		if (!this.tab(id)) return;
 		this.current = id;
 		for (const tab of this.tabs) lightTab(tab.button, tab.id === id);
-		for (const page of this.pages.values()) Motion.setPanelOutScreen(page);
+		for (const page of this.pages.values()) UI_Tools.setPanelOutScreen(page);
 		this.onChange(id);
 		const page = this.page(id);
 		if (!page) return;
-		Motion.setPanelInScreen(page);
+		UI_Tools.setPanelInScreen(page);
 		const isFirst = !this.seen.has(id);
 		this.seen.add(id);
 		this.shown(page, isFirst, id);
@@ -86,7 +84,7 @@ export class TabFrame<Page extends Node> extends Node {
 		this.pages.set(id, page);
 		if (page.parent !== this) {
 			if (this.width > 0) page.size = this.size;
-			Motion.setPanelOutScreen(page);
+			UI_Tools.setPanelOutScreen(page);
 			this.addChild(page);
 		}
 		return page;
@@ -95,7 +93,7 @@ export class TabFrame<Page extends Node> extends Node {
 	/** The red dot on a tab's corner. */
 	mark(id: number, shown: boolean): void {
 		const button = this.tab(id)?.button;
-		if (button) Attention.showRedDotAction(button, shown, pt(button.width - 8, button.height - 6));
+		if (button) UI_Tools.showRedDotAction(button, shown, pt(button.width - 8, button.height - 6));
 	}
 
 	/** A locked tab is dim and takes no taps; `show` still opens its page. */

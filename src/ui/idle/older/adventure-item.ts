@@ -24,6 +24,7 @@ import {
 } from "#kit";
 import { DataManager } from "#model/data-manager";
 import type { ItemRecord } from "#model/items";
+import { getItemListByStr } from "#model/items";
 import { shownQuality } from "#model/shown-quality";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { TickingLabel } from "#utils/ticking-label";
@@ -164,7 +165,7 @@ export class AdventureItem extends Node {
 	private endEvent(): void {
 		this.step = EVENT_END;
 		this.updating = false;
-		const items = UI_Tools.getItemListByStr(this.nextReward);
+		const items = getItemListByStr(this.nextReward);
 		this.owner.EventEndCallback();
 		if (items.length === 0) return;
 		const burst = this.addChild(UI_Tools.createNewUIAnimation("rorad_baoxiang"), 500);

@@ -19,6 +19,7 @@ import {
 } from "#kit";
 import { DataManager } from "#model/data-manager";
 import type { ItemRecord } from "#model/items";
+import { getItemListByStr } from "#model/items";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
@@ -57,7 +58,7 @@ export class RoadBox extends Node {
 
 	getAllRewards(): ItemRecord[] {
 		const { guajicoin = 0, guajiexp = 0, eventrewardy = "" } = this.road;
-		return UI_Tools.getItemListByStr(`${ITEM_TYPE.COIN},0,${guajicoin};${ITEM_TYPE.EXP},0,${guajiexp};${eventrewardy}`);
+		return getItemListByStr(`${ITEM_TYPE.COIN},0,${guajicoin};${ITEM_TYPE.EXP},0,${guajiexp};${eventrewardy}`);
 	}
 
 	/** A kind of thing lies somewhere on the road. */

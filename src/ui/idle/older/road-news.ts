@@ -19,6 +19,7 @@ import {
 	WHITE,
 } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { getItemListByStr } from "#model/items";
 import { momentOf, two } from "#model/moment";
 import { shownQuality } from "#model/shown-quality";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -38,7 +39,7 @@ function told({ tankSeqId = "", eventid = 0, eventreward, creattime }: eventReco
 	const hero = DataManager.roleBaseInfo.getTankByTankId(tankSeqId);
 	const event = DataManager.getBaseEventPointById(eventid);
 	if (!hero) return [];
-	const things = UI_Tools.getItemListByStr(eventreward).flatMap((item): Run[] => [
+	const things = getItemListByStr(eventreward).flatMap((item): Run[] => [
 		[" , "],
 		[`${item.name} x${item.num}`, UI_Tools.getColorWithQuality(shownQuality(item))],
 	]);
