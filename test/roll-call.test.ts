@@ -79,6 +79,11 @@ test("with three out a fourth is grey; a countdown that ends offers the reward w
 	expect(find(row(3), "btn_dispatch", Button).bright).toBe(true);
 });
 
+test("whoever is back is in sight at once, however far down his city lies", async () => {
+	await visit(LAYER_ID.DIANJIANGTAI, newPlayer("veteran", { waitforinfo: `50009,4,${clock.now() - HOUR};` }));
+	expect(list().cells.flatMap(texts)).toContain("Collect");
+});
+
 test("a place opens when its city is passed, not when it is reached", async () => {
 	await visit(LAYER_ID.DIANJIANGTAI, newPlayer("veteran"));
 	expect([9, 10].map((index) => texts(row(index)).at(-1))).toEqual(["Dispatch", "Opens after city 12"]);

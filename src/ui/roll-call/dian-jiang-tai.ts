@@ -7,6 +7,7 @@ import {
 	layOut,
 	listen,
 	Panel,
+	pt,
 	type Size,
 	TableView,
 	type TableViewCell,
@@ -14,7 +15,7 @@ import {
 } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { UmengTools } from "#model/host/umeng-tools";
-import { BTN_STATE, freeDispatches, getSpeedUpNeedMoney, type Place } from "#model/roll-call/dian-jiang-tai";
+import { BTN_STATE, freeDispatches, getSpeedUpNeedMoney, type Place, stateOf } from "#model/roll-call/dian-jiang-tai";
 import {
 	MSG_Get_dianjiangtai_list,
 	MSG_get_dianjiang_rewards,
@@ -68,7 +69,15 @@ export class DianJiangTai extends PlaceScreen implements TableViewSource, PlaceA
 	protected override onEnter(): void {
 		super.onEnter();
 		this.table.reloadData();
+		this.showReturned();
 		this.setLabelString();
+	}
+
+	/** Whoever is back is in sight, however far down his city lies: the red dot has led here for him. */
+	private showReturned(): void {
+		const { table, places } = this;
+		const index = places.findIndex((place) => stateOf(place) === BTN_STATE.CANGET);
+		if (index > 0) table.offset = table.within(pt(0, table.farOffset.y + UI_DianJiangPanel.SIZE.height * index));
 	}
 
 	private reloadTableView(): void {
