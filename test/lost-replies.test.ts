@@ -335,7 +335,7 @@ describe("a granted reply that finds its screen gone still brings the reward", (
 		["TACTICALSMELT", 6003, "btn_zfydrl2_jia", "btn_zfydrl3_ronglian"],
 		["DICE", 4202, "btn_choujiangz_touzhi"],
 		["ZHAOXIAN_JIANGXING", 1301, "btn_sczxqxjx3_zhanxing10ci"],
-		["ArenaAutoFight", 1404, "btn_tzjxldyjtz1_tiaozhan"],
+		["JUNBEIJINGSAI", 1404, "btn_series", "btn_tzjxldyjtz1_tiaozhan"],
 		["EQUIPMENTLIST", 2072, "btn_fragments", "btn_compose"],
 		["RECYCLEBIN", 2081, "btn_hsz3gn1_zigong", "btn_hsz3gn1_fenjie", "btn_huishouzhan4fh_queding"],
 	])("%s", async (name, msgId, ...buttons) => {
