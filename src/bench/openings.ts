@@ -19,7 +19,7 @@ export async function openings(painter: Painter, names: readonly string[] = []):
 	const play = async (first = (): void => {}): Promise<{ longest: number; whole: number }> => {
 		const times: number[] = [];
 		let whole = 0;
-		for (let i = 0; i < SETTLING; i++) {
+		for (let i = 0; i < SETTLING || painting.isBehind; i++) {
 			await new Promise(requestAnimationFrame);
 			const start = performance.now();
 			if (i === 0) first();
