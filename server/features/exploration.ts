@@ -1,3 +1,4 @@
+/** Foreign exploration. What a team brings is drawn when it leaves; its heroes stay marked until midnight. */
 import { entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { ForeignExploreManager, MAXHERO } from "#model/exploration/foreign-explore-manager";

@@ -1,3 +1,4 @@
+/** How a player comes into a guild: by the list and an application, or by founding one. Made-up people do their part. */
 import type { jhGuidInfo } from "#cfg/messages.gen";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import {

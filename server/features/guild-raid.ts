@@ -1,3 +1,4 @@
+/** What a member does in the raid: fights, boxes, the rewards of passed chapters, bought attempts. */
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";

@@ -1,3 +1,4 @@
+/** The guild shop's timed goods. Its other tabs are an exchange shop and one-time rewards like any other. */
 import type { GuildLimitedGood } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
 import { MSG_RESULT_ARMYGROUP as CODE, REFRESH_HOURS } from "#model/guild/kinds";

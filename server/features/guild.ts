@@ -1,3 +1,4 @@
+/** Life in a guild: its members and applicants, its leader, its notices and news, and where it stands among the others. */
 import type { GuildRankEntry } from "#cfg/messages.gen";
 import { MSG_RESULT_ARMYGROUP as CODE, DECISION, NEWS_TYPE, NOTICE_LIMIT } from "#model/guild/kinds";
 import { impeachmentTerms } from "#model/guild/members";

@@ -1,3 +1,4 @@
+/** What all the hegemony's handlers begin with, and the fields that several replies share. */
 import type { Requests } from "#cfg/messages.gen";
 import { SITES } from "#model/battle/kinds";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";

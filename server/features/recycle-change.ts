@@ -1,3 +1,4 @@
+/** A precious hero becomes another one, and keeps all his growth. */
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";

@@ -5,11 +5,10 @@ import { director, pt, Text, TITLE_FACE } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { TopBaseLayer } from "#ui/framework/top-base-layer";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { Figures } from "#utils/figures";
 
 /** Before a campaign fight: the player's lead against the enemy's. It takes every touch, and itself off. */
 export class TopFightVSLayer extends TopBaseLayer {
-	private readonly anim = this.addChild(Figures.createNewUIAnimation("poke_zhanbao"));
+	private readonly anim = this.addChild(UI_Tools.createNewUIAnimation("poke_zhanbao"));
 
 	/** A hero who is missing is left out. */
 	open(blue: ConfigRow<"TankInfo"> | null): void {

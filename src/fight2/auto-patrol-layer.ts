@@ -12,7 +12,6 @@ import {
 	walkBudget,
 } from "#model/idle/patrol-plan";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { Figures } from "#utils/figures";
 import { LANDS, type Land } from "./lands";
 import { PathMarks } from "./path-marks";
 import { EVENT_TYPE, PatrolEvents } from "./patrol-events";
@@ -121,7 +120,7 @@ export class AutoPatrolLayer extends Node {
 
 	/** A figure over the window that goes when it has played. */
 	private playOnce(name: string, x: number, y: number): Armature {
-		const figure = this.addChild(Figures.createNewUIAnimation(name), 10);
+		const figure = this.addChild(UI_Tools.createNewUIAnimation(name), 10);
 		figure.position = pt(x, y);
 		figure.onMovement = (event) => event === "complete" && figure.remove();
 		figure.play(0);
@@ -244,7 +243,7 @@ export class AutoPatrolLayer extends Node {
 	}
 
 	private showEnemy(place: Point): void {
-		const enemy = this._bg.addChild(Figures.createNewUIAnimation("guai"), place.y < this._myHero.y ? 5 : 2);
+		const enemy = this._bg.addChild(UI_Tools.createNewUIAnimation("guai"), place.y < this._myHero.y ? 5 : 2);
 		enemy.position = place;
 		enemy.scale = 0.85;
 		if (place.x < this._myHero.x) enemy.scaleX *= -1;

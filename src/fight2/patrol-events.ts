@@ -2,7 +2,7 @@ import { g_NormalColor } from "#cfg/constants";
 import { int } from "#cfg/table";
 import { type Armature, call, delay, Node, type Point, pt, sequence, Text } from "#kit";
 import type { PatrolEvent } from "#model/idle/patrol-plan";
-import { Figures } from "#utils/figures";
+import { UI_Tools } from "#ui/framework/ui-tools";
 
 export const EVENT_TYPE = { BOX: 1, PORTAL: 2, TOWER: 3 } as const;
 
@@ -46,7 +46,7 @@ export class PatrolEvents extends Node {
 		words.color = g_NormalColor;
 		words.align = "center";
 		words.setBox(240, 80);
-		Figures.changeBoneDisplay(this.addFigure("Juanzhou", pt(pos.x, pos.y + 150), 0.85, 0), "Layer4", words);
+		UI_Tools.changeBoneDisplay(this.addFigure("Juanzhou", pt(pos.x, pos.y + 150), 0.85, 0), "Layer4", words);
 	}
 
 	clear(): void {
@@ -56,7 +56,7 @@ export class PatrolEvents extends Node {
 	}
 
 	private addFigure(name: string, pos: Point, scale: number, movement: number): Armature {
-		const figure = this.addChild(Figures.createNewUIAnimation(name));
+		const figure = this.addChild(UI_Tools.createNewUIAnimation(name));
 		figure.position = pos;
 		figure.scale = scale;
 		figure.play(movement);

@@ -1,7 +1,7 @@
 import { ROLE_SEX } from "#cfg/hero-kinds";
 import { type Armature, type Color, Node, rgb, Text, WHITE } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { Figures } from "#utils/figures";
+import { UI_Tools } from "#ui/framework/ui-tools";
 
 /** By eighths of a turn, counter-clockwise from the right. */
 const FACINGS = [
@@ -23,7 +23,7 @@ const [RUN, STAND] = [0, 1];
 export class PatrolHead extends Node {
 	private readonly _anis = FACINGS.map(([name, mirror]) => this.addFacing(name, mirror));
 	private readonly LabelName = this.addChild(new Text("", 25), 1);
-	private readonly heroShowAnim = this.addChild(Figures.createNewUIAnimation("Chuansong"), 2);
+	private readonly heroShowAnim = this.addChild(UI_Tools.createNewUIAnimation("Chuansong"), 2);
 	/** Only the facing in sight moves. */
 	private shown: Armature | undefined;
 	private _isRunAni = false;
@@ -45,7 +45,7 @@ export class PatrolHead extends Node {
 
 	private addFacing(name: string, mirror: number): Armature {
 		const ending = DataManager.roleBaseInfo.sex === ROLE_SEX.MALE ? "" : "1";
-		const figure = this.addChild(Figures.createNewUIAnimation(name + ending));
+		const figure = this.addChild(UI_Tools.createNewUIAnimation(name + ending));
 		figure.scaleX = mirror;
 		figure.speed = 1.5;
 		// At first clear and not hidden: only then do its pictures load, and are there when he turns.

@@ -1,3 +1,4 @@
+/** The welfare events that the server sets up. `TWActivityManager` keeps their replies. */
 import { request } from "./player-request";
 
 export const MSG_ID_TWACTIVITY_LIST = "2475";

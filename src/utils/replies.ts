@@ -29,3 +29,15 @@ export const orElse = <Id extends MsgId>(
 	},
 	free,
 ];
+
+/** The same, where `free` runs after a good reply, too. */
+export const freeing = <Id extends MsgId>(
+	callback: ReplyCallback<Id>,
+	free: () => void,
+): [ReplyCallback<Id>, ErrorCallback] => [
+	(...answer) => {
+		free();
+		callback(...answer);
+	},
+	free,
+];

@@ -2,6 +2,7 @@
 import type { response5102, response5104 } from "#cfg/messages.gen";
 import { getIconPath } from "#cfg/res";
 import { type ConfigRow, entries, int, num, same } from "#cfg/table";
+import { heldItems } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { inClaimOrder } from "#model/festival/records";
 import { getInfoListByStr, getItemListByStr, type ItemRecord } from "#model/items";
@@ -44,7 +45,6 @@ const WHOLE = 10_000;
 const GAP = 1000;
 const BONUS_OF: Record<string, "purpleAdd" | "orangeAdd" | "redAdd"> = { 4: "purpleAdd", 5: "orangeAdd", 6: "redAdd" };
 
-const owned = ({ horseid }: { horseid: string }): number => DataManager.roleBaseInfo.getItemNumByItemId(int(horseid));
 /** An end below 0 is none. */
 const isWithin = (value: number, from: string, to: string): boolean =>
 	value >= int(from) && (value <= int(to) || int(to) < 0);
@@ -84,14 +84,15 @@ export const HorseRaceManager = {
 		});
 	},
 
-	getMyHorseNum: (): number => DataManager.getBaseRaceStableInfoById.all().reduce((sum, row) => sum + owned(row), 0),
+	getMyHorseNum: (): number =>
+		DataManager.getBaseRaceStableInfoById.all().reduce((sum, row) => sum + heldItems(row.horseid), 0),
 
 	/** `type`: a value of `CHOOSE_TYPE`. For a change the horse at the start comes first. */
 	getChooseHorseList(type: number): Horse[] {
 		const isFirst = ({ horseid }: Horse): number =>
 			Number(type === CHOOSE_TYPE.CHANGE && same(horseid, horseRace().horseId));
 		return HorseRaceManager.getMyStableList()
-			.filter((horse) => owned(horse) > 0)
+			.filter(({ horseid }) => heldItems(horseid) > 0)
 			.sort((one, other) => isFirst(other) - isFirst(one));
 	},
 

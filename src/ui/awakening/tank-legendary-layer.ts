@@ -4,7 +4,7 @@ import { ROLE_FLAG } from "#cfg/role-flag";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { Button, find, Node, Panel, Text } from "#kit";
-import { DataManager } from "#model/data-manager";
+import { heldItems } from "#model/cost-test";
 import { getItemByIdAndType } from "#model/items";
 import type { RoleTank } from "#model/record/role-tank";
 import { LEGENDARY_STATE, type LegendaryInfo, nextRank } from "#model/tank/legendary";
@@ -90,7 +90,7 @@ export class TankLegendaryLayer extends GrowthPage {
 		this.write("lb_zrz3gn_dangqian", rankText(STRID.DQJJ, rank));
 		this.drawHint(hero, step);
 
-		const [pills, cost] = [DataManager.roleBaseInfo.getItemNumByItemId(ITEM_IDS.GODCELL), step?.godNum ?? 0];
+		const [pills, cost] = [heldItems(ITEM_IDS.GODCELL), step?.godNum ?? 0];
 		writeNeed(find(this.ui, "lb_zrz3gn_xiaohao", Text), `${UI_Tools.getNumString(pills)}/${cost}`, pills >= cost);
 		if (this.button.caption) this.button.caption.text = TankManager.isOneKeyLegendary(hero) ? STRID.YJSJ : STRID.SJI;
 		UI_Tools.setBtnEnabled(this.button, step !== null);

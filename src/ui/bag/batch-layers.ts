@@ -2,8 +2,7 @@
 import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
 import { int, type RowId } from "#cfg/table";
 import { STRID } from "#cfg/texts";
-import { heldOf } from "#model/cost-test";
-import { DataManager } from "#model/data-manager";
+import { heldItems, heldOf } from "#model/cost-test";
 import { getItemByIdAndType, type Thing } from "#model/items";
 import { MSG_awakeEquip_Resolve, MSG_use_item } from "#msg/bag";
 import { MSG_ck_use_campmoney } from "#msg/cross-arena";
@@ -45,7 +44,7 @@ export class BatchChooseRewardLayer extends CountLayer {
 		this.ask(() => ({
 			title: STRID.XZYG,
 			isUse: true,
-			bound: (wanted) => Math.min(wanted, DataManager.roleBaseInfo.getItemNumByItemId(giftBagId)),
+			bound: (wanted) => Math.min(wanted, heldItems(giftBagId)),
 			confirm: (count) => {
 				const { chosen } = this.choices;
 				if (chosen) MSG_use_item.send(giftBagId, chosen.id, count, callback);

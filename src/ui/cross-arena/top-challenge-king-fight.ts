@@ -3,6 +3,7 @@ import { ui_tiaozhan_kfjjc_guanweiqiangduo_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { announce, Button, find, Panel, Text } from "#kit";
+import { heldItems } from "#model/cost-test";
 import {
 	BOTTOM_GRADE,
 	challengesLeft,
@@ -35,7 +36,7 @@ import { showHolder } from "./heads";
 const NO_TIME = "0:00";
 
 const charmName = (): string => DataManager.getBaseItemInfoById(PROTECTION_CHARM)?.itemName ?? "";
-const charmsOwned = (): number => DataManager.roleBaseInfo.getItemNumByItemId(PROTECTION_CHARM);
+const charmsOwned = (): number => heldItems(PROTECTION_CHARM);
 const daresLeft = (): number => challengesLeft(DataManager.roleBaseInfo.vipLevel, MSG_ck_list.serverInfo.campDareCount);
 
 function buyCharms(): void {

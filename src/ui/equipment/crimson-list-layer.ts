@@ -33,10 +33,6 @@ export class CrimsonListLayer extends TwoTabList<RoleRune> {
 		});
 	}
 
-	protected override onEnter(): void {
-		this.showTab("things");
-	}
-
 	protected readThings(): readonly RoleRune[] {
 		return DataManager.roleBaseInfo.runeList;
 	}

@@ -13,7 +13,7 @@ import { AmountAndAdd } from "#ui/widgets/amount-and-add";
 import { Drawers } from "#ui/widgets/drawer-row";
 import type { FragmentStack } from "#ui/widgets/fragment-row";
 import { NothingToShow } from "#ui/widgets/nothing-to-show";
-import { type ListTab, TwoTabList } from "#ui/widgets/two-tab-list";
+import { type ListPlace, TwoTabList } from "#ui/widgets/two-tab-list";
 import { onReply } from "#utils/replies";
 import { equipmentIntensifyArgs, itemType } from "./args";
 import { UI_EquipmentPanel } from "./equipment-row";
@@ -21,13 +21,10 @@ import { UI_EquipmentPanel } from "./equipment-row";
 /** Of the detail pop-up of a fragment: the page of the piece that it makes. */
 const PIECE_PAGE = 1;
 
+const place: ListPlace = { tab: "things", fragment: 0 };
+
 /** All the player's equipment, and its fragments. */
 export class EquipmentListLayer extends TwoTabList<RoleEquip> {
-	/** Where the player was, for when he comes back: the tab, and the kind of fragment that he looked at last. */
-	private static type: ListTab = "things";
-	private static chipId = 0;
-
-	private readonly capacity = this.corner.addChild(new AmountAndAdd());
 	private readonly drawers = new Drawers(this.things);
 
 	constructor() {
@@ -35,14 +32,12 @@ export class EquipmentListLayer extends TwoTabList<RoleEquip> {
 			topInfo: UI_TopInfoPanel.TYPE.EQUIP,
 			things: { caption: STRID.SZ, nothing: NothingToShow.TYPE.EQUIP },
 			fragments: { caption: STRID.SPIAN, nothing: NothingToShow.TYPE.EQUIPCHIP },
+			bag: AmountAndAdd.TYPE.EQUIP,
+			place,
 		});
 	}
 
-	protected override onEnter(): void {
-		if (!SceneManager.isLastLayer) return this.showTab("things");
-		SceneManager.isLastLayer = false;
-		this.showTab(EquipmentListLayer.type);
-		if (this.tab === "fragments") return this.pointAtFragment(EquipmentListLayer.chipId);
+	protected override cameBack(): void {
 		this.drawers.returnTo(equipmentIntensifyArgs.info?.id);
 		equipmentIntensifyArgs.info = null;
 	}
@@ -63,16 +58,7 @@ export class EquipmentListLayer extends TwoTabList<RoleEquip> {
 			needed: int(chip.getBaseInfo()?.neednum),
 		}));
 	}
-	protected override drawn(): void {
-		EquipmentListLayer.type = this.tab;
-		this.capacity.open(AmountAndAdd.TYPE.EQUIP);
-	}
-
 	// ---- taps
-
-	protected override lookedAt({ id }: FragmentStack): void {
-		EquipmentListLayer.chipId = id;
-	}
 
 	protected sell(): void {
 		const [type, offered, name] =

@@ -1,7 +1,7 @@
 import { ui_zhuangbeilianjin_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
 import { Button, find, Panel } from "#kit";
-import { DataManager } from "#model/data-manager";
+import { heldItems } from "#model/cost-test";
 import { goldBonuses, goldStep, isFullyGilded } from "#model/equipment/gilding";
 import { getItemByStr } from "#model/items";
 import type { RoleEquip } from "#model/record/role-equip";
@@ -42,7 +42,7 @@ export class GoldTab extends GrowthTab {
 		const item = getItemByStr(cost);
 		if (!item) return;
 		this.essence.showItem({ ...item, name: "", num: undefined }).openDetailOnTap(item);
-		const owned = DataManager.roleBaseInfo.getItemNumByItemId(item.id);
+		const owned = heldItems(item.id);
 		UI_Tools.setLabelColor(this.words("lb_zblj_huafei"), owned, item.num ?? 0, true);
 	}
 

@@ -1,7 +1,7 @@
 import { ui_zhuangbeijinglian_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { Button, find } from "#kit";
-import { DataManager } from "#model/data-manager";
+import { heldItems } from "#model/cost-test";
 import { growthGate } from "#model/equipment/gates";
 import {
 	isFullyRefined,
@@ -65,7 +65,7 @@ export class RefineTab extends GrowthTab {
 
 	private refineUp(stone: number): void {
 		const { piece } = this.forge;
-		if (DataManager.roleBaseInfo.getItemNumByItemId(stone) === 0) return UI_Tools.showTips(STRID.JLSBZ);
+		if (heldItems(stone) === 0) return UI_Tools.showTips(STRID.JLSBZ);
 		const itemnum = Math.max(1, stonesFor(stone, refineExpUpTo(piece, piece.equipRefiningLevel + 1)));
 		MSG_equip_refine.clientInfo = { equipSeqId: piece.id, itemid: String(stone), itemnum };
 		MSG_equip_refine.send(...this.forge.expect(this, REFINE));

@@ -1,6 +1,6 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { find, type Node, Panel } from "#kit";
-import { DataManager } from "#model/data-manager";
+import { heldItems } from "#model/cost-test";
 import { REFINE_STONES } from "#model/equipment/refining";
 import { getItemByIdAndType } from "#model/items";
 import { ItemCell } from "#ui/framework/item-cell";
@@ -17,7 +17,7 @@ export const stoneCells = (ui: Node): ReadonlyMap<number, ItemCell> =>
 
 export function showOwnedStones(cells: ReadonlyMap<number, ItemCell>): void {
 	for (const [stone, cell] of cells) {
-		const owned = DataManager.roleBaseInfo.getItemNumByItemId(stone);
+		const owned = heldItems(stone);
 		cell.setNumber(owned);
 		cell.setIconGray(owned === 0);
 	}

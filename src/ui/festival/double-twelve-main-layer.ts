@@ -4,6 +4,7 @@ import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { find, Panel } from "#kit";
 import { DailyActivitiesManager } from "#model/activity/daily-activities-manager";
+import { heldItems } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import type { TwelveExchange, TwelveExpend, TwelveLogin } from "#model/festival/double-twelve";
 import { canPay } from "#model/festival/records";
@@ -90,7 +91,7 @@ export class DoubleTwelveMainLayer extends EventScreen {
 	protected override drawExtras(): void {
 		find(this.ui, "pl_hdsse1_daoju", Panel).visible = this.curPage === ACTIVITY_ID.EXCHANGE;
 		TOKEN_ROWS.map(described).forEach((id, i) => {
-			this.write(`pl_hdsse1_daoju${i + 1}`, DataManager.roleBaseInfo.getItemNumByItemId(int(id)));
+			this.write(`pl_hdsse1_daoju${i + 1}`, heldItems(int(id)));
 		});
 	}
 

@@ -4,8 +4,7 @@ import { ui_huodong_jieriduihuan1_json, ui_huodong_renrenyouli_json } from "#cfg
 import { makeStr, STRID } from "#cfg/texts";
 import { find, Panel } from "#kit";
 import { DailyActivitiesManager } from "#model/activity/daily-activities-manager";
-import { heldOf } from "#model/cost-test";
-import { DataManager } from "#model/data-manager";
+import { heldItems, heldOf } from "#model/cost-test";
 import {
 	SPRINGITEM_GOLD_ID,
 	SPRINGITEM_SILVER_ID,
@@ -57,7 +56,7 @@ export class SpringActivityExchangeLayer extends PopUpWindow {
 	private updateItemInfo(): void {
 		[SPRINGITEM_SILVER_ID, SPRINGITEM_GOLD_ID].forEach((id, i) => {
 			this.write(`lb_hdjrdh1_huobi${i + 1}`, makeStr(STRID.DQSL, getItemByIdAndType(ITEM_TYPE.ITEM, id)?.name ?? ""));
-			this.write(`lb_hdjrdh1hb${i + 1}_shuliang`, DataManager.roleBaseInfo.getItemNumByItemId(id));
+			this.write(`lb_hdjrdh1hb${i + 1}_shuliang`, heldItems(id));
 		});
 	}
 

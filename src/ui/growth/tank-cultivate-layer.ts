@@ -4,7 +4,7 @@ import { ui_zhenrong_xia5_peiyang_json, ui_zhenrong_xia5_peiyang2_json } from "#
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { makeStr, STRID } from "#cfg/texts";
 import { Bar, Button, CheckBox, find, Panel, pt, rgb, Text, Widget } from "#kit";
-import { DataManager } from "#model/data-manager";
+import { heldItems } from "#model/cost-test";
 import type { RoleTank } from "#model/record/role-tank";
 import { CULTIVATE_PRICES, CULTIVATE_TYPE_ID, CULTIVATION_PILL, readCultivation } from "#model/tank/cultivation";
 import { TankManager } from "#model/tank/tank-manager";
@@ -87,7 +87,7 @@ export class TankCultivateLayer extends GrowthPage {
 			label.text = change < 0 ? String(change) : `+${change}`;
 			label.color = change === 0 ? NO_CHANGE : change > 0 ? GAIN : LOSS;
 		}
-		this.write("lb_zrx5py_shuliang", DataManager.roleBaseInfo.getItemNumByItemId(CULTIVATION_PILL));
+		this.write("lb_zrx5py_shuliang", heldItems(CULTIVATION_PILL));
 		const changes = Object.values(pending);
 		this.replace.visible = changes.some((change) => change !== 0);
 		// Nobody rolls away a pure gain by accident.

@@ -3,7 +3,7 @@ import { ROLE_FLAG } from "#cfg/role-flag";
 import { makeStr, STRID } from "#cfg/texts";
 import { Bar, Button, find, Node, rgb, type TouchPhase } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
-import { DataManager } from "#model/data-manager";
+import { heldItems } from "#model/cost-test";
 import type { RoleTank } from "#model/record/role-tank";
 import { DESTINY_STONE, TANKDESTINY_MAXLEVEL } from "#model/tank/destiny";
 import { TankManager } from "#model/tank/tank-manager";
@@ -24,7 +24,7 @@ const REFUSALS = {
 	[MSG_RESULT_TANK.MAXDESTINYLEVEL]: STRID.SHZDJY,
 };
 
-const stones = (): number => DataManager.roleBaseInfo.getItemNumByItemId(DESTINY_STONE);
+const stones = (): number => heldItems(DESTINY_STONE);
 
 /** Stones fill a bar; the fuller it is, the likelier the next destiny level. */
 export class TankDestinyLayer extends GrowthPage {

@@ -8,7 +8,6 @@ import { campEntry, raidRecord } from "#model/guild-raid/record";
 import { CAMPS, type Camp, percentOf } from "#model/guild-raid/rules";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { Figures } from "#utils/figures";
 import { followRecord } from "#utils/follow-record";
 import { askIfOutdated } from "./questions";
 import { RaidScreen } from "./raid-screen";
@@ -25,7 +24,7 @@ export class ArmyGroupRaidMapLayer extends RaidScreen {
 		const field = this.middle.addChild(UI_Tools.getUI(ui_juntuan_yanlianying2_2_json));
 		field.size = this.middle.size;
 		layOut(field);
-		find(field, "panel_shine", Widget).addChild(Figures.createNewUIAnimation("dz_juntuanbaozang")).play(0);
+		find(field, "panel_shine", Widget).addChild(UI_Tools.createNewUIAnimation("dz_juntuanbaozang")).play(0);
 		this.onButton("img_yly2_2_baozang", () => SceneManager.showLayer(LAYER_ID.ARMYGROUP_RAIDTREASURE));
 		for (const camp of CAMPS) {
 			this.onButton(`Image_zhenying${camp}_a`, () => this.attack(() => this.challenge(camp)));
@@ -63,7 +62,7 @@ export class ArmyGroupRaidMapLayer extends RaidScreen {
 		this.write(`lb_yly2_2zy${camp}jsz_mingcheng`, killer?.roleName ?? "");
 		const hearth = find(this.ui, `panel_fire${camp}`, Widget);
 		if (!isFallen) hearth.removeChildren();
-		else if (hearth.children.length === 0) hearth.addChild(Figures.createParticle("huopen"));
+		else if (hearth.children.length === 0) hearth.addChild(UI_Tools.createParticle("huopen"));
 	}
 
 	private drawDot(): void {

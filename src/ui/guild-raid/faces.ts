@@ -4,7 +4,7 @@ import { type Armature, Bar, find, type Node, pt } from "#kit";
 import { contentOf } from "#model/guild-raid/rules";
 import { getItemByIdAndType } from "#model/items";
 import type { ItemCell } from "#ui/framework/item-cell";
-import { Figures } from "#utils/figures";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { Parts } from "#utils/parts";
 
 export const campPicture = (camp: number, isFallen = false): string =>
@@ -26,7 +26,7 @@ export function showContent(cell: ItemCell, boxRewardType: number, amount = 0): 
 }
 
 export function addRareGlow(cell: ItemCell): Armature {
-	const glow = Figures.createNewUIAnimation("dz_xiyoudaoju");
+	const glow = UI_Tools.createNewUIAnimation("dz_xiyoudaoju");
 	cell.setProps(glow, 3, pt(cell.width / 2, cell.height / 2));
 	glow.play(0);
 	return glow;

@@ -12,7 +12,6 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { showEmblem } from "#ui/widgets/guild-emblem";
-import { Figures } from "#utils/figures";
 import { keepAsking } from "#utils/keep-asking";
 import { HOLD, moveDownTime, moveUpTime, Wall } from "./wall";
 
@@ -29,7 +28,7 @@ const toHall = (): void => SceneManager.showLayer(LAYER_ID.ARMYGROUP);
 /** Plays the day's three rounds back, always from the first, and ends in the hall. Guild A stands above, guild B below. */
 export class ArmyGroupFightBattle extends FullScreen {
 	private readonly meeting = find(this.ui, "panel_meeting", Widget);
-	private readonly vs = find(this.ui, "img_jtjtzzd3_zuobiao", Widget).addChild(Figures.createNewUIAnimation("vs"));
+	private readonly vs = find(this.ui, "img_jtjtzzd3_zuobiao", Widget).addChild(UI_Tools.createNewUIAnimation("vs"));
 	/** `n` is what the names of its widgets end in. */
 	private readonly sides = [
 		{ n: 1, wall: new Wall(1), host: new Host() },

@@ -17,7 +17,6 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
-import { Figures } from "#utils/figures";
 import { onGuildReply } from "#utils/guild-replies";
 import { keepAsking } from "#utils/keep-asking";
 
@@ -43,7 +42,7 @@ export class ArmyGroupFight extends FullScreen {
 	constructor() {
 		super(ui_juntuan_juntuanzhan_baoming2_json);
 		const { guid, roleGuid } = DataManager.roleBaseInfo;
-		const banner = find(this.ui, "panel_banner", Widget).addChild(Figures.createNewUIAnimation("juntuan_qizhi"));
+		const banner = find(this.ui, "panel_banner", Widget).addChild(UI_Tools.createNewUIAnimation("juntuan_qizhi"));
 		banner.bone("emblem").replace(new Picture(UI_Tools.getArmyIconByType(guid?.imageId ?? 1)));
 		banner.play(0);
 		this.hideChatButton();
@@ -102,7 +101,7 @@ export class ArmyGroupFight extends FullScreen {
 	private onSignUp(): void {
 		const rentOut = (): void => void (this.running && host().showArmyGroupFightRentOut());
 		const refused = (code: number): void => {
-			if (code === SIGN_UP.FightNotEnough || code === SIGN_UP.Enough) this.ask();
+			if (this.running && (code === SIGN_UP.FightNotEnough || code === SIGN_UP.Enough)) this.ask();
 		};
 		MSG_Can_ArmyGroup_Fight_Register.send(onGuildReply(rentOut, REFUSALS, refused));
 	}

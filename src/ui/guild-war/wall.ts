@@ -6,7 +6,6 @@ import { LINES, PLACES } from "#model/guild-war/kinds";
 import type { Host, Warrior } from "#model/guild-war/round";
 import { ItemCell } from "#ui/framework/item-cell";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { Figures } from "#utils/figures";
 import { showMember } from "./faces";
 
 /** Seconds of one exchange: the lunge, the hold, the return. */
@@ -55,8 +54,8 @@ class Place extends Node {
 export class UI_LineBattlePanel extends Node {
 	private readonly places: Place[];
 	private readonly front: Place;
-	private readonly slash = Figures.createSceneEffectAnimation("daoguang_A");
-	private readonly sparks = Figures.createSceneEffectAnimation("shoujiA");
+	private readonly slash = UI_Tools.createSceneEffectAnimation("daoguang_A");
+	private readonly sparks = UI_Tools.createSceneEffectAnimation("shoujiA");
 	private readonly damage = new Text("", 26);
 
 	constructor(private readonly side: Side) {

@@ -10,7 +10,6 @@ import type { Guid } from "#model/record/guild-records";
 import { BOX_TYPE } from "#ui/framework/rewards";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { Figures } from "#utils/figures";
 import { Parts } from "#utils/parts";
 
 /** The bar goes on for so much behind the last chest. */
@@ -22,7 +21,7 @@ export class ChestBar extends Node {
 	private readonly places = [1, 2, 3, 4].map((place) => {
 		const button = find(this.ui, `btn_jtktc1ktjd_baoxiang${place}`, Button);
 		const figure = find(button, "img_jtktc1ktjd_baoxiang", Widget).addChild(
-			Figures.createNewUIAnimation("renwu_baoxiang"),
+			UI_Tools.createNewUIAnimation("renwu_baoxiang"),
 		);
 		figure.scale = 0.8;
 		return { button, figure };

@@ -14,7 +14,6 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
-import { Figures } from "#utils/figures";
 import { followRecord } from "#utils/follow-record";
 import { onGuildReply } from "#utils/guild-replies";
 import { Parts } from "#utils/parts";
@@ -44,7 +43,7 @@ export class ArmyGroupExplorationLayer extends FullScreen {
 		new OfferingCards((kind) => this.onCard(kind)),
 	);
 	private readonly place = find(this.ui, "panel_scene", Widget);
-	private readonly fire = find(this.ui, "panel_altar", Widget).addChild(Figures.createNewUIAnimation("dz_jitian"));
+	private readonly fire = find(this.ui, "panel_altar", Widget).addChild(UI_Tools.createNewUIAnimation("dz_jitian"));
 	private readonly keeper = this.place.addChild(new AltarKeeper(this.place.height));
 	private readonly confirm = this.place.addChild(UI_Tools.getUI(ui_juntuan_kantanchang3_json));
 	/** A kind of offering, or 0. */

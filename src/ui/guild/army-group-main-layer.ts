@@ -16,7 +16,6 @@ import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { showWar } from "#ui/framework/war-ways";
 import { HELP_ID } from "#ui/help/args";
-import { Figures } from "#utils/figures";
 import { followRecord } from "#utils/follow-record";
 import { onGuildReply } from "#utils/guild-replies";
 import { Parts } from "#utils/parts";
@@ -54,7 +53,7 @@ export class ArmyGroupMainLayer extends Node {
 
 	private readonly camp = this.addChild(UI_Tools.getUI(ui_juntuan_juntuan2_json));
 	private readonly banner = find(this.camp, "panel_banner", Widget).addChild(
-		Figures.createNewUIAnimation("juntuan_qizhi"),
+		UI_Tools.createNewUIAnimation("juntuan_qizhi"),
 	);
 	private readonly header = this.addChild(newHeader(HELP_ID.JUNTUAN));
 	private readonly foot = this.addChild(UI_Tools.getUI(ui_juntuan_juntuan3_json));

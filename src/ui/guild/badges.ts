@@ -1,6 +1,6 @@
 /** The signs that hover over the buildings of the hall. */
 import { type Node, type Point, pt } from "#kit";
-import { Figures } from "#utils/figures";
+import { UI_Tools } from "#ui/framework/ui-tools";
 
 export const ArmyGroupState = {
 	ARMYGROUPSTATE_KESHOUHUO: 0,
@@ -22,7 +22,11 @@ export function playArmyGroupStateAction(building: Node, badge: Badge, position?
 	const { parent, tag, x, y, height, anchorY } = building;
 	if (!parent || parent.children.some((one) => one.name === NAME && one.tag === tag)) return;
 	const isAttack = badge === ArmyGroupState.ARMYGROUPSTATE_GONGDA;
-	const sign = parent.addChild(Figures.createNewUIAnimation(isAttack ? "dz_lingdixunluo" : "dz_keshouhuo"), DEPTH, tag);
+	const sign = parent.addChild(
+		UI_Tools.createNewUIAnimation(isAttack ? "dz_lingdixunluo" : "dz_keshouhuo"),
+		DEPTH,
+		tag,
+	);
 	sign.name = NAME;
 	sign.position = position ?? pt(x, y + height * (1 - anchorY) - SUNK);
 	sign.play(isAttack ? 0 : badge);

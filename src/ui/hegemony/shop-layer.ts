@@ -1,6 +1,7 @@
 import { ui_tianzhan_kfz_shangdian_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { find, Panel } from "#kit";
+import { heldItems } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { CrossServerHegemonyManager, canPay, type ShopOffer } from "#model/hegemony/cross-server-hegemony-manager";
 import { HEGEMONY_COIN, HEGEMONY_ORDER } from "#model/hegemony/kinds";
@@ -42,7 +43,7 @@ export class CrossServerHegemonyShopLayer extends HegemonyPage {
 	}
 
 	private showPurse(): void {
-		const held = (item: number): string => UI_Tools.getNumString(DataManager.roleBaseInfo.getItemNumByItemId(item));
+		const held = (item: number): string => UI_Tools.getNumString(heldItems(item));
 		this.write("lb_tzkfz1lbgn4_neirong2", held(HEGEMONY_COIN));
 		this.write("lb_tzkfz1lbgn4_neirong4", held(HEGEMONY_ORDER));
 	}

@@ -25,13 +25,12 @@ const DIST = 96;
 
 /** The player's heroes on one tab, their fragments on the other. */
 export class TankListLayer extends TwoTabList<RoleTank> implements TankList {
-	private readonly capacity = this.corner.addChild(new AmountAndAdd());
-
 	constructor() {
 		super({
 			topInfo: UI_TopInfoPanel.TYPE.Rank,
 			things: { caption: STRID.WJLIEB },
 			fragments: { caption: STRID.SPIAN, nothing: NothingToShow.TYPE.TANKCHIP },
+			bag: AmountAndAdd.TYPE.TANK,
 		});
 		this.things.onRowTap = (hero, index) => {
 			this.mark(hero);
@@ -53,7 +52,6 @@ export class TankListLayer extends TwoTabList<RoleTank> implements TankList {
 
 	protected override drawn(): void {
 		tankListArgs.type = this.tab === "things" ? FLAG.TANK : FLAG.CHIP;
-		this.capacity.open(AmountAndAdd.TYPE.TANK);
 	}
 
 	protected sell(): void {

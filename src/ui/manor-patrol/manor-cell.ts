@@ -4,7 +4,6 @@ import { DataManager } from "#model/data-manager";
 import { MANORSTATUS, type Manor, ManorPatrolManager } from "#model/manor-patrol/manor-patrol-manager";
 import { TankManager } from "#model/tank/tank-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { Figures } from "#utils/figures";
 import { Parts } from "#utils/parts";
 import { TickingLabel } from "#utils/ticking-label";
 import { Rider } from "./rider";
@@ -31,7 +30,7 @@ export class ManorCell extends Node {
 	}
 
 	private sign(figure: string, spot: string): Armature {
-		const sign = find(this.ui, spot, Panel).addChild(Figures.createUIAnimation(figure));
+		const sign = find(this.ui, spot, Panel).addChild(UI_Tools.createUIAnimation(figure));
 		sign.play(0);
 		return sign;
 	}

@@ -1,13 +1,13 @@
 import { Node } from "#kit";
 import { DataManager } from "#model/data-manager";
 import type { RoleTank } from "#model/record/role-tank";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import { standHero } from "#ui/widgets/hero-stage";
-import { Figures } from "#utils/figures";
 import { RoleAni } from "#utils/role-ani";
 
 /** A hero on a trotting horse, whose coat goes by the player's sex. Its origin is on the ground. */
 export class Rider extends Node {
-	private readonly horse = this.addChild(Figures.createUIAnimation("xunluo_tanke"));
+	private readonly horse = this.addChild(UI_Tools.createUIAnimation("xunluo_tanke"));
 	private readonly hero = new RoleAni();
 
 	constructor() {
@@ -15,7 +15,7 @@ export class Rider extends Node {
 		this.visible = false;
 		const saddle = new Node();
 		saddle.addChild(this.hero);
-		Figures.changeBoneDisplay(this.horse, "rider", saddle);
+		UI_Tools.changeBoneDisplay(this.horse, "rider", saddle);
 	}
 
 	/** Without a hero it is out of sight and stands still. */

@@ -4,6 +4,7 @@ import { TANK_QUALITY_NAME } from "#cfg/hero-kinds";
 import { ui_shangcheng_zx_shenjiangzm_json } from "#cfg/res";
 import { makeStr, STRID, textOf } from "#cfg/texts";
 import { Button, find, Picture, Widget } from "#kit";
+import { heldItems } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { drawsLeft, freeCommonDraws, isFree, mayDraw, priceOf } from "#model/recruit/prices";
@@ -64,7 +65,7 @@ abstract class ZhaoMuLayer extends PopUpWindow {
 			PriceTag.inBox(this.ui, price).show(priceOf(way[how]));
 			UI_Tools.setBtnEnabled(find(this.ui, button, Button), mayDraw(way[how]));
 		}
-		this.write("lb_sczxsjzm_shenjiangling", DataManager.roleBaseInfo.getItemNumByItemId(this.token));
+		this.write("lb_sczxsjzm_shenjiangling", heldItems(this.token));
 	}
 
 	protected part(name: string): Widget {

@@ -2,7 +2,7 @@ import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { LAYER_ID } from "#cfg/layer-id";
 import { ui_shangcheng_zx_zhaoxian3_json } from "#cfg/res";
 import { curves, ease, find, moveTo, Node, pt, Text } from "#kit";
-import { DataManager } from "#model/data-manager";
+import { heldItems } from "#model/cost-test";
 import { GuideManager } from "#model/guide/guide-manager";
 import { RECRUIT_TOKEN, SENIOR_RECRUIT_TOKEN } from "#model/tables/draws";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -67,7 +67,7 @@ export class ZhaoXianMainLayer extends Node implements MallPage {
 	}
 
 	private draw(): void {
-		const held = (token: number): string => String(DataManager.roleBaseInfo.getItemNumByItemId(token));
+		const held = (token: number): string => String(heldItems(token));
 		find(this.tokenBar, "lb_sczx3_zhanjing", Text).text = held(RECRUIT_TOKEN);
 		find(this.tokenBar, "lb_sczx3_shenjiang", Text).text = held(SENIOR_RECRUIT_TOKEN);
 		for (const window of this.windows) window.draw();

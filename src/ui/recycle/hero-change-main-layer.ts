@@ -21,8 +21,7 @@ import { askIf } from "#ui/widgets/ask-if";
 import { followRecord } from "#utils/follow-record";
 import { Gains } from "#utils/gains";
 import { Parts } from "#utils/parts";
-import { onReply } from "#utils/replies";
-import { freeing } from "./locks";
+import { freeing, onReply } from "#utils/replies";
 import { OfferStand } from "./offer-stand";
 import { writePrice } from "./price";
 import { YardPage } from "./scene";
@@ -128,7 +127,7 @@ export class HeroChangeMainLayer extends YardPage {
 
 	private chooseCallback(heroId: string): void {
 		const hear = onReply<"1303">(({ changeIds }) => this.takeOffers(heroId, changeIds), { [ERROR]: STRID.HQZHXX });
-		NET.asQuestion(() => MSG_heroChange_get.send(heroId, ...freeing(UI_Tools.holdButton(this.main.add), hear)));
+		NET.asQuestion(() => MSG_heroChange_get.send(heroId, ...freeing(hear, UI_Tools.holdButton(this.main.add))));
 	}
 
 	private takeOffers(heroId: string, changeIds: string | undefined): void {
@@ -143,7 +142,7 @@ export class HeroChangeMainLayer extends YardPage {
 			this.takeOffers(hero.id, changeIds);
 			afterRefresh([]);
 		}, refusals(STRID.SXZHWJ));
-		MSG_heroChange_refresh.send(hero.id, ...freeing(UI_Tools.holdButton(button), hear));
+		MSG_heroChange_refresh.send(hero.id, ...freeing(hear, UI_Tools.holdButton(button)));
 	}
 
 	private changeHero(hero: RoleTank, button: Button): void {
@@ -151,7 +150,7 @@ export class HeroChangeMainLayer extends YardPage {
 		const kind = this.chooseHeroId;
 		const hear = onReply<"1305">(() => this.reveal(kind), refusals(STRID.ZHWJSB));
 		askIf(HeroRosterManager.isBreakRosterTaskByCostHeros([hero.id]), STRID.GCZHMC, () =>
-			MSG_heroChange_change.send(hero.id, kind, ...freeing(UI_Tools.holdButton(button), hear)),
+			MSG_heroChange_change.send(hero.id, kind, ...freeing(hear, UI_Tools.holdButton(button))),
 		);
 	}
 

@@ -15,8 +15,7 @@ import {
 } from "#msg/recycle";
 import { type MsgId, NET } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { onReply } from "#utils/replies";
-import { freeing } from "./locks";
+import { freeing, onReply } from "#utils/replies";
 
 /** The server has carried it out. `kinds`: of what has changed. `gains`: what flies up at the end. */
 export type Granted = (kinds: readonly number[], gains: string | readonly ItemRecord[]) => void;
@@ -48,7 +47,7 @@ export function inTwoSteps<T, Args, Preview extends MsgId, Confirmation extends 
 		}, refusals);
 		const confirm = (freeConfirm: () => void): void => {
 			confirmation.clientInfo = preview.clientInfo;
-			confirmation.send(...freeing(freeConfirm, onConfirmed));
+			confirmation.send(...freeing(onConfirmed, freeConfirm));
 		};
 		const onPreviewed = onReply<Preview>((reply) => {
 			preview.recv(reply);
@@ -56,7 +55,7 @@ export function inTwoSteps<T, Args, Preview extends MsgId, Confirmation extends 
 			SceneManager.getTopLayer().showRecycleRewardsLayer(returns, { title, cost, confirm });
 		}, refusals);
 		preview.clientInfo = steps.argsOf(chosen);
-		NET.asQuestion(() => preview.send(...freeing(free, onPreviewed)));
+		NET.asQuestion(() => preview.send(...freeing(onPreviewed, free)));
 	};
 }
 
@@ -83,5 +82,5 @@ export const bannerAtOnce: Way<RoleWeapon> = ([banner], granted, free) => {
 		granted([...rewardsTypeList, ITEM_TYPE.ITEM, ITEM_TYPE.WEAPON], rewardsList);
 	}, BANNER_REFUSALS);
 	MSG_reborn_weapon.clientInfo = { id: banner?.id ?? "" };
-	MSG_reborn_weapon.send(...freeing(free, onReborn));
+	MSG_reborn_weapon.send(...freeing(onReborn, free));
 };

@@ -10,7 +10,7 @@ import {
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { makeStr, STRID } from "#cfg/texts";
 import { find, Panel, Picture, Text } from "#kit";
-import { heldOf } from "#model/cost-test";
+import { heldItems, heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { UmengTools } from "#model/host/umeng-tools";
 import { getItemByIdAndType, getItemsOf } from "#model/items";
@@ -141,7 +141,7 @@ export class MysteryShop extends FullScreen {
 		if (this.goods.length > 0) this.fliesIn = false;
 		this.write("lb_purse", UI_Tools.getNumString(heldOf(KINDS[this.type].currency, 0)));
 		this.write("lb_refreshes", makeStr(STRID.JRSYC, this.refreshesLeft));
-		this.write("lb_tokens", makeStr(STRID.YGGN, DataManager.roleBaseInfo.getItemNumByItemId(ITEM_IDS.REFRESH_TOKEN)));
+		this.write("lb_tokens", makeStr(STRID.YGGN, heldItems(ITEM_IDS.REFRESH_TOKEN)));
 		UI_Tools.setBtnEnabled(this.refresh, true);
 	};
 

@@ -4,6 +4,7 @@ import { ui_tiaozhan_jxld_mianzhan_json } from "#cfg/res";
 import { int, type RowId } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { find, Panel } from "#kit";
+import { heldItems } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { getItemByIdAndType } from "#model/items";
 import { MSG_use_item } from "#msg/bag";
@@ -19,7 +20,6 @@ import { onReply } from "#utils/replies";
 
 const TRUCES = [ITEM_IDS.WARFREEBIG, ITEM_IDS.WARFREESMALL];
 
-const held = (itemId: RowId): number => DataManager.roleBaseInfo.getItemNumByItemId(itemId);
 const hoursOf = (itemId: RowId): string => DataManager.getBaseItemInfoById(itemId)?.value ?? "";
 
 const onUsed = (itemId: () => RowId, then = (): void => {}) =>
@@ -47,14 +47,14 @@ export class Warfree extends PopUpWindow {
 	open(): void {
 		TRUCES.forEach((itemId, at) => {
 			const item = getItemByIdAndType(ITEM_TYPE.ITEM, itemId);
-			if (item) this.cells[at]?.showItem({ ...item, name: "", num: held(itemId) });
+			if (item) this.cells[at]?.showItem({ ...item, name: "", num: heldItems(itemId) });
 			this.write(`lb_truce${at + 1}`, makeStr(STRID.MZSJXS, hoursOf(itemId)));
 		});
 	}
 
 	private take(itemId: string): void {
 		const host = SceneManager.getTopLayer();
-		if (held(itemId) === 0) return host.showWarFreeUseItemLayer(itemId);
+		if (heldItems(itemId) === 0) return host.showWarFreeUseItemLayer(itemId);
 		MSG_use_item.send(
 			int(itemId),
 			0,

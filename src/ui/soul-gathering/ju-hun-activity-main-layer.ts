@@ -3,6 +3,7 @@ import { bigImage_juhun_miao_webp, ui_huodong_juhun1_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { DailyActivitiesManager } from "#model/activity/daily-activities-manager";
+import { heldItems } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr } from "#model/items";
 import { CELL_BTN_STATE, claimState } from "#model/rewards/claim-state";
@@ -56,7 +57,7 @@ export class JuHunActivityMainLayer extends EventScreen {
 				caption: STRID.JH_JUHUN,
 				page: () => new JuHunPageLayer(this),
 				hint: hintOf(ACTIVITY_ID.JUHUN),
-				hasDot: () => DataManager.roleBaseInfo.getItemNumByItemId(SOUL_STONE) > 0,
+				hasDot: () => heldItems(SOUL_STONE) > 0,
 			},
 			{
 				caption: STRID.HDQJDB,

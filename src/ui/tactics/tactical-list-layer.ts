@@ -3,6 +3,7 @@ import { ui_zhenxing_qianghua3_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { type Button, find, Panel, Picture } from "#kit";
+import { heldItems } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { getItemByIdAndType } from "#model/items";
 import { FormationStrengthenManager } from "#model/tactics/formation-strengthen-manager";
@@ -54,7 +55,7 @@ class UI_BaseTacticalCell extends LayoutRow<ListedTactic> {
 
 		const activate: Button = this.onButton("btn_zxqh3_jihuo", () => this.onActive(tactic, activate));
 		activate.visible = !isActive;
-		UI_Tools.setBtnEnabled(activate, item !== null && DataManager.roleBaseInfo.getItemNumByItemId(item.id) > 0);
+		UI_Tools.setBtnEnabled(activate, item !== null && heldItems(item.id) > 0);
 		const change: Button = this.onButton("btn_zxqh3_huanzhen", () => this.onChange(tactic, change));
 		change.visible = isActive && !isUse;
 		change.touchEnabled = true;

@@ -6,6 +6,7 @@ import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { fadeIn, find, ListView, listen, moveBy, PageView, Panel, Picture, pt, rgb, Widget } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
+import { heldItems } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { getItemByIdAndType, getItemListByStr } from "#model/items";
@@ -138,7 +139,7 @@ export class TechStudy extends PlaceScreen {
 		find(this.ui, "pl_kjyj2_yanjiu", Widget).visible = next !== null;
 		this.write("lb_kjyj2_wkq_ydl", shown > reached ? STRID.WKQ : STRID.YKQ).visible = next === null;
 		if (!next) return;
-		const itemNum = DataManager.roleBaseInfo.getItemNumByItemId(STUDY_SCROLL);
+		const itemNum = heldItems(STUDY_SCROLL);
 		this.write("lb_kjyj2_qdshuxing", makeStr(this.frame, next.desc)).keepsToOneLine = true;
 		this.write("lb_kjyj2_xiaohao", `${itemNum}/${next.itemcost}`).color =
 			itemNum < int(next.itemcost) ? TOO_FEW : ENOUGH;

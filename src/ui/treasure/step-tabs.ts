@@ -6,6 +6,7 @@ import { ui_baowujinglian_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { find, Panel, Text } from "#kit";
+import { heldItems } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { getItemByIdAndType, type ItemRecord } from "#model/items";
 import type { GearSkill } from "#model/record/gear-rules";
@@ -33,7 +34,6 @@ import { TreasureTab, type Treasury } from "./treasure-tab";
 
 const showPath = ({ type, id }: ItemRecord): void => SceneManager.getTopLayer().showPathDetailIndependent(type, id);
 const showDetail = ({ type, id }: ItemRecord): void => SceneManager.getTopLayer().showItemDetailInfoLayer(type, id);
-const held = (itemId: number): number => DataManager.roleBaseInfo.getItemNumByItemId(itemId);
 const nameOf = (treasure: RoleTreasure): string => treasure.getBaseInfo()?.TreasureName ?? "";
 
 /** A line for the skill that this level brings, if it brings one. */
@@ -64,10 +64,10 @@ abstract class StepTab extends TreasureTab {
 		super.draw(treasure);
 		const { coins, stones, mergeStones, copies } = this.costOf(treasure);
 		const stone = getItemByIdAndType(ITEM_TYPE.ITEM, JINGLIANSHI_ID);
-		this.stones.show(stone && { ...stone, name: STRID.BWJLS }, held(JINGLIANSHI_ID), stones);
+		this.stones.show(stone && { ...stone, name: STRID.BWJLS }, heldItems(JINGLIANSHI_ID), stones);
 		this.mergeStones.show(
 			getItemByIdAndType(ITEM_TYPE.ITEM, BAOWU_RONGJINSHI_ID),
-			held(BAOWU_RONGJINSHI_ID),
+			heldItems(BAOWU_RONGJINSHI_ID),
 			mergeStones,
 		);
 		this.copies.show(getItemByIdAndType(ITEM_TYPE.TREASURE, treasure.treasureId), copiesOf(treasure).length, copies);
@@ -113,7 +113,7 @@ export class RefineTab extends StepTab {
 		const { coins, stones, copies } = refineCost(treasure);
 		const lack =
 			(DataManager.roleBaseInfo.coin < coins && STRID.JBBZT) ||
-			(held(JINGLIANSHI_ID) < stones && STRID.BWJLBZ) ||
+			(heldItems(JINGLIANSHI_ID) < stones && STRID.BWJLBZ) ||
 			(copiesOf(treasure).length < copies && STRID.BWBZ);
 		if (lack && !isFullyRefined(treasure)) return UI_Tools.showTips(lack);
 		MSG_treasure_refine.clientInfo.treasureSeqId = treasure.id;

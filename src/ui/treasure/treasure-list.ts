@@ -11,16 +11,14 @@ import { AmountAndAdd } from "#ui/widgets/amount-and-add";
 import { Drawers } from "#ui/widgets/drawer-row";
 import type { FragmentStack } from "#ui/widgets/fragment-row";
 import { NothingToShow } from "#ui/widgets/nothing-to-show";
-import { type ListTab, TwoTabList } from "#ui/widgets/two-tab-list";
+import { type ListPlace, TwoTabList } from "#ui/widgets/two-tab-list";
 import { treasureIntensifyArgs } from "./args";
 import { goSnatching, UI_TreasurePanel } from "./treasure-row";
 
+const place: ListPlace = { tab: "things", fragment: 0 };
+
 /** All the player's treasures, and their pieces. */
 export class TreasureList extends TwoTabList<RoleTreasure> {
-	/** Where the player was, for when he comes back. */
-	private static type: ListTab = "things";
-
-	private readonly capacity = this.corner.addChild(new AmountAndAdd());
 	private readonly drawers = new Drawers(this.things);
 
 	constructor() {
@@ -28,14 +26,12 @@ export class TreasureList extends TwoTabList<RoleTreasure> {
 			topInfo: UI_TopInfoPanel.TYPE.EQUIP,
 			things: { caption: STRID.ZJM_BAOWU, nothing: NothingToShow.TYPE.TREASURE },
 			fragments: { caption: STRID.SPIAN, nothing: NothingToShow.TYPE.TREASURECHIP },
+			bag: AmountAndAdd.TYPE.TREASURE,
+			place,
 		});
 	}
 
-	protected override onEnter(): void {
-		if (!SceneManager.isLastLayer) return this.showTab("things");
-		SceneManager.isLastLayer = false;
-		this.showTab(TreasureList.type);
-		if (this.tab === "fragments") return;
+	protected override cameBack(): void {
 		this.drawers.returnTo(treasureIntensifyArgs.info?.id);
 		treasureIntensifyArgs.info = null;
 	}
@@ -60,8 +56,6 @@ export class TreasureList extends TwoTabList<RoleTreasure> {
 		return TreasureManager.haveTreasureToCompound();
 	}
 	protected override drawn(): void {
-		TreasureList.type = this.tab;
-		this.capacity.open(AmountAndAdd.TYPE.TREASURE);
 		this.button("btn_sell").visible = this.tab === "things";
 	}
 

@@ -3,6 +3,7 @@ import { ui_goumaidaoju_json } from "#cfg/res";
 import type { ConfigRow } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { find, Panel, Text } from "#kit";
+import { heldItems } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { getItemByIdAndType } from "#model/items";
 import { PropsManager } from "#model/mall/props-manager";
@@ -37,7 +38,7 @@ export abstract class BuyOrUseLayer extends PopUpWindow {
 		return PropsManager.getLeftToday(this.itemId);
 	}
 	protected get owned(): number {
-		return DataManager.roleBaseInfo.getItemNumByItemId(this.itemId);
+		return heldItems(this.itemId);
 	}
 
 	protected draw(tip: string): void {

@@ -1,7 +1,7 @@
 import type { RowId } from "#cfg/table";
 import { type Armature, type Node, pt } from "#kit";
 import { ItemCell } from "#ui/framework/item-cell";
-import { Figures } from "#utils/figures";
+import { UI_Tools } from "#ui/framework/ui-tools";
 
 /** The cell of a piece of gear, in the box that a layout keeps for it: with a gold level it glows. */
 export class GildedCell extends ItemCell {
@@ -21,7 +21,7 @@ export class GildedCell extends ItemCell {
 		const glows = Number(level ?? 0) > 0;
 		if (glows === (this.aura?.visible ?? false)) return;
 		if (!this.aura) {
-			this.aura = Figures.createUIAnimation("dz_xiyoudaoju");
+			this.aura = UI_Tools.createUIAnimation("dz_xiyoudaoju");
 			this.setProps(this.aura, 3, pt(this.width / 2, this.height / 2));
 		}
 		this.aura.visible = glows;

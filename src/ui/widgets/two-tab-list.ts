@@ -1,6 +1,6 @@
 /**
  * A full screen that lists the player's things of one kind on one tab, and their fragments on the other. It draws itself
- * anew whenever the player record was refreshed. A screen says what it lists, and opens a tab when it enters.
+ * anew whenever the player record was refreshed. A screen says what it lists.
  */
 import { ui_shangfenlie_liebiao_json } from "#cfg/res";
 import { find, Panel } from "#kit";
@@ -8,6 +8,7 @@ import { FullScreen } from "#ui/framework/full-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { followRecord } from "#utils/follow-record";
+import { AmountAndAdd } from "./amount-and-add";
 import { FragmentRow, type FragmentStack } from "./fragment-row";
 import { type NothingKind, NothingToShow } from "./nothing-to-show";
 import { type ListRow, ROW_HEIGHT, RowList } from "./row-list";
@@ -18,6 +19,12 @@ const TABS: readonly ListTab[] = ["things", "fragments"];
 /** Above the fragment that the way back leads to. */
 const ROWS_ABOVE = 3;
 
+/** Where the player was, for when he comes back: the tab, and the kind of fragment that he looked at last. */
+export interface ListPlace {
+	tab: ListTab;
+	fragment: number;
+}
+
 export interface ListLook {
 	/** What the top bar shows: a value of `UI_TopInfoPanel.TYPE`. */
 	topInfo: number;
@@ -26,6 +33,10 @@ export interface ListLook {
 	fragments: { caption: string; nothing: NothingKind };
 	/** In place of "Sell". */
 	sellCaption?: string;
+	/** The bag whose capacity stands left of the sell button while there are things listed: a value of `AmountAndAdd.TYPE`. */
+	bag?: Parameters<AmountAndAdd["open"]>[0];
+	/** Outlives the screen. Without it every visit begins with the things. */
+	place?: ListPlace;
 }
 
 export abstract class TwoTabList<Thing> extends FullScreen {
@@ -33,8 +44,8 @@ export abstract class TwoTabList<Thing> extends FullScreen {
 	protected readonly fragments = new RowList<FragmentStack>(
 		() => new FragmentRow({ compose: (stack) => this.compose(stack), lookedAt: (stack) => this.lookedAt(stack) }),
 	);
-	/** Left of the sell button, in sight while there are things listed: for the capacity bar. */
-	protected readonly corner = find(this.ui, "panel_corner", Panel);
+	private readonly corner = find(this.ui, "panel_corner", Panel);
+	private readonly capacity: AmountAndAdd | null;
 	private readonly nothing = new NothingToShow();
 	protected tab: ListTab = "things";
 
@@ -45,7 +56,11 @@ export abstract class TwoTabList<Thing> extends FullScreen {
 	/** The sell button, for whatever `tab` lists. */
 	protected abstract sell(): void;
 	/** The player opens the details of a stack, or the ways to more of it. */
-	protected lookedAt(_stack: FragmentStack): void {}
+	protected lookedAt({ id }: FragmentStack): void {
+		if (this.look.place) this.look.place.fragment = id;
+	}
+	/** He comes back to the things. */
+	protected cameBack(): void {}
 	/** For the red dot. */
 	protected canCompose(): boolean {
 		return this.readFragments().some(({ owned, needed }) => owned >= needed);
@@ -64,11 +79,21 @@ export abstract class TwoTabList<Thing> extends FullScreen {
 			if (button.caption) button.caption.text = look[tab].caption;
 		}
 		this.nothing.standIn(area);
+		this.capacity = look.bag === undefined ? null : this.corner.addChild(new AmountAndAdd());
 		const sell = this.onButton("btn_sell", () => this.sell());
 		if (sell.caption && look.sellCaption) sell.caption.text = look.sellCaption;
 		this.onButton("btn_back", () => SceneManager.showLastLayer());
 		followRecord(this, () => this.redraw());
 		SceneManager.SetTopInfoType(look.topInfo);
+	}
+
+	protected override onEnter(): void {
+		const place = SceneManager.isLastLayer && this.look.place;
+		SceneManager.isLastLayer = false;
+		this.showTab(place ? place.tab : "things");
+		if (!place) return;
+		if (place.tab === "fragments") this.pointAtFragment(place.fragment);
+		else this.cameBack();
 	}
 
 	/** From its first row. */
@@ -101,7 +126,10 @@ export abstract class TwoTabList<Thing> extends FullScreen {
 			this[tab].visible = tab === this.tab;
 		}
 		const isEmpty = this[this.tab].entries.length === 0;
+		const { bag, place } = this.look;
 		const { nothing } = this.look[this.tab];
+		if (place) place.tab = this.tab;
+		if (bag !== undefined) this.capacity?.open(bag);
 		this.nothing.visible = isEmpty && nothing !== undefined;
 		if (isEmpty && nothing !== undefined) this.nothing.reloadData(nothing);
 		this.corner.visible = this.tab === "things" && !isEmpty;

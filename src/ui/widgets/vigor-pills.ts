@@ -2,7 +2,7 @@
 
 import { ITEM_TYPE } from "#cfg/item-type";
 import { makeStr, STRID } from "#cfg/texts";
-import { DataManager } from "#model/data-manager";
+import { heldItems } from "#model/cost-test";
 import { getItemListByStr } from "#model/items";
 import { VIPLIMIT_TYPE } from "#model/vip-limit-manager";
 import { MSG_RESULT_USE, MSG_use_item } from "#msg/bag";
@@ -20,8 +20,7 @@ const VIGOR = 10;
 /** `inNumbers`: the player is told how much it was that he gained. */
 export function offerVigorPills(inNumbers = false): void {
 	const pills = { type: ITEM_TYPE.ITEM, id: PILL };
-	if (DataManager.roleBaseInfo.getItemNumByItemId(PILL) > 0)
-		SceneManager.getTopLayer().showBatchUsePropsLayer(pills, onUsed(inNumbers));
+	if (heldItems(PILL) > 0) SceneManager.getTopLayer().showBatchUsePropsLayer(pills, onUsed(inNumbers));
 	else offerPurchase(inNumbers);
 }
 
