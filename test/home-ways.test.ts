@@ -1,11 +1,12 @@
 /** From the home screen into the other features. Every dot has a reason that the screen behind it shows. */
-import { beforeEach, expect, test } from "vitest";
+import { afterEach, beforeEach, describe, expect, test } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
-import { director, find, type Node, Panel, Text, touches } from "#kit";
+import { director, find, type Node, Text, touches, Widget } from "#kit";
 import { ports } from "#model/ports";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { inGuild } from "./support/guild-life";
 import { account, has, host, press, screen, visit } from "./support/newcomer";
-import { dotted as allDotted, answered } from "./support/player";
+import { dotted as allDotted, answered, frames } from "./support/player";
 
 /** The activity hub, the carnival and the hero-upgrade pass have something for everybody. */
 const ALWAYS = ["btn_zjm_huodong", "btn_zjm_kuanghuan", "btn_zjm_shengji"];
@@ -67,23 +68,37 @@ test.each([
 	expect([popUp()?.running, host.moreLayer !== null]).toEqual([true, staysOpen]);
 });
 
-test("a house is entered by its name, on a short phone, too", async () => {
+describe("a house is entered by its name, on a short phone, too", () => {
 	const standIn = (height: number): void => {
 		director.reshape(720, height);
 		director.refit();
 	};
-	standIn(960);
-	await has("", { level: 80 });
+	afterEach(() => standIn(1280));
+
 	const { SANGUOZHI, ARMYGROUPLIST, RECYCLEBIN, SHENJIANGSHOP } = LAYER_ID;
-	const houses = { sanguozhi: SANGUOZHI, juntuan: ARMYGROUPLIST, huishouzhan: RECYCLEBIN, shangdian: SHENJIANGSHOP };
-	for (const [house, way] of Object.entries(houses))
+	const { ARMYGROUP_COMMANDCENTER, ARMYGROUP_EXPLORATION, ARMYGROUP_SHOP, ARMYGROUP_RAID } = LAYER_ID;
+	test.each([
+		["at home", LAYER_ID.MAIN, "img_zhujiamian_sanguozhi", SANGUOZHI],
+		["at home", LAYER_ID.MAIN, "btn_juntuan", ARMYGROUPLIST],
+		["at home", LAYER_ID.MAIN, "img_zhujiamian_huishouzhan", RECYCLEBIN],
+		["at home", LAYER_ID.MAIN, "btn_shangdian", SHENJIANGSHOP],
+		["in the guild", LAYER_ID.ARMYGROUP, "img_jtjt2_zhihuibu", ARMYGROUP_COMMANDCENTER],
+		["in the guild", LAYER_ID.ARMYGROUP, "img_jtjt2_kantanchang", ARMYGROUP_EXPLORATION],
+		["in the guild", LAYER_ID.ARMYGROUP, "img_jtjt2_shangdian", ARMYGROUP_SHOP],
+		["in the guild", LAYER_ID.ARMYGROUP, "img_jtjt2_yanlianying", ARMYGROUP_RAID],
+	])("%s", async (_where, yard, house, way) => {
+		standIn(960);
+		if (yard === LAYER_ID.ARMYGROUP) await inGuild("me");
+		await has("", { level: 80 });
 		for (const edge of [0.1, 0.9]) {
 			await visit(LAYER_ID.PACKAGE);
-			await visit(LAYER_ID.MAIN);
-			const { x, y, width, height } = find(screen(), `panel_${house}`, Panel).worldRect;
+			await visit(yard);
+			const plate = find(screen(), house, Widget).children.find((part) => part.name.startsWith("panel_")) as Widget;
+			const { x, y, width, height } = plate.worldRect;
 			touches.tap(x + width / 2, y + height * edge);
 			await answered();
+			frames(0.5);
 			expect(SceneManager.getCurLayerId(), `${house}, ${edge}`).toBe(way);
 		}
-	standIn(1280);
+	});
 });
