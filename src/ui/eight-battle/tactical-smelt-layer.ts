@@ -8,7 +8,6 @@ import { BROKEN_SPIRIT } from "#model/eight-battle/board";
 import { EightBattleManager, type SmeltableGem, spiritOf } from "#model/eight-battle/eight-battle-manager";
 import { getItemsOf } from "#model/items";
 import { MSG_eightBattle_smelt, MSG_RESULT_EIGHTBATTLE } from "#msg/eight-battle";
-import { MSG_STATE_OK } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -19,6 +18,7 @@ import { NothingToShow } from "#ui/widgets/nothing-to-show";
 import { RowList } from "#ui/widgets/row-list";
 import { Suspense } from "#ui/widgets/suspense";
 import { followRecord } from "#utils/follow-record";
+import { onReply } from "#utils/replies";
 import { UI_TacticalSmeltCell } from "./tactical-smelt-cell";
 
 const MELTING_TIME = 0.67;
@@ -85,17 +85,14 @@ export class TacticalSmeltLayer extends PlaceScreen {
 		// The sliders may move while the gems melt.
 		const [melted, gain] = [gems.map(({ itemId }) => itemId), this.canGetItemNum];
 		this.smelt.touchEnabled = false;
-		MSG_eightBattle_smelt.send(
-			gems,
-			(_reply, code, id) => {
-				if (code === MSG_STATE_OK) return afterRefresh(`${ROLE_FLAG.ITEM}`, () => this.runSmeltAnimation(melted, gain));
-				UI_Tools.showRefusal({ [MSG_RESULT_EIGHTBATTLE.ERROR]: STRID.SJYC }, id, code);
-				if (this.alive) this.updateInfo(true);
-			},
-			() => {
-				this.smelt.touchEnabled = true;
-			},
+		const heard = onReply<"6003">(
+			() => afterRefresh(`${ROLE_FLAG.ITEM}`, () => this.runSmeltAnimation(melted, gain)),
+			{ [MSG_RESULT_EIGHTBATTLE.ERROR]: STRID.SJYC },
+			() => this.alive && this.updateInfo(true),
 		);
+		MSG_eightBattle_smelt.send(gems, heard, () => {
+			this.smelt.touchEnabled = true;
+		});
 	}
 
 	private runSmeltAnimation(melted: readonly number[], gain: number): void {

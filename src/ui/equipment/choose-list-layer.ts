@@ -4,11 +4,12 @@ import { getMissingExp, MOST_FODDER } from "#model/treasure/strengthening";
 import { TreasureManager } from "#model/treasure/treasure-manager";
 import { MSG_RESULT_SELL } from "#msg/sell";
 import { MSG_RESULT_WEAPON, MSG_weapon_lock } from "#msg/treasure";
-import { MSG_STATE_OK } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { ChoiceList } from "#ui/widgets/choice-list";
+import { onReply } from "#utils/replies";
+import { OTHERWISE } from "#utils/tips";
 import { type FeedRequest, itemType, type SaleRequest } from "./args";
 import { fodderOffer, type Offer } from "./offers";
 import { SALES, type Sale } from "./sales";
@@ -94,13 +95,15 @@ export class ChooseListLayer extends ChoiceList<Offer> {
 
 	protected override toggleLock({ id }: Offer): void {
 		MSG_weapon_lock.clientInfo.weaponProductionSeqId = id;
-		MSG_weapon_lock.send((reply, stateCode) => {
-			if (stateCode !== MSG_STATE_OK)
-				return UI_Tools.showTips(stateCode === MSG_RESULT_WEAPON.NOWEAPON ? STRID.JQBCZ : STRID.CZUOSB);
-			MSG_weapon_lock.recv(reply ?? {});
-			const banner = DataManager.roleBaseInfo.weaponList.find((one) => one.id === id);
-			if (banner) banner.lockState = MSG_weapon_lock.serverInfo.state;
-			if (this.alive) this.relist(this.offers());
-		});
+		const locked = onReply<"2403">(
+			(reply) => {
+				MSG_weapon_lock.recv(reply);
+				const banner = DataManager.roleBaseInfo.weaponList.find((one) => one.id === id);
+				if (banner) banner.lockState = MSG_weapon_lock.serverInfo.state;
+				if (this.alive) this.relist(this.offers());
+			},
+			{ [MSG_RESULT_WEAPON.NOWEAPON]: STRID.JQBCZ, [OTHERWISE]: STRID.CZUOSB },
+		);
+		MSG_weapon_lock.send(locked);
 	}
 }

@@ -16,6 +16,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { TabFrame } from "#ui/widgets/tab-frame";
 import { followRecord } from "#utils/follow-record";
 import { GAIN_COLOR, Gains } from "#utils/gains";
+import { onReply } from "#utils/replies";
 import { Anvil } from "./anvil";
 import { equipmentIntensifyArgs as args, FLAG, SKILL_LINE } from "./args";
 import { GoldTab } from "./gold-tab";
@@ -133,22 +134,20 @@ export class EquipmentIntensify extends FullScreen implements Forge {
 			this.redraw();
 			this.unlock();
 		};
-		const answered: ReplyCallback<Id> = (reply = {} as Replies[Id], stateCode, msgId) => {
-			if (stateCode !== MSG_STATE_OK) {
-				const refusal = message.refusals[stateCode] ?? message.otherwise;
-				if (refusal) UI_Tools.showTips(refusal);
-				else UI_Tools.showErrorInfo(msgId, stateCode);
-				return failed();
-			}
-			message.recv?.(reply);
-			const wearer = DataManager.roleBaseInfo.heroList.get(before.piece.tankSeqId);
-			if (wearer && "tankfight" in reply) wearer.tankfight = Number(reply.tankfight);
-			SceneManager.UpdateRoleBaseInfo(
-				message.flags.join(","),
-				(_record, code) => (code === MSG_STATE_OK && this.alive ? this.grown(tab, message, before, reply) : failed()),
-				failed,
-			);
-		};
+		const answered = onReply<Id>(
+			(reply) => {
+				message.recv?.(reply);
+				const wearer = DataManager.roleBaseInfo.heroList.get(before.piece.tankSeqId);
+				if (wearer && "tankfight" in reply) wearer.tankfight = Number(reply.tankfight);
+				SceneManager.UpdateRoleBaseInfo(
+					message.flags.join(","),
+					(_record, code) => (code === MSG_STATE_OK && this.alive ? this.grown(tab, message, before, reply) : failed()),
+					failed,
+				);
+			},
+			message.refusals,
+			failed,
+		);
 		this.heroBar.setHeadListEnable(false);
 		tab.setEnabled(false);
 		return [answered, failed];
@@ -158,7 +157,7 @@ export class EquipmentIntensify extends FullScreen implements Forge {
 		tab: GrowthTab,
 		message: GrowthMessage<Id>,
 		before: Standing,
-		reply: Replies[Id],
+		reply: Partial<Replies[Id]>,
 	): void {
 		this.redraw();
 		if (!message.isSilent) AudioManager.playEffectByID(SOUND_ID.STRENGTHEN);

@@ -19,21 +19,20 @@ import {
 	MSG_RESULT_UPSTAR,
 } from "#msg/equipment";
 import type { MsgId } from "#net/net";
+import { OTHERWISE } from "#utils/tips";
 
 const { ROLE, EQUIP, ITEM, EQUIP_CHIP, TANK } = ROLE_FLAG;
 
 export interface GrowthMessage<Id extends MsgId> {
-	/** Tips by result code, and the one for every other code; without that the server's own words are shown. */
 	refusals: Readonly<Record<number, string>>;
-	otherwise?: string;
-	recv?(reply: Replies[Id]): void;
+	recv?(reply: Partial<Replies[Id]>): void;
 	/** The parts of the record that a success changes. */
 	flags: readonly number[];
 	isSilent?: boolean;
 	/** The level that it raises. A success that leaves it as it was has only brought experience. */
 	level: "equipStrengthLevel" | "equipRefiningLevel" | "stars" | "equipLianJinLevel";
 	/** What floats above the attributes after a new level, and after experience alone. */
-	headlines(piece: RoleEquip, formerLevel: number, reply: Replies[Id]): string[];
+	headlines(piece: RoleEquip, formerLevel: number, reply: Partial<Replies[Id]>): string[];
 	gathered?: string;
 }
 
@@ -63,8 +62,11 @@ export const INTENSIFY: GrowthMessage<"2002"> = {
 };
 
 export const REFINE: GrowthMessage<"2003"> = {
-	refusals: { [MSG_RESULT_EQUIP.ERROR]: STRID.SZJLSB, [MSG_RESULT_REFINE.STONENOTENOUGH]: STRID.SZJLBZ },
-	otherwise: STRID.SZJLYD,
+	refusals: {
+		[MSG_RESULT_EQUIP.ERROR]: STRID.SZJLSB,
+		[MSG_RESULT_REFINE.STONENOTENOUGH]: STRID.SZJLBZ,
+		[OTHERWISE]: STRID.SZJLYD,
+	},
 	recv: MSG_equip_refine.recv,
 	flags: [ROLE, EQUIP, ITEM, TANK],
 	level: "equipRefiningLevel",
@@ -89,8 +91,8 @@ export const UPSTAR: GrowthMessage<"2300"> = {
 		[MSG_RESULT_UPSTAR.QUALITYNOTENOUGH]: STRID.ZBPZBM,
 		[MSG_RESULT_UPSTAR.NOMATERIAL]: STRID.FMCLBC,
 		[MSG_RESULT_UPSTAR.WRONGMATERIAL]: STRID.YPYGDZ,
+		[OTHERWISE]: STRID.FMSB,
 	},
-	otherwise: STRID.FMSB,
 	flags: [ROLE, EQUIP, ITEM, EQUIP_CHIP, TANK],
 	isSilent: true,
 	level: "stars",
@@ -106,8 +108,8 @@ export const GOLD: GrowthMessage<"2491"> = {
 		[MSG_RESULT_GOLD.REFINENOTENOUGH]: STRID.ZBJL + STRID.DJIBZ,
 		[MSG_RESULT_GOLD.QUALITYNOTENOUGH]: STRID.SZPZBM,
 		[MSG_RESULT_GOLD.NOEQUIP]: STRID.ZB + STRID.BCZ,
+		[OTHERWISE]: STRID.LJSBB,
 	},
-	otherwise: STRID.LJSBB,
 	flags: [ROLE, EQUIP, ITEM],
 	level: "equipLianJinLevel",
 	headlines: (piece, former) => [

@@ -27,7 +27,7 @@ import {
 	Msg_friends_verify_friend,
 	VERDICT,
 } from "#msg/friends";
-import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import type { ReplyCallback } from "#net/net";
 import { FullScreen } from "#ui/framework/full-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
@@ -37,6 +37,7 @@ import { RowList } from "#ui/widgets/row-list";
 import { TabFrame } from "#ui/widgets/tab-frame";
 import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
+import { OTHERWISE } from "#utils/tips";
 import { AddFriendLayer } from "./add-friend-layer";
 import { friendsArgs } from "./args";
 import { FriendRow, type RowActions } from "./friend-row";
@@ -66,13 +67,13 @@ export class FriendsLayer extends FullScreen implements RowActions, RecommendOwn
 		TABS.map(({ id, button }) => ({ id, button: this.button(button), page: () => this.newList(id) })),
 	);
 	private readonly ask = keepAsking(this, () =>
-		Msg_friends_get_list.send((reply, stateCode, msgId) => {
-			if (stateCode !== MSG_STATE_OK) return UI_Tools.showErrorInfo(msgId, stateCode);
-			if (!reply) return;
-			this.people = new FriendLists(reply);
-			this.isAnswered = true;
-			this.redraw();
-		}),
+		Msg_friends_get_list.send(
+			onReply((reply) => {
+				this.people = new FriendLists(reply);
+				this.isAnswered = true;
+				this.redraw();
+			}),
+		),
 	);
 
 	constructor() {
@@ -219,14 +220,9 @@ export class FriendsLayer extends FullScreen implements RowActions, RecommendOwn
 	// ---- replies
 
 	/** `refusal`: in place of the server's words. */
-	private granted(then?: () => void, refusal?: string): ReplyCallback {
-		return (_reply, stateCode, msgId) => {
-			if (stateCode === MSG_STATE_OK) then?.();
-			else if (stateCode === MSG_RESULT_FRIEND.NO_LONGER_FRIENDS) {
-				UI_Tools.showTips(STRID.DFHYYT);
-				this.ask();
-			} else if (refusal) UI_Tools.showTips(refusal);
-			else UI_Tools.showErrorInfo(msgId, stateCode);
-		};
+	private granted(then = (): void => {}, refusal = ""): ReplyCallback {
+		const { NO_LONGER_FRIENDS } = MSG_RESULT_FRIEND;
+		const refused = (code: number): void => void (code === NO_LONGER_FRIENDS && this.ask());
+		return onReply(() => then(), { [NO_LONGER_FRIENDS]: STRID.DFHYYT, [OTHERWISE]: refusal }, refused);
 	}
 }

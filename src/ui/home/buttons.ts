@@ -18,12 +18,12 @@ import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { TWActivityManager } from "#model/welfare/tw-activity-manager";
 import { askInviteState } from "#msg/invite";
 import { MSG_rewards_list } from "#msg/rewards";
-import { MSG_STATE_OK } from "#net/net";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { showWar } from "#ui/framework/war-ways";
 import { openFlashSale, openWelfare } from "#ui/widgets/event-ways";
+import { onReply } from "#utils/replies";
 import { GuildHouse } from "./guild-house";
 import { MasteryDot } from "./mastery-dot";
 
@@ -127,14 +127,11 @@ const activity = (face: Face, page: number, more: Partial<TopEntry>): TopEntry =
 const isBelow = (count: number, limit: number): boolean =>
 	count < (VIPLimitManager.getVIPLimitValue(player().vipLevel, limit) ?? 0);
 
-function openRewardCentre(): void {
-	MSG_rewards_list.send((reply, stateCode, msgId) => {
-		if (stateCode !== MSG_STATE_OK) return UI_Tools.showErrorInfo(msgId, stateCode);
-		MSG_rewards_list.recv(reply);
-		const { rewardsList } = MSG_rewards_list.serverInfo;
-		if (rewardsList.length > 0 && SceneManager.isGame) host().showRewardsCenterLayer(rewardsList);
-	});
-}
+const onRewards = onReply<"2051">((reply) => {
+	MSG_rewards_list.recv(reply);
+	const { rewardsList } = MSG_rewards_list.serverInfo;
+	if (rewardsList.length > 0 && SceneManager.isGame) host().showRewardsCenterLayer(rewardsList);
+});
 
 export const TOP: Readonly<Record<number, TopEntry>> = {
 	[TOP_BTN_TYPE.HUODONG]: activity("HUODONG", ActivityType.ACTIVITY_QIANDAO, {
@@ -147,7 +144,7 @@ export const TOP: Readonly<Record<number, TopEntry>> = {
 		face: "LINGJIANG",
 		shows: () => MSG_rewards_list.serverInfo.rewardsList.length > 0,
 		dot: () => true,
-		tap: openRewardCentre,
+		tap: () => MSG_rewards_list.send(onRewards),
 	},
 	[TOP_BTN_TYPE.SHOUCHONG]: activity("SHOUCHONG", ActivityType.ACTIVITY_SHOUCHONG, {
 		shows: () => DataManager.getChannelType() && player().ispayreward !== 2,

@@ -11,12 +11,12 @@ import { CHOOSE_TYPE, horseRace, PLACES } from "#model/horse-race/record";
 import { getItemByIdAndType, getTypeListByStr } from "#model/items";
 import { MSG_horseRace_startRace } from "#msg/horse-race";
 import { getServerNameByServerId } from "#msg/server-names";
-import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { Suspense } from "#ui/widgets/suspense";
+import { onReply } from "#utils/replies";
 import { horseRaceArgs } from "./args";
 import { Lanes, RACE_TIME } from "./lanes";
 import { RaceScreen, REFUSALS } from "./race-screen";
@@ -121,11 +121,11 @@ export class HorseRaceStartGameLayer extends RaceScreen {
 
 	// ---- the race
 
-	private readonly OnMsg: ReplyCallback<"5104"> = (reply, stateCode, msgId) => {
-		if (stateCode === MSG_STATE_OK) return this.startRace(reply ?? {});
-		UI_Tools.showRefusal(REFUSALS, msgId, stateCode);
-		this.updateInfo();
-	};
+	private readonly OnMsg = onReply<"5104">(
+		(reply) => this.startRace(reply),
+		REFUSALS,
+		() => this.updateInfo(),
+	);
 
 	private startRace(reply: response5104): void {
 		const result = HorseRaceManager.getHorseRaceResultInfo(reply, this.playerList);

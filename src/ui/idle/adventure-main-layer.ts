@@ -32,13 +32,14 @@ import { unshownRewards } from "#model/idle/unshown-rewards";
 import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { MSG_google_pay } from "#msg/payment";
 import { MSG_Get_dianjiangtai_list } from "#msg/roll-call";
-import { MSG_STATE_OK, NET, type ReplyCallback } from "#net/net";
+import { NET, type ReplyCallback } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
 import type { IdleScreen } from "#ui/framework/screens";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { lightTab } from "#ui/widgets/tab-frame";
 import { GuideMark } from "#utils/clicks";
 import { followRecord } from "#utils/follow-record";
+import { onReply } from "#utils/replies";
 import { AdventureArgs } from "./args";
 import { BossButton } from "./boss-button";
 import { IdleLoop, type LoopScreen } from "./idle-loop";
@@ -290,10 +291,11 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 	/** The chest preview sends the claim of the city's box. */
 	readonly OnMsg: ReplyCallback<"4008"> = (...answer) => this.shortcuts.onBoxTaken(...answer);
 
-	private readonly onRollCall: ReplyCallback<"4601"> = (reply, stateCode, msgId) => {
-		if (stateCode === EVENT_OVER) return UI_Tools.showTips(STRID.HDYJST);
-		if (stateCode !== MSG_STATE_OK) return UI_Tools.showErrorInfo(msgId, stateCode);
-		MSG_Get_dianjiangtai_list.recv(reply);
-		SceneManager.showLayer(LAYER_ID.DIANJIANGTAI);
-	};
+	private readonly onRollCall = onReply<"4601">(
+		(reply) => {
+			MSG_Get_dianjiangtai_list.recv(reply);
+			SceneManager.showLayer(LAYER_ID.DIANJIANGTAI);
+		},
+		{ [EVENT_OVER]: STRID.HDYJST },
+	);
 }

@@ -146,14 +146,13 @@ export class IdleShortcuts extends Node {
 			SceneManager.getTopLayer().showPreviewBoxInfo(box.reward, box.isOpen, BOX_TYPE.DUP_CHALLENGE_BOX, 0, box.name);
 	}
 
-	readonly onBoxTaken: ReplyCallback<"4008"> = (reply, stateCode, msgId) => {
-		if (stateCode !== MSG_STATE_OK) return UI_Tools.showErrorInfo(msgId, stateCode);
+	readonly onBoxTaken = onReply<"4008">(({ passrewardid = 0 }) => {
 		const gain = getItemListByStr(IdleManager.getPassBox()?.reward);
 		SceneManager.UpdateRoleBaseInfoByTypelist(getTypeListByItemList(gain), undefined, undefined, undefined, true);
 		UI_Tools.showReward(gain);
-		DataManager.roleBaseInfo.passrewardid = reply?.passrewardid ?? 0;
+		DataManager.roleBaseInfo.passrewardid = passrewardid;
 		this.updateTopButton();
-	};
+	});
 
 	// ---- activities
 

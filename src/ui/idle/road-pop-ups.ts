@@ -18,13 +18,13 @@ import { DataManager } from "#model/data-manager";
 import { IdleManager } from "#model/idle/idle-manager";
 import { getItemListByStr, getTypeItemListByStr, getTypeListByStr } from "#model/items";
 import { MSG_level_recieve_roadReward } from "#msg/idle";
-import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { ItemRow } from "#ui/widgets/item-row";
 import { followRecord } from "#utils/follow-record";
+import { onReply } from "#utils/replies";
 import { showInRows } from "./reward-rows";
 
 /** What waits on a road, and the button that collects it. */
@@ -50,12 +50,11 @@ export class TopRoadReward extends PopUpWindow {
 		showInRows(find(this.ui, "slv_tckgjkszd_neirong", TableView), getItemListByStr(reward));
 	}
 
-	private readonly OnMsg: ReplyCallback<"4009"> = (_reply, stateCode, msgId) => {
-		if (stateCode !== MSG_STATE_OK) return UI_Tools.showErrorInfo(msgId, stateCode);
+	private readonly OnMsg = onReply<"4009">(() => {
 		afterRefresh(getTypeListByStr(this.road.eventrewardy ?? ""));
 		this.callback?.();
 		this.remove();
-	};
+	});
 }
 
 /** What an event gives, and what it may drop. */

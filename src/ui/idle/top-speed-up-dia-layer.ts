@@ -15,6 +15,7 @@ import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { followRecord } from "#utils/follow-record";
+import { onReply } from "#utils/replies";
 import { AdventureMainLayer } from "./adventure-main-layer";
 
 const HIGHEST_VIP = 12;
@@ -66,16 +67,17 @@ export class TopSpeedUpDiaLayer extends PopUpWindow {
 		this.remove();
 	}
 
-	private readonly OnMsg: ReplyCallback<"4003"> = (reply, stateCode, msgId) => {
-		if (stateCode === MSG_STATE_LOSE_INGOT) return UI_Tools.showTips(STRID.YBAOBZ);
-		if (stateCode !== MSG_STATE_OK || !reply) return UI_Tools.showErrorInfo(msgId, stateCode);
-		const { battletype = 0, battlecdtime = 0 } = reply;
-		Object.assign(MSG_resume.serverInfo, { battletype, battlecdtime });
-		MSG_level_info.send(onRoad);
-		SceneManager.getTopLayer().showGameReportLayer(reply);
-		afterRefresh(getTypeListByStr(reply.guajirecord?.eventreward ?? ""));
-		this.remove();
-	};
+	private readonly OnMsg = onReply<"4003">(
+		(reply) => {
+			const { battletype = 0, battlecdtime = 0 } = reply;
+			Object.assign(MSG_resume.serverInfo, { battletype, battlecdtime });
+			MSG_level_info.send(onRoad);
+			SceneManager.getTopLayer().showGameReportLayer(reply);
+			afterRefresh(getTypeListByStr(reply.guajirecord?.eventreward ?? ""));
+			this.remove();
+		},
+		{ [MSG_STATE_LOSE_INGOT]: STRID.YBAOBZ },
+	);
 }
 
 const onRoad: ReplyCallback<"4002"> = (reply, stateCode) => {

@@ -1,7 +1,7 @@
 import { MYSTERY_SHOP_REFRESH_COST } from "#cfg/constants";
 import { ITEM_IDS, ITEM_TYPE, type ItemType } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
-import type { response2031 } from "#cfg/messages.gen";
+import type { Replies } from "#cfg/messages.gen";
 import {
 	bigImage_shangdian_juexing_webp,
 	bigImage_shangdian_shenjiang_webp,
@@ -16,7 +16,7 @@ import { UmengTools } from "#model/host/umeng-tools";
 import { getItemByIdAndType, getItemsOf } from "#model/items";
 import { currencyOf, MYSTERY_SHOP_TYPE, type MysteryShopItem, markOf, readGoods } from "#model/shops/mystery-shop";
 import { Msg_mystery_shop, Msg_mystery_shop_buy, Msg_mystery_shop_refresh } from "#msg/shops";
-import { MSG_STATE_OK } from "#net/net";
+import type { MsgId, ReplyCallback } from "#net/net";
 import { PACKAGE_PAGE, packageArgs } from "#ui/bag/args";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { FullScreen } from "#ui/framework/full-screen";
@@ -25,6 +25,7 @@ import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
+import { onReply } from "#utils/replies";
 import { TickingLabel } from "#utils/ticking-label";
 import { MysteryShopCell } from "./mystery-shop-cell";
 
@@ -151,7 +152,7 @@ export class MysteryShop extends FullScreen {
 		const currency = currencyOf(good.priceType);
 		if (heldOf(currency, 0) < good.price) return tellLack(currency);
 		UI_Tools.setBtnEnabled(buy, false);
-		const bought = this.ifWell(() => {
+		const bought = this.ifWell<"2032">(() => {
 			good.isBought = true;
 			UmengTools.sendMessageTimes("F_function", "type", "12_神将商店购买次数");
 			UI_Tools.showReward(getItemsOf(good));
@@ -166,7 +167,7 @@ export class MysteryShop extends FullScreen {
 		if (!costRefresh && DataManager.roleBaseInfo.ingot < MYSTERY_SHOP_REFRESH_COST)
 			return UI_Tools.showTips(STRID.YBAOBZ);
 		UI_Tools.setBtnEnabled(this.refresh, false);
-		const refreshed = this.ifWell(() => {
+		const refreshed = this.ifWell<"2035">(() => {
 			if (!costRefresh) UmengTools.sendMessageTimes("C_rmbcost", "type", "17_刷新神将商店");
 			this.fliesIn = true;
 			afterRefresh(`${ROLE_FLAG.ROLE},${ROLE_FLAG.ITEM}`, this.askForGoods);
@@ -177,21 +178,17 @@ export class MysteryShop extends FullScreen {
 
 	// ---- replies
 
-	/** Goes on after a success. A refusal is told, and leaves the shop as it was. */
-	private ifWell<Reply>(go: (reply: Reply | undefined) => void) {
-		return (reply: Reply | undefined, stateCode: number, msgId: number): void => {
-			if (stateCode === MSG_STATE_OK) return go(reply);
-			UI_Tools.showErrorInfo(msgId, stateCode);
-			this.draw();
-		};
+	/** A refusal leaves the shop as it was. */
+	private ifWell<Id extends MsgId>(go: (reply: Partial<Replies[Id]>) => void): ReplyCallback<Id> {
+		return onReply(go, {}, this.draw);
 	}
 
 	private readonly askForGoods = keepAsking(this, () => {
 		const { type } = this;
-		const listed = this.ifWell<response2031>((reply) => {
+		const listed = this.ifWell<"2031">((reply) => {
 			// A reply doesn't name its shop.
 			if (type !== this.type) return;
-			const { shopgoods, freshtime = 0, time = 0, itemnum = 0 } = reply ?? {};
+			const { shopgoods, freshtime = 0, time = 0, itemnum = 0 } = reply;
 			this.goods = readGoods(shopgoods);
 			this.refreshesLeft = freshtime;
 			this.tokens = itemnum;

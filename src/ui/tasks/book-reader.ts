@@ -4,7 +4,6 @@ import type { Node } from "#kit";
 import { GuideManager } from "#model/guide/guide-manager";
 import { groupOf } from "#model/tasks/tasks";
 import { MSG_Get_taiping_list, MSG_Get_taiping_reward } from "#msg/tasks";
-import { MSG_STATE_OK } from "#net/net";
 import { receive } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -37,11 +36,8 @@ export class BookReader {
 		const { isAllFinish, isCanGetReward, groupId } = this.info;
 		if (isAllFinish) return UI_Tools.showTips(STRID.YLQ);
 		if (!isCanGetReward) return UI_Tools.showTips(STRID.SWWC);
-		MSG_Get_taiping_reward.send((_reply, stateCode, msgId) => {
-			if (stateCode === MSG_STATE_OK) return this.claimed(groupOf(groupId)?.task_reward ?? "");
-			UI_Tools.showErrorInfo(msgId, stateCode);
-			this.ask();
-		});
+		const claimed = (): void => this.claimed(groupOf(groupId)?.task_reward ?? "");
+		MSG_Get_taiping_reward.send(onReply(claimed, {}, this.ask));
 	}
 
 	private claimed(rewards: string): void {

@@ -17,7 +17,7 @@ import {
 	hasDailyReward,
 } from "#model/tasks/tasks";
 import { MSG_Get_task_list, MSG_Get_task_reward } from "#msg/tasks";
-import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import type { ReplyCallback } from "#net/net";
 import { receive } from "#ui/framework/after-refresh";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { BOX_TYPE } from "#ui/framework/rewards";
@@ -100,7 +100,7 @@ export class TaskDaily extends TaskPage<TaskEntry> {
 
 	getRewards({ id, rewards }: Task): void {
 		MSG_Get_task_reward.clientInfo.taskid = int(id);
-		MSG_Get_task_reward.send((_reply, stateCode, msgId) => this.onClaim(rewards, STRID.HQRWJL, stateCode, msgId));
+		MSG_Get_task_reward.send(this.onClaim(rewards, STRID.HQRWJL));
 	}
 
 	private showJifenRewardDetail(chest: number, isReceived: ChestState): void {
@@ -119,13 +119,10 @@ export class TaskDaily extends TaskPage<TaskEntry> {
 	);
 
 	/** The preview of a chest hands over the answer to its claim. */
-	readonly messageCallback: ReplyCallback = (_reply, stateCode, msgId) =>
-		this.onClaim(this.chestReward, STRID.HQJFJL, stateCode, msgId);
+	readonly messageCallback: ReplyCallback = (...answer) => this.onClaim(this.chestReward, STRID.HQJFJL)(...answer);
 
-	private onClaim(rewards: string, refusal: string, stateCode: number, msgId: number): void {
-		if (stateCode === MSG_STATE_OK) return receive(rewards, this.ask);
-		UI_Tools.showRefusal({ [MSG_STATE_ERROR]: refusal }, msgId, stateCode);
-		// Most likely midnight has passed, and the page shows yesterday.
-		this.ask();
+	/** After a refusal, too, it asks anew: most likely midnight has passed, and the page shows yesterday. */
+	private onClaim(rewards: string, refusal: string): ReplyCallback {
+		return onReply(() => receive(rewards, this.ask), { [MSG_STATE_ERROR]: refusal }, this.ask);
 	}
 }

@@ -1,4 +1,3 @@
-import { MSG_STATE_OK } from "#cfg/constants";
 import { ITEM_TYPE } from "#cfg/item-type";
 import type { ownSelf, territoryInfo } from "#cfg/messages.gen";
 import { getIconPath, ui_lingdi_shouyi_json } from "#cfg/res";
@@ -7,7 +6,6 @@ import { announce, find, ListView, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr, getTypeListByStr } from "#model/items";
 import { MSG_earthFight_getEarthInfo, MSG_earthFight_revReward } from "#msg/territory";
-import type { ReplyCallback } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -15,6 +13,7 @@ import { ItemRow } from "#ui/widgets/item-row";
 import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
+import { OTHERWISE } from "#utils/tips";
 import { TERRITORY_CHANGED, TerritoryWindow } from "./territory-window";
 
 const IN_A_ROW = 4;
@@ -69,16 +68,16 @@ export class TopEarthFightReward extends TerritoryWindow {
 		announce(TERRITORY_CHANGED);
 	});
 
-	private readonly onClaimed: ReplyCallback<"4105"> = (reply, stateCode) => {
-		if (stateCode !== MSG_STATE_OK || !reply) {
-			UI_Tools.showTips(STRID.JLLJSJ);
-			// It may have been robbed while this was open.
-			return this.ask();
-		}
-		const reward = [reply.rewardcoin, reply.rewardstr1, reply.rewardstr2].join(";");
-		SceneManager.ShowRewardList(reward);
-		this.claimed();
-		afterRefresh(getTypeListByStr(reward));
-		this.remove();
-	};
+	private readonly onClaimed = onReply<"4105">(
+		({ rewardcoin, rewardstr1, rewardstr2 }) => {
+			const reward = [rewardcoin, rewardstr1, rewardstr2].join(";");
+			SceneManager.ShowRewardList(reward);
+			this.claimed();
+			afterRefresh(getTypeListByStr(reward));
+			this.remove();
+		},
+		{ [OTHERWISE]: STRID.JLLJSJ },
+		// It may have been robbed while this was open.
+		() => this.ask(),
+	);
 }

@@ -7,10 +7,10 @@ import { getTypeListByStr } from "#model/items";
 import { DIFFICULTY_TYPE, GROUP } from "#model/tower/floors";
 import { type QuickFloor, THREESTARRESULT_TYPE, TowerManager } from "#model/tower/tower-manager";
 import { MSG_tower_battle } from "#msg/tower";
-import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import type { ReplyCallback } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { UI_Tools } from "#ui/framework/ui-tools";
+import { onReply } from "#utils/replies";
 import { REFUSALS } from "./refusals";
 
 const { VICTORY, DEFEATED, REWARD } = THREESTARRESULT_TYPE;
@@ -40,11 +40,11 @@ export function runQuickly(watched: (heard: ReplyCallback<"1701">) => ReplyCallb
 
 	function fightNext(): void {
 		const chapter = DataManager.roleBaseInfo.towerId + 1;
-		const heard: ReplyCallback<"1701"> = (reply, stateCode, msgId) => {
-			if (stateCode === MSG_STATE_OK && reply) return goOn(chapter, reply);
-			UI_Tools.showRefusal(REFUSALS.climb, msgId, stateCode);
-			show(true);
-		};
+		const heard = onReply<"1701">(
+			(reply) => goOn(chapter, reply),
+			REFUSALS.climb,
+			() => show(true),
+		);
 		Object.assign(MSG_tower_battle.clientInfo, { difficulty: DIFFICULTY_TYPE.HARD, chapter });
 		MSG_tower_battle.send(watched(heard), () => show(true));
 	}

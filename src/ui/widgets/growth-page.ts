@@ -11,12 +11,13 @@ import { DataManager } from "#model/data-manager";
 import type { RoleTank } from "#model/record/role-tank";
 import type { AttributeMap } from "#model/tables/table-lookups";
 import { TankManager } from "#model/tank/tank-manager";
-import { MSG_STATE_OK, type MsgId, type ReplyCallback } from "#net/net";
+import type { MsgId, ReplyCallback } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { type LineupHost, type LineupPage, lineupArgs } from "#ui/lineup/args";
 import { type AttributeLabels, type GainLine, Gains, MAIN_ATTRIBUTES, type MainAttribute } from "#utils/gains";
 import { Parts } from "#utils/parts";
+import { onReply } from "#utils/replies";
 import { HeroPanel, type HeroPanelLook } from "./hero-panel";
 
 /** How a hero and his player stood before a change. */
@@ -39,7 +40,7 @@ export interface Growth<Id extends MsgId> {
 	/** The parts of the record that a success changes. */
 	flags: readonly number[];
 	/** Hears of a success before the record is read anew. */
-	accepted?(reply: Replies[Id]): void;
+	accepted?(reply: Partial<Replies[Id]>): void;
 	/** The record is fresh and the page drawn anew. Left out when the player has turned elsewhere meanwhile. */
 	grown?(before: Standing, hero: RoleTank): void;
 	/** In place of drawing the page at once: it calls `then` when its show is over. */
@@ -112,17 +113,14 @@ export abstract class GrowthPage extends Widget implements LineupPage {
 	/** The callback for a message about the hero shown. */
 	protected hear<Id extends MsgId>(growth: Growth<Id>): ReplyCallback<Id> {
 		const { tankID } = lineupArgs;
-		return (reply, stateCode, msgId) => {
-			if (stateCode !== MSG_STATE_OK) {
-				UI_Tools.showRefusal(growth.refusals, msgId, stateCode);
-				return this.errorCallback();
-			}
+		const accepted = (reply: Partial<Replies[Id]>): void => {
 			this.unlock();
 			const hero = TankManager.getTankInfo(tankID);
 			const before = hero && standingOf(hero);
-			if (reply) growth.accepted?.(reply);
+			growth.accepted?.(reply);
 			afterRefresh(growth.flags.join(","), () => this.refreshed(growth, tankID, before));
 		};
+		return onReply(accepted, growth.refusals, this.errorCallback);
 	}
 
 	/** A request came to nothing. */
