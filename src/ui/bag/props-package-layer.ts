@@ -6,12 +6,12 @@ import { type Action, BagItems, type Stack } from "#model/bag/bag-items";
 import { DataManager } from "#model/data-manager";
 import { getItemByIdAndType, getThingsByStr, getTypeListByStr } from "#model/items";
 import { MSG_RESULT_USE, MSG_use_item } from "#msg/bag";
-import type { ReplyCallback } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { GoodsPage } from "#ui/widgets/goods-page";
+import { onReply } from "#utils/replies";
 import { BagRow, ROW_HEIGHT } from "./bag-row";
 import { showGains } from "./gains";
 
@@ -52,17 +52,17 @@ export class PropsPackageLayer extends GoodsPage<Stack> {
 		}
 	};
 
-	private readonly OnMsg: ReplyCallback<"1504"> = (reply, stateCode, msgId) => {
-		if (stateCode !== MSG_RESULT_USE.OK) {
-			UI_Tools.showRefusal(REFUSALS, msgId, stateCode);
-			return this.redraw();
-		}
-		MSG_use_item.recv(reply ?? {});
-		const { reward } = MSG_use_item.serverInfo;
-		const changed = [...getTypeListByStr(reward), ITEM_TYPE.ITEM];
-		afterRefresh(changed, this.redraw);
-		showGains(getThingsByStr(reward), MSG_use_item.clientInfo.itemId);
-	};
+	private readonly OnMsg = onReply<"1504">(
+		(reply) => {
+			MSG_use_item.recv(reply);
+			const { reward } = MSG_use_item.serverInfo;
+			const changed = [...getTypeListByStr(reward), ITEM_TYPE.ITEM];
+			afterRefresh(changed, this.redraw);
+			showGains(getThingsByStr(reward), MSG_use_item.clientInfo.itemId);
+		},
+		REFUSALS,
+		this.redraw,
+	);
 }
 
 class UI_PropsPackageCell extends BagRow<Stack> {

@@ -5,9 +5,9 @@ import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import { lockListWith } from "#model/heroes/roster-texts";
 import { MSG_heroRoster_active, MSG_heroRoster_lock, MSG_RESULT_HEROROSTER } from "#msg/heroes";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { UI_Tools } from "#ui/framework/ui-tools";
 import { followRecord } from "#utils/follow-record";
 import { Gains } from "#utils/gains";
+import { onReply } from "#utils/replies";
 import { rosterPageArgs } from "./args";
 import { RosterFrame } from "./roster-frame";
 import { type RosterPageOwner, UI_HeroRosterCell } from "./roster-page";
@@ -64,22 +64,20 @@ export class HeroRosterPageviewLayer extends RosterFrame implements RosterPageOw
 	// ---- requests
 
 	lock(pageId: string, isLocked: boolean): void {
-		MSG_heroRoster_lock.send(
-			lockListWith(pageId, isLocked),
-			(reply, stateCode, msgId) => {
-				if (stateCode !== MSG_RESULT_HEROROSTER.OK) return this.refused(msgId, stateCode);
+		const heard = onReply<"2482">(
+			(reply) => {
 				MSG_heroRoster_lock.recv(reply);
 				this.updateInfo();
 			},
+			REFUSALS,
 			this.updateInfo,
 		);
+		MSG_heroRoster_lock.send(lockListWith(pageId, isLocked), heard, this.updateInfo);
 	}
 
 	activate(taskId: string): void {
-		MSG_heroRoster_active.send(
-			taskId,
-			(reply, stateCode, msgId) => {
-				if (stateCode !== MSG_RESULT_HEROROSTER.OK) return this.refused(msgId, stateCode);
+		const heard = onReply<"2481">(
+			(reply) => {
 				MSG_heroRoster_active.recv(reply);
 				const before = DataManager.roleBaseInfo.fight;
 				const refreshed = (): void => {
@@ -88,12 +86,9 @@ export class HeroRosterPageviewLayer extends RosterFrame implements RosterPageOw
 				};
 				SceneManager.UpdateRoleBaseInfoByTypelist([], refreshed, undefined, this.updateInfo);
 			},
+			REFUSALS,
 			this.updateInfo,
 		);
-	}
-
-	private refused(msgId: number, stateCode: number): void {
-		UI_Tools.showRefusal(REFUSALS, msgId, stateCode);
-		this.updateInfo();
+		MSG_heroRoster_active.send(taskId, heard, this.updateInfo);
 	}
 }

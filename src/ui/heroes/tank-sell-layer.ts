@@ -9,6 +9,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { askIf } from "#ui/widgets/ask-if";
 import { ChoiceList, SELL_TYPE } from "#ui/widgets/choice-list";
 import { Gains } from "#utils/gains";
+import { onReply } from "#utils/replies";
 import { SALES, type TankSellType, type Ware } from "./sales";
 
 const isGuarded = ({ kindId }: Ware): boolean => HeroRosterManager.isHeroLockedByRoster(kindId);
@@ -55,15 +56,14 @@ export class TankSellLayer extends ChoiceList<Ware> {
 
 	private hear(sold: readonly Ware[]): ReplyCallback<"2091" | "2094"> {
 		const { message, texts, goods } = this.sale;
-		return (reply, stateCode, msgId) => {
-			if (stateCode !== MSG_RESULT_SELL.OK)
-				return UI_Tools.showRefusal({ [MSG_RESULT_SELL.ERROR]: texts.failed }, msgId, stateCode);
-			message.recv(reply ?? {});
+		const heard = (reply: { reward?: number }): void => {
+			message.recv(reply);
 			UI_Tools.showTips(makeStr(texts.sold, message.serverInfo.getMoney));
 			this.sold = sold.map(({ owned }) => owned);
 			if (this.alive) this.readAnew();
 			const preFight = DataManager.roleBaseInfo.fight;
 			afterRefresh([goods], () => Gains.float([], preFight));
 		};
+		return onReply(heard, { [MSG_RESULT_SELL.ERROR]: texts.failed });
 	}
 }

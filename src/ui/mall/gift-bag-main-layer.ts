@@ -12,6 +12,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { GoodsPage, GoodsRow } from "#ui/widgets/goods-page";
 import { ItemRow } from "#ui/widgets/item-row";
+import { onReply } from "#utils/replies";
 import type { MallPage } from "./args";
 
 type Bag = ConfigRow<"shop_gift">;
@@ -42,13 +43,16 @@ export class GiftBagMainLayer extends GoodsPage<Bag> implements MallPage {
 
 	private onBuy({ itemid }: Bag): void {
 		Msg_VipGiftBag.clientInfo.goodid = itemid;
-		Msg_VipGiftBag.send((reply, stateCode, msgId) => {
-			if (stateCode === MSG_RESULT_PROPS.OK) {
-				Msg_VipGiftBag.recv(reply ?? {});
+		const bought = onReply<"2036">(
+			(reply) => {
+				Msg_VipGiftBag.recv(reply);
 				receive(getItemsOf({ type: ITEM_TYPE.ITEM, id: int(itemid), num: 1 }));
-			} else UI_Tools.showRefusal(REFUSALS, msgId, stateCode);
-			this.redraw();
-		}, this.redraw);
+				this.redraw();
+			},
+			REFUSALS,
+			this.redraw,
+		);
+		Msg_VipGiftBag.send(bought, this.redraw);
 	}
 }
 

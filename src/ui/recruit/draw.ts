@@ -6,10 +6,11 @@ import { DataManager } from "#model/data-manager";
 import { UmengTools } from "#model/host/umeng-tools";
 import { type DrawResult, drawResults } from "#model/recruit/results";
 import { MSG_YINYUAN_TYPE } from "#model/tables/draws";
-import { MSG_ID_YINYUAN, MSG_RESULT_YINYUAN, MSG_yinyuan } from "#msg/recruit";
+import { MSG_RESULT_YINYUAN, MSG_yinyuan } from "#msg/recruit";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { onReply } from "#utils/replies";
 import { WAYS, type ZhaoXianId } from "./ways";
 
 const REFUSALS: Record<number, string> = {
@@ -37,8 +38,7 @@ export function countDraw(): void {
 
 export function sendDraw(id: ZhaoXianId, how: "one" | "ten"): void {
 	MSG_yinyuan.clientInfo.yinyuanType = WAYS[id][how];
-	MSG_yinyuan.send((reply, stateCode) => {
-		if (stateCode !== MSG_RESULT_YINYUAN.OK) return UI_Tools.showRefusal(REFUSALS, MSG_ID_YINYUAN, stateCode);
+	const drawn = onReply<"1301">((reply) => {
 		MSG_yinyuan.recv(reply);
 		countDraw();
 		const { tankstrs, freezjnum, nextzjtime, nextsjtime } = MSG_yinyuan.serverInfo;
@@ -50,7 +50,8 @@ export function sendDraw(id: ZhaoXianId, how: "one" | "ten"): void {
 			if (isRefused) UI_Tools.showTips(STRID.GXJCXX);
 			openGetTankLayer(drawResults(tankstrs), id);
 		});
-	});
+	}, REFUSALS);
+	MSG_yinyuan.send(drawn);
 }
 
 function openGetTankLayer(results: readonly DrawResult[], id: ZhaoXianId): void {

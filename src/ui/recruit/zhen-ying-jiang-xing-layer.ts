@@ -13,8 +13,7 @@ import { campDrawsLeft, canPay, isFree, priceOf, timeUntil } from "#model/recrui
 import { type CampResult, campResults } from "#model/recruit/results";
 import { XINGYUNZHI_MAX, ZhaoXianManager } from "#model/recruit/zhao-xian-manager";
 import { MSG_YINYUAN_TYPE } from "#model/tables/draws";
-import { MSG_ID_LUCKYTANK, MSG_ID_YINYUAN, MSG_luckyTank, MSG_RESULT_YINYUAN, MSG_yinyuan } from "#msg/recruit";
-import type { ReplyCallback } from "#net/net";
+import { MSG_luckyTank, MSG_RESULT_YINYUAN, MSG_yinyuan } from "#msg/recruit";
 import { CHOOSEREWARD_OPENTYPE } from "#ui/bag/args";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -23,6 +22,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { altarTop, backdrop, showCamp } from "#ui/widgets/hero-stage";
 import { Suspense } from "#ui/widgets/suspense";
 import { followRecord } from "#utils/follow-record";
+import { freeing, onReply } from "#utils/replies";
 import { countDraw } from "./draw";
 import { EllipseRotateLayer } from "./ellipse-rotate-layer";
 import { PriceTag } from "./price-tag";
@@ -147,16 +147,14 @@ export class ZhenYingJiangXingLayer extends Node {
 		}
 		this.tenButton.enabled = false;
 		MSG_yinyuan.clientInfo.yinyuanType = kind;
-		MSG_yinyuan.send(this.onDrawn, this.freeTenButton);
+		MSG_yinyuan.send(...freeing(this.onDrawn, this.freeTenButton));
 	}
 
 	private readonly freeTenButton = (): void => {
 		this.tenButton.enabled = true;
 	};
 
-	private readonly onDrawn: ReplyCallback<"1301"> = (reply, stateCode) => {
-		this.freeTenButton();
-		if (stateCode !== MSG_RESULT_YINYUAN.OK) return UI_Tools.showRefusal(DRAW_REFUSALS, MSG_ID_YINYUAN, stateCode);
+	private readonly onDrawn = onReply<"1301">((reply) => {
 		MSG_yinyuan.recv(reply);
 		countDraw();
 		afterRefresh([ITEM_TYPE.TANK_PIECE]);
@@ -166,7 +164,7 @@ export class ZhenYingJiangXingLayer extends Node {
 		role.Dayzynum = dayzynum;
 		role.starpoint = starpoint;
 		this.reveal(campResults(tankstrs));
-	};
+	}, DRAW_REFUSALS);
 
 	/** The carousel turns to the last hero drawn. One result is told there; several get a pop-up. */
 	private reveal(results: readonly CampResult[]): void {
@@ -203,9 +201,8 @@ export class ZhenYingJiangXingLayer extends Node {
 /** The request names a hero by its place alone: with the next camp, the player would pay for another one. */
 const closeChoice = (): void => SceneManager.getTopLayer().removeChooseRewardLayer();
 
-export const onLuckyHero: ReplyCallback<"1302"> = (reply, stateCode) => {
-	if (stateCode !== MSG_RESULT_YINYUAN.OK) return UI_Tools.showRefusal(LUCKY_REFUSALS, MSG_ID_LUCKYTANK, stateCode);
+export const onLuckyHero = onReply<"1302">((reply) => {
 	UI_Tools.showTips(STRID.XYMJHC);
 	MSG_luckyTank.recv(reply);
 	afterRefresh(String(ROLE_FLAG.TANK));
-};
+}, LUCKY_REFUSALS);

@@ -8,7 +8,8 @@ import { getItemsOf } from "#model/items";
 import { VipShopManager } from "#model/shops/vip-shop-manager";
 import { MSG_VipShop_getCoupon } from "#msg/shops";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { isGranted } from "./vip-shop-refusals";
+import { onReply } from "#utils/replies";
+import { REFUSALS } from "./vip-shop-refusals";
 
 const coupons = (count: number): string => makeStr(STRID.NDIANQUAN, count);
 const sway = (by: number) => ease(curves.sineInOut, moveBy(1.6, 0, by));
@@ -59,12 +60,15 @@ export class VipShopGetCouponLayer extends Widget {
 	private onGet(): void {
 		const num = VipShopManager.getLastWeek()?.count ?? 0;
 		this.claim.touchEnabled = false;
-		MSG_VipShop_getCoupon.send((reply, stateCode, msgId) => {
-			if (isGranted(stateCode, msgId)) {
-				MSG_VipShop_getCoupon.recv(reply ?? {});
+		const granted = onReply<"5312">(
+			(reply) => {
+				MSG_VipShop_getCoupon.recv(reply);
 				UI_Tools.showReward(getItemsOf({ type: ITEM_TYPE.VIPCOUPON, id: 0, num }));
-			}
-			this.updateInfo();
-		}, this.updateInfo);
+				this.updateInfo();
+			},
+			REFUSALS,
+			this.updateInfo,
+		);
+		MSG_VipShop_getCoupon.send(granted, this.updateInfo);
 	}
 }

@@ -6,13 +6,13 @@ import { DataManager } from "#model/data-manager";
 import { getItemByIdAndType, getItemByStr, getThingsByStr } from "#model/items";
 import { VIPSHOP_ID, type VipShopEntry, VipShopManager } from "#model/shops/vip-shop-manager";
 import { MSG_VipShop_changeReward } from "#msg/shops";
-import type { ReplyCallback } from "#net/net";
 import { receive } from "#ui/framework/after-refresh";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { GoodsPage, GoodsRow } from "#ui/widgets/goods-page";
-import { isGranted } from "./vip-shop-refusals";
+import { onReply } from "#utils/replies";
+import { REFUSALS } from "./vip-shop-refusals";
 
 const ROW_HEIGHT = 162;
 
@@ -31,11 +31,14 @@ export class VipShopGoodsLayer extends GoodsPage<VipShopEntry> {
 	}
 
 	private onExchange({ baseInfo: { id, rewardstr } }: VipShopEntry): void {
-		const heard: ReplyCallback<"5313"> = (reply, stateCode, msgId) => {
-			if (!isGranted(stateCode, msgId)) return this.redraw();
-			MSG_VipShop_changeReward.recv(reply ?? {});
-			receive(rewardstr, this.redraw);
-		};
+		const heard = onReply<"5313">(
+			(reply) => {
+				MSG_VipShop_changeReward.recv(reply);
+				receive(rewardstr, this.redraw);
+			},
+			REFUSALS,
+			this.redraw,
+		);
 		MSG_VipShop_changeReward.send(id, heard, this.redraw);
 	}
 }

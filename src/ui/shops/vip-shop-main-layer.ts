@@ -2,16 +2,16 @@ import { ui_huiyuanshangdian1_json } from "#cfg/res";
 import { find, listen, Panel } from "#kit";
 import { COUPONS_CHANGED, VIPSHOP_ID, VipShopManager } from "#model/shops/vip-shop-manager";
 import { MSG_VipShop_info } from "#msg/shops";
-import type { ReplyCallback } from "#net/net";
 import { FullScreen } from "#ui/framework/full-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { HELP_ID } from "#ui/help/args";
 import { TabFrame } from "#ui/widgets/tab-frame";
 import { keepAsking } from "#utils/keep-asking";
+import { onReply } from "#utils/replies";
 import { VipShopGetCouponLayer } from "./vip-shop-get-coupon-layer";
 import { VipShopGoodsLayer } from "./vip-shop-goods-layer";
-import { isGranted } from "./vip-shop-refusals";
+import { REFUSALS } from "./vip-shop-refusals";
 
 const PAGE_ID = { GETCOUPON: 1, BRONZESHOP: 2, SILVERSHOP: 3, GOLDSHOP: 4, LIMITSHOP: 5 } as const;
 
@@ -55,9 +55,8 @@ export class VipShopMainLayer extends FullScreen {
 
 	private readonly askForInfo = keepAsking(this, () => MSG_VipShop_info.send(this.OnMsg), { again: 3 });
 
-	private readonly OnMsg: ReplyCallback<"5311"> = (reply, stateCode, msgId) => {
-		if (!isGranted(stateCode, msgId) || !reply) return;
+	private readonly OnMsg = onReply<"5311">((reply) => {
 		MSG_VipShop_info.recv(reply);
 		this.tabs.show(this.tabs.current ?? PAGE_ID.GETCOUPON);
-	};
+	}, REFUSALS);
 }

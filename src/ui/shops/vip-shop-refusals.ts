@@ -1,8 +1,7 @@
 import { STRID } from "#cfg/texts";
 import { MSG_RESULT_VIPSHOP } from "#msg/shops";
-import { UI_Tools } from "#ui/framework/ui-tools";
 
-const REFUSALS: Record<number, string> = {
+export const REFUSALS: Record<number, string> = {
 	[MSG_RESULT_VIPSHOP.ERROR]: STRID.SJYC,
 	[MSG_RESULT_VIPSHOP.LEVELNOTENOUGH]: STRID.WDDKFD,
 	[MSG_RESULT_VIPSHOP.NOTIMES]: STRID.DHCSBZ,
@@ -10,9 +9,3 @@ const REFUSALS: Record<number, string> = {
 	[MSG_RESULT_VIPSHOP.VIPNOTENOUGH]: STRID.HYDJBT,
 	[MSG_RESULT_VIPSHOP.HAVEGOT]: STRID.DQYLQ,
 };
-
-/** Whether the member shop has said yes; where it has not, the player is told why. */
-export function isGranted(stateCode: number, msgId: number): boolean {
-	if (stateCode !== MSG_RESULT_VIPSHOP.OK) UI_Tools.showRefusal(REFUSALS, msgId, stateCode);
-	return stateCode === MSG_RESULT_VIPSHOP.OK;
-}

@@ -32,9 +32,5 @@ export function buy({ uniqueId, info, cost }: DiscountGood, button: Button, boug
 		receive([info]);
 		bought();
 	}, REFUSALS.shop);
-	const free = (): void => {
-		button.touchEnabled = true;
-	};
-	button.touchEnabled = false;
-	MSG_bronzePeacockTerrace_shop.send(uniqueId, ...orElse(granted, free));
+	MSG_bronzePeacockTerrace_shop.send(uniqueId, ...orElse(granted, UI_Tools.holdButton(button)));
 }
