@@ -1,7 +1,7 @@
 /** Who has the highest level, and who the most fight power. */
 import type { PlayerRankEntry, response2064, response2065 } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
-import { NET, type ReplyCallback } from "#net/net";
+import { request } from "./player-request";
 
 export const MSG_ID_RANK_LEVEL = "2064";
 export const MSG_ID_RANK_FIGHT = "2065";
@@ -31,9 +31,7 @@ function playerRanking<Own extends "playerlevel" | "playerfight">(id: PlayerRank
 	};
 	const message = {
 		serverInfo: read({}),
-		send(callback?: ReplyCallback<PlayerRankId>): void {
-			NET.send({ uid: DataManager.uid, serverId: DataManager.serverId }, id, callback);
-		},
+		send: request(id),
 		recv(reply: Parameters<typeof read>[0]): void {
 			message.serverInfo = read(reply);
 		},

@@ -10,10 +10,9 @@ import type {
 	response3052,
 } from "#cfg/messages.gen";
 import { announce } from "#kit";
-import { DataManager } from "#model/data-manager";
 import { ELEVEN_CHANGED, festivals, type SpringData } from "#model/festival/records";
-import { NET, type ReplyCallback } from "#net/net";
-import { request } from "./player-request";
+import type { ReplyCallback } from "#net/net";
+import { request, send } from "./player-request";
 
 // ---- double eleven
 
@@ -108,14 +107,11 @@ export const MSG_RESULT_SPRINGACTIVITY = {
 	NOACTIVITY: 62,
 } as const;
 
-/** These three spell the server's field with a capital. */
-const springSender = () => ({ uid: DataManager.uid, serverId: DataManager.serverId });
-
 export const MSG_SpringActivity_info = {
 	get serverInfo(): SpringData {
 		return festivals().spring;
 	},
-	send: (callback?: ReplyCallback<"3024">): void => NET.send(springSender(), MSG_ID_SPRINGACTIVITY_INFO, callback),
+	send: request(MSG_ID_SPRINGACTIVITY_INFO),
 	/** What belongs to a part that the reply lacks stays as it was. */
 	recv({ holidayactivity, isholidayexchange: exchange, holidaydrop: drop }: response3024): void {
 		const data = Object.assign(festivals().spring, holidayactivity);
@@ -136,9 +132,7 @@ export const MSG_SpringActivity_info = {
 
 export const MSG_SpringActivity_reward = {
 	/** `index` counts the row's rewards from 1; 0 takes them all. */
-	send(holidaytype: number, functiontype: number, taskgoal: number, index: number, callback?: ReplyCallback<"3025">) {
-		NET.send({ ...springSender(), holidaytype, functiontype, taskgoal, index }, MSG_ID_SPRINGACTIVITY_REWARD, callback);
-	},
+	send: request(MSG_ID_SPRINGACTIVITY_REWARD, "holidaytype", "functiontype", "taskgoal", "index"),
 	recv(reply: response3025): void {
 		Object.assign(festivals().spring, reply);
 	},
@@ -146,7 +140,7 @@ export const MSG_SpringActivity_reward = {
 
 export const MSG_SpringActivity_exchange = {
 	send(exchangeid: number, exchangecount: number, callback?: ReplyCallback<"3026">): void {
-		NET.send({ ...springSender(), exchangeid, exchangecount, index: 0 }, MSG_ID_SPRINGACTIVITY_EXCHANGE, callback);
+		send(MSG_ID_SPRINGACTIVITY_EXCHANGE, { exchangeid, exchangecount, index: 0 }, callback);
 	},
 	recv({ exchangestr }: response3026): void {
 		festivals().spring.exchangestr = exchangestr;

@@ -5,15 +5,16 @@ import type { RowId } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { type ErrorCallback, type MsgId, NET, type ReplyCallback } from "#net/net";
 
-export const sender = (): { uid: string; serverid: string } => ({
-	uid: DataManager.uid,
-	serverid: DataManager.serverId,
-});
+/** Few messages spell the second field with a capital. What a message doesn't have is not sent. */
+export const sender = (): { uid: string; serverid: string; serverId: string } => {
+	const { uid, serverId } = DataManager;
+	return { uid, serverid: serverId, serverId };
+};
 
 /** The messages that say so. */
-export type PlayerMsg = { [Id in MsgId]: "uid" | "serverid" extends keyof Requests[Id] ? Id : never }[MsgId];
+export type PlayerMsg = { [Id in MsgId]: "uid" extends keyof Requests[Id] ? Id : never }[MsgId];
 /** What a request says beyond that. */
-export type Own<Id extends PlayerMsg> = Omit<Requests[Id], "uid" | "serverid">;
+export type Own<Id extends PlayerMsg> = Omit<Requests[Id], keyof ReturnType<typeof sender>>;
 type Callbacks<Id extends PlayerMsg> = [
 	callback?: ReplyCallback<Id>,
 	errCallback?: ErrorCallback,
@@ -21,8 +22,10 @@ type Callbacks<Id extends PlayerMsg> = [
 ];
 
 /** Sends one request with these fields. */
-export const send = <Id extends PlayerMsg>(id: Id, fields: Own<Id>, ...callbacks: Callbacks<Id>): void =>
-	NET.send({ ...sender(), ...fields } as Requests[Id], id, ...callbacks);
+export function send<Id extends PlayerMsg>(id: Id, fields: Own<Id>, ...callbacks: Callbacks<Id>): void {
+	const record: object = { ...sender(), ...fields };
+	NET.send(record as Requests[Id], id, ...callbacks);
+}
 
 /** Whole numbers may come as texts, as the rows' ids do. */
 type Value<T> = number extends T ? RowId | T : T;

@@ -1,7 +1,7 @@
 /** Who has the most stars. */
 import type { Replies } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
-import { NET, type ReplyCallback } from "#net/net";
+import { request } from "./player-request";
 
 export const MSG_ID_RANK_STORYDUP = "2061";
 export const MSG_ID_RANK_HERODUP = "2062";
@@ -18,14 +18,11 @@ export interface StarRanking {
 	playerstar: number;
 }
 
-/** `server`: how the request spells that field. */
-function starRanking(id: StarRankId, stars: "mainstar" | "elitestar" | "towerstar", server: "serverId" | "serverid") {
+function starRanking(id: StarRankId, stars: "mainstar" | "elitestar" | "towerstar") {
 	const message = {
 		serverInfo: { num: 0, rankList: [], myRank: -1, playerstar: 0 } as StarRanking,
 
-		send(callback?: ReplyCallback<StarRankId>): void {
-			NET.send({ uid: DataManager.uid, [server]: DataManager.serverId }, id, callback);
-		},
+		send: request(id),
 		recv({ role = [], playerstar = 0 }: Partial<Replies[StarRankId]>): void {
 			const rankList = role.map(({ uid = "", rolename = "", [stars]: star = 0 }) => ({ uid, rolename, star }));
 			const myRank = rankList.findIndex(({ uid }) => uid === DataManager.uid) + 1 || -1;
@@ -35,6 +32,6 @@ function starRanking(id: StarRankId, stars: "mainstar" | "elitestar" | "towersta
 	return message;
 }
 
-export const MSG_rank_storyDup = starRanking(MSG_ID_RANK_STORYDUP, "mainstar", "serverId");
-export const MSG_rank_heroDup = starRanking(MSG_ID_RANK_HERODUP, "elitestar", "serverId");
-export const MSG_rank_towerStar = starRanking(MSG_ID_RANK_TOWERSTAR, "towerstar", "serverid");
+export const MSG_rank_storyDup = starRanking(MSG_ID_RANK_STORYDUP, "mainstar");
+export const MSG_rank_heroDup = starRanking(MSG_ID_RANK_HERODUP, "elitestar");
+export const MSG_rank_towerStar = starRanking(MSG_ID_RANK_TOWERSTAR, "towerstar");

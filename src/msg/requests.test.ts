@@ -6,7 +6,9 @@ import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
 import { RoleMatrix } from "#model/record/role-matrix";
 import { NET } from "#net/net";
+import { decodeRequest } from "#net/schema";
 import { MSG_use_item } from "./bag";
+import { MSG_SpringActivity_reward } from "./festival";
 import { MSG_adjust_formation, MSG_wear_equipment, MSG_wear_treasure } from "./lineup";
 import { MSG_auto_binding, MSG_Chennel_Login } from "./login";
 import { Msg_Props } from "./mall";
@@ -32,10 +34,10 @@ afterEach(() => {
 	ports.system = "other";
 });
 
-/** The record and the id of the latest request. Fields that are undefined don't go over the wire. */
+/** What the server reads in the latest request, and its id. */
 function sent(): [object, string] {
 	const [record, msgId] = vi.mocked(NET.send).mock.lastCall ?? [{}, "1101"];
-	return [JSON.parse(JSON.stringify(record)), msgId];
+	return [decodeRequest(Number(msgId), NET.writeMsg(record, msgId)), msgId];
 }
 const player = { uid: "100", serverid: "12" };
 
@@ -53,6 +55,8 @@ test.each<[what: string, send: () => void, msgId: string, record: object]>([
 	["the first good of a rotating shop", () => Msg_mystery_shop_buy.send(2, 0, "5", "120101"), "2032", { ...player, type: 2, position: 1, shoptype: 5, shopid: 120101 }],
 	["an exchange without a count", () => Msg_shop_buy.send(7, "3", null), "2034", { ...player, position: 3, shoptype: 7, goodnum: 1 }],
 	["runes", () => { MSG_sell_rune.clientInfo.type = ITEM_TYPE.RUNE; MSG_sell_rune.send("5,6,"); }, "2089", { ...player, type: 30, seqids: "5,6," }],
+	["a claim where the server's field has a capital", () => MSG_SpringActivity_reward.send(1, "2", 3, 0), "3025",
+		{ uid: "100", serverId: "12", holidaytype: 1, functiontype: 2, taskgoal: 3, index: 0 }],
 	["a name for an account", () => MSG_auto_binding.send("123", "sun", "a", "b", nobody), "1003", { id: 123, username: "sun", userPwd: "a", userPwd2: "b" }],
 ])("%s", (_what, send, msgId, record) => {
 	send();
