@@ -19,7 +19,7 @@ import { receive } from "#ui/framework/after-refresh";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import type { Claim } from "#ui/widgets/claim-row";
-import { claimPage, EventScreen, exchangePage, timeRange } from "#ui/widgets/event-screen";
+import { CLAIM_REFUSALS, claimPage, EventScreen, exchangePage, timeRange } from "#ui/widgets/event-screen";
 import type { Exchange } from "#ui/widgets/exchange-row";
 import { onReply } from "#utils/replies";
 import { festivalArgs } from "./args";
@@ -29,15 +29,8 @@ const ACTIVITY_ID = { LOGIN: 1, RECHARGE: 2, EXPEND: 3, EXCHANGE: 4 } as const;
 /** The rows of the descriptions that hold the item ids of the two tokens. */
 const TOKEN_ROWS = [11, 10];
 
-const { ERROR, NOTOPEN, NOTIMES, HAVEREWARD, LACKITEM } = MSG_RESULT_TWELVEACTIVITY;
+const { ERROR, NOTOPEN } = MSG_RESULT_TWELVEACTIVITY;
 const INFO_REFUSALS = { [ERROR]: STRID.SJYC, [NOTOPEN]: STRID.HDWKQT };
-const CLAIM_REFUSALS = {
-	[ERROR]: STRID.LQJLST,
-	[NOTOPEN]: STRID.HDWKQT,
-	[NOTIMES]: STRID.JLLQBT,
-	[HAVEREWARD]: STRID.YJLQGJ,
-	[LACKITEM]: STRID.DHCLBZ,
-};
 
 const described = (row: number): string => DataManager.getBaseActivityTwelveDescInfoById(row)?.description ?? "";
 

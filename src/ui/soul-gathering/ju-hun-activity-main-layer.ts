@@ -24,7 +24,7 @@ import {
 import { receive } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import type { Claim } from "#ui/widgets/claim-row";
-import { claimPage, EventScreen, exchangePage, timeRange } from "#ui/widgets/event-screen";
+import { CLAIM_REFUSALS, claimPage, EventScreen, exchangePage, timeRange } from "#ui/widgets/event-screen";
 import type { Exchange } from "#ui/widgets/exchange-row";
 import { onReply } from "#utils/replies";
 import { JuHunPageLayer } from "./ju-hun-page-layer";
@@ -33,15 +33,8 @@ const ACTIVITY_ID = { JUHUN: 1, RECHARGE: 2, EXPEND: 3, INTEGRAL: 4, EXCHANGE: 5
 /** The pages' hints follow this row of the descriptions. */
 const BEFORE_HINTS = 4;
 
-const { ERROR, NOTOPEN, LEVELLIMIT, NOTIMES, HAVEREWARD, LACKITEM } = MSG_RESULT_JUHUNACTIVITY;
+const { ERROR, NOTOPEN, LEVELLIMIT } = MSG_RESULT_JUHUNACTIVITY;
 const INFO_REFUSALS = { [ERROR]: STRID.SJYC, [NOTOPEN]: STRID.HDWKQT, [LEVELLIMIT]: STRID.WDDKFD };
-const CLAIM_REFUSALS = {
-	[ERROR]: STRID.LQJLST,
-	[NOTOPEN]: STRID.HDWKQT,
-	[NOTIMES]: STRID.JLLQBT,
-	[HAVEREWARD]: STRID.YJLQGJ,
-	[LACKITEM]: STRID.DHCLBZ,
-};
 
 const hintOf = (page: number) => (): string | undefined =>
 	DataManager.getBaseActivityTwelveDescInfoById(BEFORE_HINTS + page)?.description;

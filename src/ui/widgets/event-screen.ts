@@ -6,6 +6,7 @@ import { ui_huodong_biaoqian_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { clamp, find, layOut, type Node, Panel, Picture, size, Widget } from "#kit";
 import { DailyActivitiesManager } from "#model/activity/daily-activities-manager";
+import { MSG_RESULT_TWELVEACTIVITY } from "#msg/festival";
 import { FullScreen } from "#ui/framework/full-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
@@ -51,6 +52,16 @@ const HEAD = { share: 0.21, least: 196, most: 300 };
 const MARGIN = 18;
 /** The rewards that a row of the page's width has room for. */
 const REWARDS = 5;
+
+const { ERROR, NOTOPEN, NOTIMES, HAVEREWARD, LACKITEM } = MSG_RESULT_TWELVEACTIVITY;
+/** Of claims and exchanges, where the event has no words of its own. */
+export const CLAIM_REFUSALS = {
+	[ERROR]: STRID.LQJLST,
+	[NOTOPEN]: STRID.HDWKQT,
+	[NOTIMES]: STRID.JLLQBT,
+	[HAVEREWARD]: STRID.YJLQGJ,
+	[LACKITEM]: STRID.DHCLBZ,
+};
 
 /** "Event time: 01/05 00:00:00 ~ 01/08 00:00:00"; nothing until both are known. */
 export function timeRange({ starttime, endtime }: { starttime?: string; endtime?: string }): string {
