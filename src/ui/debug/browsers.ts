@@ -1,4 +1,6 @@
 /** Every item and every hero of the tables, as players see them. */
+
+import { getIconPath } from "#cfg/res";
 import { type ConfigRow, int, type RowId } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { director, type Panel, pt, type Size, size, TableView, TableViewCell, type TableViewSource, Text } from "#kit";
@@ -47,7 +49,7 @@ class DebugItem extends TableViewCell {
 	}
 	show({ itemName, itemid, itemquality, itemimg }: ConfigRow<"item">): void {
 		this.cell.setQuality(itemquality);
-		this.cell.setIcon(UI_Tools.getIconPath(itemimg));
+		this.cell.setIcon(getIconPath(itemimg));
 		this.cell.setName(`${itemName}\n${itemid}`, itemquality);
 	}
 }
@@ -69,7 +71,7 @@ class DebugHero extends TableViewCell {
 
 	show(hero: ConfigRow<"TankInfo">): void {
 		this.cell.setQuality(hero.TankQuality);
-		this.cell.setIcon(UI_Tools.getIconPath(hero.TankHeadportrait));
+		this.cell.setIcon(getIconPath(hero.TankHeadportrait));
 		this.cell.setName(`${hero.Tankname}\n${hero.TankId}`, hero.TankQuality);
 		this.figure.reload(UI_Tools.getArmatureNameById(hero.animation));
 		this.skills.text = [

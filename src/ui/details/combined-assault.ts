@@ -1,5 +1,5 @@
 import { ITEM_TYPE } from "#cfg/item-type";
-import { ui_tiaozhan_jxld_lueduoxiangqing4_json } from "#cfg/res";
+import { getIconPath, ui_tiaozhan_jxld_lueduoxiangqing4_json } from "#cfg/res";
 import { entries, int, type RowId } from "#cfg/table";
 import { find, Panel, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
@@ -39,7 +39,7 @@ export class CombinedAssault extends Widget {
 			(this.slots[place] as Panel).visible = hero !== null;
 			if (!hero) return;
 			cell.setItemId(int(hero.TankId));
-			cell.setIcon(UI_Tools.getIconPath(hero.TankHeadportrait));
+			cell.setIcon(getIconPath(hero.TankHeadportrait));
 			cell.setQuality(hero.TankQuality);
 			cell.setName(hero.Tankname, hero.TankQuality);
 			cell.showAlreadyHave(place > 0 && TankManager.getHaveTankNum(hero.TankId) > 0);

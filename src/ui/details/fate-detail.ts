@@ -1,6 +1,10 @@
 import { TANK_TYPE_NAME } from "#cfg/hero-kinds";
 import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
-import { ui_tiaozhan_jxld_lueduoxiangqing5_1_json, ui_tiaozhan_jxld_lueduoxiangqing5_2_json } from "#cfg/res";
+import {
+	getIconPath,
+	ui_tiaozhan_jxld_lueduoxiangqing5_1_json,
+	ui_tiaozhan_jxld_lueduoxiangqing5_2_json,
+} from "#cfg/res";
 import { entries, int, type RowId } from "#cfg/table";
 import { textOf } from "#cfg/texts";
 import {
@@ -69,7 +73,7 @@ export class FateDetail extends Widget implements TableViewSource, TableViewDele
 		this.title.text = hero.Tankname;
 		this.title.color = UI_Tools.getColorWithQuality(hero.TankQuality, true);
 		this.kind.text = textOf(TANK_TYPE_NAME[int(hero.Tanktype)]);
-		this.cell.setIcon(UI_Tools.getIconPath(hero.TankHeadportrait));
+		this.cell.setIcon(getIconPath(hero.TankHeadportrait));
 		this.cell.setQuality(isLead ? quality : hero.TankQuality);
 		const fates = fatesOf(hero, { isLead, quality });
 		this.fates.forEach((label, place) => {

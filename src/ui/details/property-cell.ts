@@ -1,4 +1,8 @@
-import { ui_tiaozhan_jxld_lueduoxiangqing3_2_json, ui_tiaozhan_jxld_lueduoxiangqing3_3_json } from "#cfg/res";
+import {
+	getIconPath,
+	ui_tiaozhan_jxld_lueduoxiangqing3_2_json,
+	ui_tiaozhan_jxld_lueduoxiangqing3_3_json,
+} from "#cfg/res";
 import { entries } from "#cfg/table";
 import { makeStr, STRID, textOf } from "#cfg/texts";
 import { find, Panel, Text, type Widget } from "#kit";
@@ -54,7 +58,7 @@ function suitTable({ suit, quality }: SuitSection): Widget {
 		const member = members[place - 1];
 		if (!member) continue;
 		const cell = ItemCell.inBox(find(ui, `img_member${place}`, Panel));
-		cell.setIcon(UI_Tools.getIconPath(member.Icon));
+		cell.setIcon(getIconPath(member.Icon));
 		cell.setQuality(member.EquipQuality);
 		cell.setName(member.EquipName, member.EquipQuality);
 	}

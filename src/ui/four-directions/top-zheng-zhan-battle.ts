@@ -4,12 +4,12 @@ import { find, Panel, pt } from "#kit";
 import { CityManager } from "#model/campaign/city-manager";
 import type { CampId } from "#model/four-directions/four-directions";
 import { getItemListByStr, getTypeListByStr } from "#model/items";
+import { getImageInfoById } from "#model/tables/hero-image";
 import { MSG_RESULT_ZHENGZHAN, MSG_zhengzhan_fight, MSG_zhengzhan_info } from "#msg/four-directions";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { beginFight } from "#ui/framework/begin-fight";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
-import { UI_Tools } from "#ui/framework/ui-tools";
 import { onReply } from "#utils/replies";
 import { RoleAni } from "#utils/role-ani";
 
@@ -46,7 +46,7 @@ export class TopZhengZhanBattle extends PopUpWindow {
 		this.write("lb_tzzzsftz_mingcheng", stage?.duplicateName ?? "");
 		this.write("lb_tzzzsftz_shuoming", stage?.miaos ?? "");
 		this.write("lb_tzzzsftz_shuoming2", stage?.duihua ?? "");
-		this.foe.reload(UI_Tools.getImageInfoById(stage?.size_id ?? 0)?.armature);
+		this.foe.reload(getImageInfoById(stage?.size_id ?? 0)?.armature);
 		this.foe.playStandAni();
 		const items = getItemListByStr(stage?.drop);
 		for (const [at, cell] of this.drops.entries()) {

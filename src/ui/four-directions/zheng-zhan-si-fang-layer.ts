@@ -4,6 +4,7 @@ import { makeStr, STRID } from "#cfg/texts";
 import { type Button, find, listen, pt, Text } from "#kit";
 import { CAMPS, type CampId, type CampInfo, FourDirections } from "#model/four-directions/four-directions";
 import { anyToClaim } from "#model/rewards/claim-state";
+import { getImageInfoById } from "#model/tables/hero-image";
 import { MSG_zhengzhan_info } from "#msg/four-directions";
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -45,7 +46,7 @@ export class ZhengZhanSiFangLayer extends PlaceScreen {
 		});
 		for (const camp of CAMPS) {
 			const place = this.onButton(`img_tzzzsf2zy${camp}_juese`, () => this.onClick(camp));
-			const lord = place.addChild(new RoleAni(UI_Tools.getImageInfoById(LORDS[camp])?.armature, true));
+			const lord = place.addChild(new RoleAni(getImageInfoById(LORDS[camp])?.armature, true));
 			lord.scale = LORD_SCALE;
 			lord.position = pt(place.width / 2, 32);
 			lord.playStandAni();

@@ -10,6 +10,7 @@ import { Button, director, find, layOut, listen, PageView, Panel, Picture, pt, s
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { formationPlace, lineupHeroes, PLACES, reinforcementPlace, reinforcementsByPlace } from "#model/lineup/order";
 import type { RoleTank } from "#model/record/role-tank";
+import { getImageInfoById } from "#model/tables/hero-image";
 import { TankManager } from "#model/tank/tank-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -223,7 +224,7 @@ class HeroStand extends Widget {
 		this.light.play(hero ? 0 : 1);
 		this.figure.reload(hero?.getArmatureName());
 		this.figure.playStandAni();
-		const picture = hero && UI_Tools.getImageInfoById(hero.tankID);
+		const picture = hero && getImageInfoById(hero.tankID);
 		this.person.visible = Boolean(picture);
 		if (picture) Object.assign(this.person, { file: picture.image, anchor: picture.anchor });
 	}

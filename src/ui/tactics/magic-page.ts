@@ -2,7 +2,7 @@
 
 import { attributeGain } from "#cfg/attribute-words";
 import { g_CNNum } from "#cfg/constants";
-import { ui_zhenfayandu3_json, ui_zhenfayandu4_6_json, ui_zhenfayandu4_json } from "#cfg/res";
+import { getIconPath, ui_zhenfayandu3_json, ui_zhenfayandu4_6_json, ui_zhenfayandu4_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { STRID, textOf } from "#cfg/texts";
 import { find, Picture, pt, Widget } from "#kit";
@@ -35,7 +35,7 @@ export class magicItem {
 		const [type, level] = [int(point.tacticalid), int(point.tacticallevel)];
 		const gain = Object.entries(bonusOf([point])).at(-1);
 		this.ui.name = `point${level}`;
-		find(this.ui, "img_zfyd42_yijihuo", Picture).file = UI_Tools.getIconPath(point.icon);
+		find(this.ui, "img_zfyd42_yijihuo", Picture).file = getIconPath(point.icon);
 		Parts.write(this.ui, "lb_zfyd42_shuxing", gain ? attributeGain(...gain) : "").keepsToOneLine = true;
 		find(this.ui, "panel_need", Widget).visible = Rules.sumLevel(type) < int(point.needlevel);
 		Parts.write(this.ui, "lb_zfyd42_tiaojian2", `${STRID.DD}${point.needlevel}`);
@@ -82,7 +82,7 @@ export class magicListItem {
 	draw(isShown: boolean, hasDot: boolean): void {
 		const isOwned = Rules.getTacticalInfoBytype(this.type) !== null;
 		const emblem = find(this.ui, "img_zfyd3_zhenxing", Picture);
-		emblem.file = UI_Tools.getIconPath(DataManager.getBaseFormationTacticalInfoById(this.type)?.icon ?? "");
+		emblem.file = getIconPath(DataManager.getBaseFormationTacticalInfoById(this.type)?.icon ?? "");
 		emblem.effect = isOwned ? "" : "gray";
 		find(this.ui, "img_zfyd3_di1", Widget).visible = !isOwned;
 		find(this.ui, "img_zfyd3_di2", Widget).visible = isOwned;

@@ -1,4 +1,4 @@
-import { ui_zhenxing_qianghua1_json } from "#cfg/res";
+import { getIconPath, ui_zhenxing_qianghua1_json } from "#cfg/res";
 import { find, Panel, Picture, pt } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { FormationStrengthenManager } from "#model/tactics/formation-strengthen-manager";
@@ -6,7 +6,6 @@ import type { ReplyCallback } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
-import { UI_Tools } from "#ui/framework/ui-tools";
 import { type ListRow, RowList } from "#ui/widgets/row-list";
 import { followRecord } from "#utils/follow-record";
 import { onReply } from "#utils/replies";
@@ -34,7 +33,7 @@ export abstract class TacticScreen<Entry> extends PlaceScreen {
 
 	updateInfo(keepsPlace = false): void {
 		const row = DataManager.getBaseFormationTacticalInfoById(FormationStrengthenManager.inUse()?.type ?? 0);
-		find(this.ui, "img_zxqh1_icon", Picture).file = row ? UI_Tools.getIconPath(row.icon) : "";
+		find(this.ui, "img_zxqh1_icon", Picture).file = row ? getIconPath(row.icon) : "";
 		this.write("lb_zxqh1_mingcheng", row?.name ?? "").keepsToOneLine = true;
 		this.list.present(this.entries(), keepsPlace);
 	}

@@ -1,5 +1,5 @@
 import { ITEM_TYPE } from "#cfg/item-type";
-import { ui_zhenxing_qianghua3_json } from "#cfg/res";
+import { getIconPath, ui_zhenxing_qianghua3_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { type Button, find, Panel, Picture } from "#kit";
@@ -43,7 +43,7 @@ class UI_BaseTacticalCell extends LayoutRow<ListedTactic> {
 
 	initData(tactic: ListedTactic): void {
 		const { icon, name, gongnengxiaoguo, goto, isActive, isUse } = tactic;
-		find(this.ui, "img_zxqh3_icon", Picture).file = UI_Tools.getIconPath(icon);
+		find(this.ui, "img_zxqh3_icon", Picture).file = getIconPath(icon);
 		find(this.ui, "panel_emblem", Panel).effect = isActive ? "" : "gray";
 		this.write("lb_name", name);
 		this.write("lb_zxqh3_shuoming", gongnengxiaoguo);

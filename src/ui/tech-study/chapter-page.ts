@@ -1,5 +1,5 @@
 /** One chapter of the chronicle: its five points, and the lines that join them. */
-import { img_yeji03_png, ui_kejiyanjiu3_json } from "#cfg/res";
+import { getIconPath, img_yeji03_png, ui_kejiyanjiu3_json } from "#cfg/res";
 import { entries, int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import {
@@ -44,7 +44,7 @@ class PointCell {
 
 	constructor(readonly point: StudyPoint) {
 		this.ui.name = `point${point.id}`;
-		this.icon.file = UI_Tools.getIconPath(point.img);
+		this.icon.file = getIconPath(point.img);
 		this.words.visible = endsChapter(point);
 		Parts.write(this.ui, "lb_kjyj3_suipian", endsChapter(point) ? point.desc : makeStr(STRID.QDN, point.desc));
 		UI_Tools.onClick(this.ui, () => this.describe());

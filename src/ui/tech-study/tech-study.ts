@@ -1,6 +1,6 @@
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { ITEM_TYPE } from "#cfg/item-type";
-import { DIR_ICON, ui_kejiyanjiu2_json } from "#cfg/res";
+import { DIR_ICON, getIconPath, ui_kejiyanjiu2_json } from "#cfg/res";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
@@ -90,7 +90,7 @@ export class TechStudy extends PlaceScreen {
 		this.strip.cells.forEach((cell, chapter) => {
 			const row = iconOf(chapter);
 			cell.name = `chapter${chapter + 1}`;
-			cell.setIcon(UI_Tools.getIconPath(row?.img ?? ""));
+			cell.setIcon(getIconPath(row?.img ?? ""));
 			const name = cell.createLabel(20);
 			name.text = row?.name ?? "";
 			cell.setProps(name, 0, pt(cell.width / 2, NAME_Y));

@@ -1,4 +1,4 @@
-import { ui_tiaozhan_jxld_lueduoxiangqing2_2_json } from "#cfg/res";
+import { getIconPath, ui_tiaozhan_jxld_lueduoxiangqing2_2_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
 import { Button, find, Picture, Text, type TouchPhase, Widget } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
@@ -32,7 +32,7 @@ export abstract class GetPathRow extends Widget {
 		if (!info) return false;
 		this.way = way;
 		this.isOpen = info.isShow && info.open;
-		this.icon.file = UI_Tools.getIconPath(info.img);
+		this.icon.file = getIconPath(info.img);
 		this.title.text = info.name;
 		this.words.text = info.desc;
 		this.button.visible = this.isOpen;

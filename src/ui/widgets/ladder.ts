@@ -1,5 +1,5 @@
 /** The opponents of a ladder, the best on top: the arena's, and those of the arena between the servers. */
-import { ui_tianti_hang_json } from "#cfg/res";
+import { getIconPath, ui_tianti_hang_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { Button, find, type Node, Panel, Picture, rgb, Text, WHITE } from "#kit";
 import { type ArenaRole, isOutOfReach, TOP_TEN, VIGOR_PER_FIGHT } from "#model/arena/ladder";
@@ -90,7 +90,7 @@ class UI_ArenaCell extends LayoutRow<ArenaRole> {
 		const portrait = DataManager.getBaseTankInfoById(role.tankid)?.TankHeadportrait;
 		this.role = role;
 		this.showRank(role);
-		this.head.setIcon(portrait ? UI_Tools.getIconPath(portrait) : "");
+		this.head.setIcon(portrait ? getIconPath(portrait) : "");
 		this.head.setQuality(role.quality);
 		this.write("lb_name", role.rolename).color = UI_Tools.getColorWithQualityBlack(this.head.raised(role.quality));
 		this.write("lb_fight", UI_Tools.getNumString(role.fighting));

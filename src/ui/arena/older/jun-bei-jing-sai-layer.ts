@@ -4,6 +4,7 @@ import { Button, find, Node, Panel, Picture, pt, ScrollView, size } from "#kit";
 import { type ArenaRole, TOP_TEN, VIGOR_PER_FIGHT } from "#model/arena/ladder";
 import { seriesGate } from "#model/arena/series";
 import { DataManager } from "#model/data-manager";
+import { getImageInfoById } from "#model/tables/hero-image";
 import type { ArenaList } from "#msg/arena";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -42,7 +43,7 @@ class UI_JingSaiPanel extends Node {
 		Parts.onButton(ui, "btn_five", () => fightFive(role)).visible = role.rank > ownRank && seriesGate().isShow;
 
 		const target = find(ui, "btn_figure", Button);
-		const figure = target.addChild(new RoleAni(UI_Tools.getImageInfoById(role.tankid)?.armature));
+		const figure = target.addChild(new RoleAni(getImageInfoById(role.tankid)?.armature));
 		figure.scale = 0.75;
 		figure.x = target.width / 2;
 		figure.playStandAni();
