@@ -4,9 +4,9 @@ import { switches } from "#cfg/switches";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { type Color, rgb } from "#kit";
-import { DataManager } from "./data-manager";
 import { momentOf, two } from "./moment";
 import { SERVER_ZONE } from "./server-day";
+import { serverNow } from "./session";
 
 type Amount = number | string;
 
@@ -102,7 +102,7 @@ export const Formats = {
 	},
 	/** How long ago something was, on the server's clock, in its largest unit. */
 	getOfflineTime(moment: number): string {
-		const { month, day, hour, minute, second } = Formats.getTimeObj(DataManager.getServerTime().getTime() - moment);
+		const { month, day, hour, minute, second } = Formats.getTimeObj(serverNow() - moment);
 		if (month > 0) return month + STRID.YYY3;
 		if (day > 0) return day + STRID.TTT1;
 		if (hour > 0) return `${hour}h`;
@@ -114,7 +114,7 @@ export const Formats = {
 
 	/** Whether today, where the servers stand, is one of these weekdays (0 is Sunday). */
 	checkDay(days: readonly Amount[]): boolean {
-		const there = new Date(DataManager.getServerTime().getTime() + SERVER_ZONE);
+		const there = new Date(serverNow() + SERVER_ZONE);
 		return days.some((day) => int(day) === there.getUTCDay());
 	},
 	checkHourRange(from: number, to: number): boolean {
@@ -122,8 +122,7 @@ export const Formats = {
 		return from <= hour && hour < to;
 	},
 	/** Less than a whole second remains. */
-	checkIsArriveAtTimeByEndTime: (endTime: number): boolean =>
-		Math.trunc((endTime - DataManager.getServerTime().getTime()) / 1000) <= 0,
+	checkIsArriveAtTimeByEndTime: (endTime: number): boolean => Math.trunc((endTime - serverNow()) / 1000) <= 0,
 
 	// ---- qualities, 1 white to 7 gold
 

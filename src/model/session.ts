@@ -80,3 +80,6 @@ export const session = {
 		return channel && uid.startsWith(`${channel}_`) ? uid.slice(channel.length + 1) : uid;
 	},
 };
+
+/** The server's clock, in milliseconds. */
+export const serverNow = (): number => session.getServerTime().getTime();

@@ -3,9 +3,9 @@ import type { RaidBox, RaidDamage } from "#cfg/messages.gen";
 import { announce } from "#kit";
 import { keepFight } from "#model/battle/keep-fight";
 import { BATTLE_RESULT, BATTLE_TYPE } from "#model/battle/kinds";
-import { DataManager } from "#model/data-manager";
 import { campEntry, RAID_CHANGED, raidRecord } from "#model/guild-raid/record";
 import { nextClose } from "#model/guild-raid/rules";
+import { serverNow } from "#model/session";
 import { guildMessage, question, type Reply } from "./guild-request";
 import { request } from "./player-request";
 
@@ -35,7 +35,7 @@ export const MSG_ArmyGroup_EnterRaid = {
 			curHp,
 			killerList: killEnemyList,
 			chapterKillerNum: reply.killEnemyStrLength ?? 0,
-			holdsUntil: nextClose(DataManager.getServerTime().getTime()),
+			holdsUntil: nextClose(serverNow()),
 		});
 		announce(RAID_CHANGED);
 	},

@@ -1,8 +1,6 @@
 import { Node, type Text } from "#kit";
-import { DataManager } from "#model/data-manager";
 import { Formats } from "#model/formats";
-
-const now = (): number => DataManager.getServerTime().getTime();
+import { serverNow } from "#model/session";
 
 /**
  * Makes a text tell a time that runs, as "01:59:07". It goes by the server's clock, so it is right after a pause too,
@@ -37,9 +35,9 @@ export class TickingLabel extends Node {
 
 	private start(milliseconds: number, direction: 1 | -1, ended?: () => void): void {
 		this.stop();
-		const began = now();
+		const began = serverNow();
 		this.tickOn = () => {
-			const passed = Math.round((now() - began) / 1000);
+			const passed = Math.round((serverNow() - began) / 1000);
 			this.seconds = Math.max(0, Math.trunc(milliseconds / 1000) + direction * passed);
 			this.text.text = this.words(Formats.getTimeStringForSecond(this.seconds));
 			if (direction > 0 || this.seconds > 0) return;

@@ -2,6 +2,7 @@
 import type { HubPass, HubPower, HubSeries, response3001 } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
 import { perAccount } from "#model/per-account";
+import { serverNow } from "#model/session";
 import { ActivityType } from "./activity-type";
 
 /** Of the first-recharge gift, the luxury sign-in and the continuous recharge's reward of the day. */
@@ -108,7 +109,7 @@ export const SALE_SLOTS: Readonly<Record<number, 7 | 8 | 9 | 10>> = {
 export function readActivities(reply: response3001, data = new ActivityData()): ActivityData {
 	const blank = new ActivityData();
 	data.isOpen = {};
-	data.toldAt = DataManager.getServerTime().getTime();
+	data.toldAt = serverNow();
 	/** What the record of an open activity leaves out is empty. */
 	const open = (id: number | undefined, fields: { [F in keyof ActivityData]?: ActivityData[F] | undefined }): void => {
 		if (!id) return;

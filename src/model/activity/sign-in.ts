@@ -7,6 +7,7 @@ import { GuideManager } from "#model/guide/guide-manager";
 import { accountNow } from "#model/per-account";
 import { ports } from "#model/ports";
 import { serverDay } from "#model/server-day";
+import { serverNow } from "#model/session";
 import { ActivityManage, ActivityType } from "./activity-manage";
 
 /** On which day whom the page was last opened for; it outlives a reload. */
@@ -16,7 +17,7 @@ const KEY = "signInOffered";
 export function offerSignIn(): void {
 	const [, today] = DataManager.roleBaseInfo.signactivity.split(",");
 	if (GuideManager.isGuiding() || int(today) !== 0 || !switches.IS_OPEN_ACTIVITY) return;
-	const offer = `${serverDay(DataManager.getServerTime().getTime())} ${accountNow()}`;
+	const offer = `${serverDay(serverNow())} ${accountNow()}`;
 	if (storage.get(KEY) === offer) return;
 	storage.set(KEY, offer);
 	ActivityManage.openActivity = ActivityType.ACTIVITY_QIANDAO;

@@ -1,6 +1,7 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
+import { serverNow } from "#model/session";
 
 const pace = () => DataManager.getBaseResumedateInfoById(ITEM_TYPE.JINGLI);
 
@@ -12,6 +13,6 @@ export function untilVigorIsFull(): number {
 	const { vigor, Vigor_resume } = DataManager.roleBaseInfo;
 	const missing = int(pace()?.zuida) - vigor;
 	if (missing <= 0) return 0;
-	const next = Math.max(0, Vigor_resume - DataManager.getServerTime().getTime());
+	const next = Math.max(0, Vigor_resume - serverNow());
 	return next + (missing - 1) * int(pace()?.shijian) * 60_000;
 }

@@ -4,6 +4,7 @@ import { entries, int, type RowId, same } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { getInfoListByStr, getThingsByStr, itemType, type Thing } from "#model/items";
 import type { RoleTank } from "#model/record/role-tank";
+import { serverNow } from "#model/session";
 import { TANKQUALITY_ID } from "#model/tank/kinds";
 import { isExperienceHero } from "#model/tank/lookups";
 import { TankManager } from "#model/tank/tank-manager";
@@ -119,7 +120,7 @@ export const ManorPatrolManager = {
 			return isOpen ? MANORSTATUS.CANATTACK : MANORSTATUS.NOTOPEN;
 		}
 		if (slot.tankId === "") return MANORSTATUS.CANPATROL;
-		return DataManager.getServerTime().getTime() < slot.finishTime ? MANORSTATUS.PATROLING : MANORSTATUS.CANGAIN;
+		return serverNow() < slot.finishTime ? MANORSTATUS.PATROLING : MANORSTATUS.CANGAIN;
 	},
 
 	isCanPatrol: (): boolean => anyManorIs(MANORSTATUS.CANPATROL),

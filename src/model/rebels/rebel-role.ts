@@ -2,10 +2,9 @@ import type { RebelEntry } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
 import { CityManager } from "#model/campaign/city-manager";
 import { DataManager } from "#model/data-manager";
+import { serverNow } from "#model/session";
 
 export const REBEL_STATE = { STATE_ALIVE: 1, STATE_DEAD: 2, STATE_RUNAWAY: 3 } as const;
-
-const now = (): number => DataManager.getServerTime().getTime();
 
 /** The rebel whom the player knows of. He looks like the holder of a stage of the campaign. */
 export class RebelRole {
@@ -28,12 +27,12 @@ export class RebelRole {
 		this.finder = finder;
 		this.curHp = nowhp;
 		this.totalHp = totalhp;
-		this.fleesAt = now() + runawaytime;
+		this.fleesAt = serverNow() + runawaytime;
 	}
 
 	/** Seconds. */
 	get runawayTime(): number {
-		return Math.max(0, this.fleesAt - now()) / 1000;
+		return Math.max(0, this.fleesAt - serverNow()) / 1000;
 	}
 	get state(): number {
 		if (this.curHp <= 0) return REBEL_STATE.STATE_DEAD;

@@ -3,7 +3,7 @@ import { isCurrency, PURSES } from "#cfg/item-type";
 import type { ConfigRow } from "#cfg/table";
 import { entries, int, type RowId, same } from "#cfg/table";
 import { isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
-import { session } from "#model/session";
+import { serverNow, session } from "#model/session";
 import { type ChapterInfo, type CityInfo, cities } from "#model/tables/cities";
 import { draws, MSG_YINYUAN_TYPE, RECRUIT_TOKEN, SENIOR_RECRUIT_TOKEN } from "#model/tables/draws";
 import { spareHeroes } from "#model/tank/partners";
@@ -71,10 +71,10 @@ export class RoleLookups extends RoleFields {
 	/** Free recruits: common ones, senior ones, those of a camp. */
 	get isFreeZhanjiang(): boolean {
 		const free = int(draws.getZhaoXianInfoByType(MSG_YINYUAN_TYPE.ZHANJIANG_ONE).freeTimes ?? 0);
-		return free > this.Freezjnum && this.Leftfreezjtime <= session.getServerTime().getTime();
+		return free > this.Freezjnum && this.Leftfreezjtime <= serverNow();
 	}
 	get isFreeShenjiang(): boolean {
-		return this.level > 0 && this.nextfreesjtime <= session.getServerTime().getTime();
+		return this.level > 0 && this.nextfreesjtime <= serverNow();
 	}
 	get isFreeJiangxing(): boolean {
 		return this.Freezynum > 0 && isOpen(LEVELLIMIT_TYPE.KONGJIAZHAOMU);

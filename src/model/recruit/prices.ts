@@ -2,6 +2,7 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
+import { serverNow } from "#model/session";
 import { draws, FULL_PRICE, MSG_YINYUAN_TYPE, RECRUIT_TOKEN, SENIOR_RECRUIT_TOKEN } from "#model/tables/draws";
 import { ZhaoXianManager } from "./zhao-xian-manager";
 
@@ -76,4 +77,4 @@ export function drawsLeft(kind: number): number {
 export const mayDraw = (kind: number): boolean => drawsLeft(kind) > 0 && canPay(priceOf(kind));
 
 /** Milliseconds until a moment of the server's clock. */
-export const timeUntil = (due: number): number => due - DataManager.getServerTime().getTime();
+export const timeUntil = (due: number): number => due - serverNow();

@@ -4,6 +4,7 @@ import { int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE, type OpenInfo } from "#model/function-open-manager";
+import { serverNow } from "#model/session";
 
 export const RIVAL_TYPE = { COMPUTER: 0, PLAYER: 1 } as const;
 /** In vigor. */
@@ -37,8 +38,7 @@ const CHANCES = [
 export const chanceText = (pro: number): string => STRID[CHANCES.find(([most]) => pro <= most)?.[1] ?? "GGL"];
 
 /** Milliseconds; 0 without a truce. */
-export const truceLeft = (): number =>
-	Math.max(0, DataManager.roleBaseInfo.Freefighttime - DataManager.getServerTime().getTime());
+export const truceLeft = (): number => Math.max(0, DataManager.roleBaseInfo.Freefighttime - serverNow());
 
 /** Five robs in a row come with the level, or sooner with a VIP level. */
 export function robFiveInfo(): OpenInfo {

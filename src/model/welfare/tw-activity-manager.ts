@@ -1,9 +1,9 @@
 /** The welfare events that the server has set up: their titles, their dots, and the details that were asked for. */
 import type { response2470, response2475, WelfareTitle } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
-import { DataManager } from "#model/data-manager";
 import { getInfoListByStr } from "#model/items";
 import { perAccount } from "#model/per-account";
+import { serverNow } from "#model/session";
 import { type Detail, type RankRange, readDetail } from "./details";
 
 const DOT_TEXTS = [
@@ -26,7 +26,7 @@ const store = perAccount(() => ({
 	details: new Map<number, Detail>(),
 }));
 
-export const hasEnded = (endTime = 0): boolean => endTime < DataManager.getServerTime().getTime();
+export const hasEnded = (endTime = 0): boolean => endTime < serverNow();
 
 export const TWActivityManager = {
 	reset(reply: Partial<response2475>): void {
@@ -37,7 +37,7 @@ export const TWActivityManager = {
 	/** The details stay, for whoever still shows the former titles. */
 	resetTitleInfo(reply: Partial<response2475>): void {
 		const ended = ({ endTime }: WelfareTitle): number => Number(hasEnded(endTime));
-		store().readAt = DataManager.getServerTime().getTime();
+		store().readAt = serverNow();
 		store().titles = [...(reply.activityid1 ?? [])].sort(
 			(one, other) => ended(one) - ended(other) || (one.rank ?? 0) - (other.rank ?? 0),
 		);
@@ -47,8 +47,7 @@ export const TWActivityManager = {
 
 	getTitleInfoList: (): readonly WelfareTitle[] => store().titles,
 	/** Events end and begin meanwhile: after a minute, or once the first has ended, the titles may no longer be true. */
-	isStale: (): boolean =>
-		DataManager.getServerTime().getTime() - store().readAt > MINUTE || hasEnded(store().titles[0]?.endTime),
+	isStale: (): boolean => serverNow() - store().readAt > MINUTE || hasEnded(store().titles[0]?.endTime),
 	hasAny: (): boolean => store().titles.length > 0,
 	isShowRedDot: (activityid = 0): boolean => store().dots.has(activityid),
 	hasRedDot: (): boolean => store().dots.size > 0,

@@ -6,6 +6,7 @@ import { type Meal, mealAt, mealState } from "#model/activity/every-day";
 import { DataManager } from "#model/data-manager";
 import type { ItemRecord } from "#model/items";
 import { CELL_BTN_STATE } from "#model/rewards/claim-state";
+import { serverNow } from "#model/session";
 import { MSG_Activity_Award } from "#msg/activity";
 import { MSG_LingQuTiLi } from "#msg/activity-claims";
 import { NET } from "#net/net";
@@ -57,7 +58,7 @@ export class WeiXiuZhanLayer extends GameActivity {
 			this.updateInfo();
 			this.WeiXiuCallBack();
 		});
-		const isNews = DataManager.getServerTime().getTime() - ActivityManage.activitydata.toldAt < A_MINUTE;
+		const isNews = serverNow() - ActivityManage.activitydata.toldAt < A_MINUTE;
 		if (isNews) this.WeiXiuCallBack();
 		else NET.asQuestion(() => MSG_Activity_Award.send(heard));
 	}

@@ -4,6 +4,7 @@ import { find, listen, moveTo, Node, Panel, pt } from "#kit";
 import { bonusOf, campName, gradeName, gradeOf, postName, reachableGrade, weakened } from "#model/cross-arena/posts";
 import { isOfficeHour, nextPayday, salaryRewards } from "#model/cross-arena/salary";
 import { anyToClaim } from "#model/rewards/claim-state";
+import { serverNow } from "#model/session";
 import { ALL_GRADES, MSG_ck_list, MSG_ck_log } from "#msg/cross-arena";
 import { NET } from "#net/net";
 import { PlaceScreen } from "#ui/framework/place-screen";
@@ -16,7 +17,7 @@ import { keepAsking } from "#utils/keep-asking";
 import { Parts } from "#utils/parts";
 import { challengeKingArgs, POSTS_CHANGED, SALARY_CLAIMED } from "./args";
 import { ChallengeKingList, heightOfTerrace, type Terrace, terracesOf } from "./challenge-king-list";
-import { CSATips, heardBy, secondsUntil, serverNow } from "./csa-tips";
+import { CSATips, heardBy, secondsUntil } from "./csa-tips";
 
 /** Each leads to the grade after its number; the first to the throne. */
 const JUMPS = [1, 2, 3, 4, 5, 6];

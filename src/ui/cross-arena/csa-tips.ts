@@ -1,7 +1,7 @@
 /** What all screens of the cross-server arena say alike. */
 import type { Replies } from "#cfg/messages.gen";
 import { STRID } from "#cfg/texts";
-import { DataManager } from "#model/data-manager";
+import { serverNow } from "#model/session";
 import { MSG_RESULT_CSA as RESULT } from "#msg/cross-arena";
 import { getServerNameByServerId } from "#msg/server-names";
 import type { MsgId, ReplyCallback } from "#net/net";
@@ -47,5 +47,4 @@ export const heardBy = <Id extends MsgId>(
 
 export const serverTag = (serverid: string): string => (serverid ? `[${getServerNameByServerId(serverid)}]` : "");
 
-export const serverNow = (): number => DataManager.getServerTime().getTime();
 export const secondsUntil = (time: number): number => (time - serverNow()) / 1000;

@@ -3,12 +3,13 @@ import { STRID } from "#cfg/texts";
 import { find, Node, Panel, Text } from "#kit";
 import { type Post, type PostEntry, postOf, reachableGrade } from "#model/cross-arena/posts";
 import { isOfficeHour, nextPayday } from "#model/cross-arena/salary";
+import { serverNow } from "#model/session";
 import { MSG_ck_list } from "#msg/cross-arena";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { Parts } from "#utils/parts";
-import { CSATips, secondsUntil, serverNow, serverTag } from "./csa-tips";
+import { CSATips, secondsUntil, serverTag } from "./csa-tips";
 import { showHolder } from "./heads";
 
 const isWithinReach = ({ grade }: Post): boolean => grade >= reachableGrade(MSG_ck_list.serverInfo.rank);

@@ -1,12 +1,12 @@
 import type { OfficerHolder } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
 import { RoleTactical } from "#model/record/role-tactical";
+import { serverNow } from "#model/session";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_CSA_change_magic, MSG_ck_list, MSG_ck_log, MSG_csa_auto_fight } from "#msg/cross-arena";
 import { definePairs, type PairsOf, pair } from "#ui/framework/top-layer";
 import { TopChallengeKingHelp } from "./bonus-window";
 import { CSArenaAutoFight } from "./cross-server-arena-layer";
-import { serverNow } from "./csa-tips";
 import { CSAFormationLayer } from "./older/csa-formation-layer";
 import { CrossServerArenaChangeHero, TopChallengeKingTactical, TopChangeFormation } from "./older/formation-pop-ups";
 import { setFormation } from "./older/set-formation";

@@ -15,6 +15,7 @@ import {
 	postOf,
 } from "#model/cross-arena/posts";
 import { DataManager } from "#model/data-manager";
+import { serverNow } from "#model/session";
 import { ShopManager } from "#model/shops/shop-manager";
 import { MSG_ck_fight, MSG_ck_list, MSG_ck_use_campmoney } from "#msg/cross-arena";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
@@ -30,7 +31,7 @@ import { onReply } from "#utils/replies";
 import { TickingLabel } from "#utils/ticking-label";
 import { OTHERWISE } from "#utils/tips";
 import { POSTS_CHANGED } from "./args";
-import { CSATips, serverNow, serverTag } from "./csa-tips";
+import { CSATips, serverTag } from "./csa-tips";
 import { showHolder } from "./heads";
 
 const NO_TIME = "0:00";

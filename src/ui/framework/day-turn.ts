@@ -8,13 +8,14 @@ import { DataManager } from "#model/data-manager";
 import { perAccount } from "#model/per-account";
 import { DAY_TURNED, RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { serverDay } from "#model/server-day";
+import { serverNow } from "#model/session";
 import { MSG_STATE_OK } from "#net/net";
 import { Refresh } from "./refresh";
 
 /** Seconds over which the players spread, lest all ask at once. */
 export const SPREAD = 10;
 
-const today = (): number => serverDay(DataManager.getServerTime().getTime());
+const today = (): number => serverDay(serverNow());
 /** The same for the same player. */
 const share = (): number => [...DataManager.uid].reduce((sum, letter) => sum + letter.charCodeAt(0), 0) % SPREAD;
 

@@ -17,6 +17,7 @@ import { call, delay, isValid, listen, type Node, sequence, Widget } from "#kit"
 import { DataManager } from "#model/data-manager";
 import { VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
 import { RECORD_CAUGHT_UP } from "#model/record/role-news";
+import { serverNow } from "#model/session";
 import { afterPaying } from "#msg/recharge";
 import { MSG_resume } from "#msg/resume";
 import { MSG_user_roleInfo } from "#msg/role";
@@ -95,8 +96,6 @@ export type PairsOf<Pairs> = {
 /** Seconds after a question for vigor and the boss's rest that came to nothing. */
 const RESUME_AGAIN = 5;
 
-const serverClock = (): number => DataManager.getServerTime().getTime();
-
 /** Every declared pair, for whoever opens them all. */
 export const declaredPairs: ({ show: string; remove: string } & Pick<
 	PairOptions<readonly unknown[], Entry>,
@@ -151,7 +150,7 @@ export class TopLayer extends Widget {
 	};
 	private readonly OnMsg: ReplyCallback<"1104"> = (_reply, stateCode) => {
 		if (stateCode !== MSG_STATE_OK) return this.askResumeLater();
-		this.lastTick = serverClock();
+		this.lastTick = serverNow();
 		this.schedule(this.updateTime, 1);
 	};
 
@@ -160,7 +159,7 @@ export class TopLayer extends Widget {
 		this.catchUp();
 		const { vigor, Vigor_resume } = DataManager.roleBaseInfo;
 		const most = int(DataManager.getBaseResumedateInfoById(ITEM_TYPE.JINGLI)?.zuida);
-		if (most > vigor && Vigor_resume <= serverClock()) {
+		if (most > vigor && Vigor_resume <= serverNow()) {
 			Refresh.SendResume(ITEM_TYPE.JINGLI);
 			return;
 		}
@@ -174,7 +173,7 @@ export class TopLayer extends Widget {
 
 	/** A page that nobody looks at has no frames: the pause went on all the same. */
 	private catchUp(): void {
-		const now = serverClock();
+		const now = serverNow();
 		const missed = now - this.lastTick - 1000;
 		this.lastTick = now;
 		if (missed > 1000) MSG_resume.serverInfo.battlecdtime -= missed;

@@ -5,6 +5,7 @@ import { DataManager } from "#model/data-manager";
 import { ArmyGroupManage, ArmyGroupType } from "#model/guild/army-group-manage";
 import { RAID_CHANGED } from "#model/guild-raid/record";
 import { RAID_ATTEMPTS } from "#model/guild-raid/rules";
+import { serverNow } from "#model/session";
 import { MSG_resume } from "#msg/resume";
 import { MSG_STATE_OK } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -12,7 +13,6 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { followRecord } from "#utils/follow-record";
 import { Parts } from "#utils/parts";
 import { offerAttempt } from "./attempts";
-import { serverNow } from "./raid-clock";
 
 /** Seconds after a question that came to nothing. */
 const PAUSE = 5;

@@ -3,11 +3,11 @@ import { ROLE_FLAG } from "#cfg/role-flag";
 import type { Node } from "#kit";
 import { raidRecord } from "#model/guild-raid/record";
 import type { Camp } from "#model/guild-raid/rules";
+import { serverNow } from "#model/session";
 import { MSG_ArmyGroup_EnterRaid, MSG_ArmyGroup_GetChapterBox } from "#msg/guild-raid";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { onGuildReply } from "#utils/guild-replies";
 import { type Ask, keepAsking } from "#utils/keep-asking";
-import { serverNow } from "./raid-clock";
 
 export const askForRaid = (): void => MSG_ArmyGroup_EnterRaid.send(onGuildReply<"6921">(MSG_ArmyGroup_EnterRaid.recv));
 

@@ -1,12 +1,10 @@
 import { Node, type Text } from "#kit";
-import { DataManager } from "#model/data-manager";
 import { nextClose } from "#model/guild-raid/rules";
+import { serverNow } from "#model/session";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
 /** Seconds after the close, by when the server has seen it too. */
 const GRACE = 2;
-
-export const serverNow = (): number => DataManager.getServerTime().getTime();
 
 /** Makes a text count down to the next close, day after day. `turned` is heard after each. */
 export class RaidClock extends Node {

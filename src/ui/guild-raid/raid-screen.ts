@@ -4,6 +4,7 @@ import { find, listen, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { RAID_CHANGED, raidRecord } from "#model/guild-raid/record";
 import { isRaidTime, percentOf } from "#model/guild-raid/rules";
+import { serverNow } from "#model/session";
 import { FullScreen } from "#ui/framework/full-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
@@ -13,7 +14,7 @@ import { keepAsking } from "#utils/keep-asking";
 import { ArmyGroupChallengeInfoLayer } from "./army-group-challenge-info-layer";
 import { showGauge } from "./faces";
 import { askForNewDay, askForRaid } from "./questions";
-import { RaidClock, serverNow } from "./raid-clock";
+import { RaidClock } from "./raid-clock";
 
 /** What the chapter list and the map have in common: the chapter above, the bar below. */
 export abstract class RaidScreen extends FullScreen {

@@ -7,6 +7,7 @@ import { DataManager } from "#model/data-manager";
 import { type CampEntry, raidRecord } from "#model/guild-raid/record";
 import { MSG_RESULT_RAID as CODE, campOf, nextClose, percentOf } from "#model/guild-raid/rules";
 import { getItemListByStr } from "#model/items";
+import { serverNow } from "#model/session";
 import { MSG_ArmyGroup_RaidBattle } from "#msg/guild-raid";
 import { NET } from "#net/net";
 import { beginFight } from "#ui/framework/begin-fight";
@@ -20,7 +21,6 @@ import { orElse } from "#utils/replies";
 import { offerAttempt } from "./attempts";
 import { campPicture, showGauge } from "./faces";
 import { askForRaid } from "./questions";
-import { serverNow } from "./raid-clock";
 
 const REFUSALS = {
 	[CODE.CAMP_FALLEN]: STRID.DRYBJS,

@@ -3,6 +3,7 @@ import { director, find, pt, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { POSITION } from "#model/guild/kinds";
 import { type Mate, roster } from "#model/guild/members";
+import { serverNow } from "#model/session";
 import { defineExhibit } from "#ui/framework/exhibit";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_ArmyGroupRoleCell } from "./army-group-role-cell";
@@ -28,7 +29,7 @@ function mate(roleGuidUid: string, roleName: string, Postion: number, onlinetime
 	};
 }
 
-const hoursAgo = (hours: number): number => DataManager.getServerTime().getTime() - hours * HOUR;
+const hoursAgo = (hours: number): number => serverNow() - hours * HOUR;
 
 /** The player as a vice leader, between his leader and a member. */
 export function asViceLeader(): void {

@@ -5,6 +5,7 @@ import { STRID } from "#cfg/texts";
 import { find, ListView, pt, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { dayBeginsAt } from "#model/server-day";
+import { serverNow } from "#model/session";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "./args";
@@ -25,7 +26,7 @@ export class TopHelp extends PopUpWindow {
 		this.write("lb_tckgjkszd_biaoti", caption || STRID.BZ);
 		this.list.removeChildren();
 		const entry = DataManager.getBaseHelpDescriptionById(helpId);
-		const hour = dayBeginsAt(DataManager.getServerTime().getTime());
+		const hour = dayBeginsAt(serverNow());
 		const texts = entry?.description.replaceAll("#", hour).split(";") ?? [];
 		for (const [i, title] of entry?.name.split(",").entries() ?? []) this.addSection(title, texts[i] ?? "");
 		if (!entry) this.addSection(STRID.BZ, STRID.ZWBZ);

@@ -1,8 +1,8 @@
 import type { RoleNoteEntry } from "#cfg/messages.gen";
 import { ui_xiaoxizhongxin1_json, ui_xiaoxizhongxin2_json } from "#cfg/res";
 import { find, ListView, layOut, parseColor, RichText, Text } from "#kit";
-import { DataManager } from "#model/data-manager";
 import { desTime } from "#model/rewards/waiting-rewards";
+import { serverNow } from "#model/session";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
@@ -18,7 +18,7 @@ export class MessageCenterLayer extends PopUpWindow {
 	}
 
 	open(data: readonly RoleNoteEntry[]): void {
-		const now = DataManager.getServerTime().getTime();
+		const now = serverNow();
 		find(this.ui, "lb_xxzx_kong", Text).visible = data.length === 0;
 		this.list.removeChildren();
 		for (const { time = 0, content = "" } of data.toSorted((one, other) => (other.time ?? 0) - (one.time ?? 0))) {

@@ -1,9 +1,9 @@
 import { ui_tiaozhan_ldxl_xunluo3_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { find, Panel } from "#kit";
-import { DataManager } from "#model/data-manager";
 import { getRewardList, type Income, ManorPatrolManager } from "#model/manor-patrol/manor-patrol-manager";
 import { ZhaoXianManager } from "#model/recruit/zhao-xian-manager";
+import { serverNow } from "#model/session";
 import { TankManager } from "#model/tank/tank-manager";
 import {
 	MSG_ID_MANORPATROL_GETREWARDS,
@@ -30,7 +30,7 @@ const REFUSALS = { [RESULT.UNFINISHED]: STRID.ZSWJS, [RESULT.UNPATROL]: STRID.ZD
 
 const slot = () => ManorPatrolManager.getManorInfoFromServer(manorPatrolArgs.manorId);
 const hero = () => TankManager.getTankInfo(slot()?.tankId ?? "");
-const timeUntil = (time = 0): number => time - DataManager.getServerTime().getTime();
+const timeUntil = (time = 0): number => time - serverNow();
 
 /** A patrol that is under way or over: its hero, its log, and what it has brought. */
 export class LingDiXunLuoZhongLayer extends ManorScreen {

@@ -1,7 +1,7 @@
 import { getIconPath, ui_tiaozhan_ldxl_lingdixunluo3_json } from "#cfg/res";
 import { type Armature, fadeTo, find, forever, Node, Panel, Picture, sequence, Text } from "#kit";
-import { DataManager } from "#model/data-manager";
 import { MANORSTATUS, type Manor, ManorPatrolManager } from "#model/manor-patrol/manor-patrol-manager";
+import { serverNow } from "#model/session";
 import { TankManager } from "#model/tank/tank-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { Parts } from "#utils/parts";
@@ -46,7 +46,7 @@ export class ManorCell extends Node {
 		if (!slot || status !== MANORSTATUS.PATROLING) return;
 		find(this.ui, "panel_time", Node).visible = true;
 		this.rider.show(TankManager.getTankInfo(slot.tankId));
-		this.timer.countDown(slot.finishTime - DataManager.getServerTime().getTime(), () => this.hidePatrol());
+		this.timer.countDown(slot.finishTime - serverNow(), () => this.hidePatrol());
 	}
 
 	private hidePatrol(): void {

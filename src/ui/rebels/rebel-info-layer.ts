@@ -5,6 +5,7 @@ import { Bar, find, Panel, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import type { RebelRole } from "#model/rebels/rebel-role";
 import { ALL_OUT_FIGHT, NORMAL_FIGHT, Rebels } from "#model/rebels/rebels";
+import { serverNow } from "#model/session";
 import { MSG_rebel_fight } from "#msg/rebels";
 import { beginFight } from "#ui/framework/begin-fight";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
@@ -16,8 +17,6 @@ import { TickingLabel } from "#utils/ticking-label";
 import { isStillThere, RebelFigure } from "./rebel-figure";
 
 const MOST_TOKENS = 10;
-
-const now = (): number => DataManager.getServerTime().getTime();
 
 /** One rebel, and the two ways to attack him. */
 export class RebelInfoLayer extends PopUpWindow {
@@ -47,8 +46,11 @@ export class RebelInfoLayer extends PopUpWindow {
 	/** The player's tokens, and what the hour does to an attack. */
 	private readonly reloadData = (): void => {
 		this.write("lb_tzwjljgj_zhengtaoling", `${DataManager.roleBaseInfo.crusade}/${MOST_TOKENS}`);
-		this.write("lb_tzwjljgj_xhzhengtaoling2", Rebels.costOf(ALL_OUT_FIGHT, now()));
-		for (const [pair, isNow] of Object.entries({ pugong: Rebels.isNoon(now()), quanji: Rebels.isEvening(now()) })) {
+		this.write("lb_tzwjljgj_xhzhengtaoling2", Rebels.costOf(ALL_OUT_FIGHT, serverNow()));
+		for (const [pair, isNow] of Object.entries({
+			pugong: Rebels.isNoon(serverNow()),
+			quanji: Rebels.isEvening(serverNow()),
+		})) {
 			find(this.ui, `pl_tzwjljgj_${pair}`, Text).visible = !isNow;
 			find(this.ui, `pl_tzwjljgj_${pair}_1`, Text).visible = isNow;
 		}
@@ -56,7 +58,7 @@ export class RebelInfoLayer extends PopUpWindow {
 
 	private attack(battleType: number): void {
 		if (!isStillThere(this.enemy)) return;
-		if (DataManager.roleBaseInfo.crusade < Rebels.costOf(battleType, now())) UI_Tools.showTips(STRID.WJLBZ);
+		if (DataManager.roleBaseInfo.crusade < Rebels.costOf(battleType, serverNow())) UI_Tools.showTips(STRID.WJLBZ);
 		else MSG_rebel_fight.send(battleType, this.onFought);
 	}
 

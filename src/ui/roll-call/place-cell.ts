@@ -8,6 +8,7 @@ import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { getItemByIdAndType, getItemListByStr } from "#model/items";
 import { BTN_STATE, type Place, returnOf, stateOf } from "#model/roll-call/dian-jiang-tai";
+import { serverNow } from "#model/session";
 import { ItemCell } from "#ui/framework/item-cell";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { ItemRow } from "#ui/widgets/item-row";
@@ -74,7 +75,7 @@ export class UI_DianJiangPanel extends TableViewCell {
 		const state = stateOf(place);
 		this.showState(state);
 		if (state !== BTN_STATE.SPEEDUP) return;
-		const left = (returnOf(place.cityid) ?? 0) - DataManager.getServerTime().getTime();
+		const left = (returnOf(place.cityid) ?? 0) - serverNow();
 		this.countdown.countDown(left, () => this.showState(BTN_STATE.CANGET));
 	}
 

@@ -23,6 +23,7 @@ import {
 import { heldItems } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { getItemByStr, getItemListByStr, getItemsOf, getTypeListByItemList } from "#model/items";
+import { serverNow } from "#model/session";
 import { SOUL_DISCOUNT_CHANGED, type SoulInfo } from "#model/soul-gathering/record";
 import {
 	FULL_PRICE,
@@ -61,14 +62,13 @@ const REFUSALS = {
 	[LACKITEM]: STRID.JHQBZ,
 };
 
-const now = (): number => DataManager.getServerTime().getTime();
 const quality = (): number => MSG_juHunActivity_info.serverInfo?.soulquality ?? LOWEST_QUALITY;
 
 /** What the next draw costs at this moment, and the text that refuses it. */
 function termsOf(info: SoulInfo) {
 	const { ingot, vipLevel } = DataManager.roleBaseInfo;
 	const step = SoulDraws.stepOf(info.soulquality);
-	const price = step && SoulDraws.priceOf(step, heldItems(SOUL_STONE), SoulDraws.discountAt(info, now()));
+	const price = step && SoulDraws.priceOf(step, heldItems(SOUL_STONE), SoulDraws.discountAt(info, serverNow()));
 	const left = SoulDraws.drawsLeft(vipLevel, info.soulcount);
 	const isBought = price?.type === ITEM_TYPE.YUANBAO;
 	const isTooDear = isBought && ingot < price.num;
@@ -140,14 +140,14 @@ export class JuHunPageLayer extends Widget implements EventPage {
 	private updateDiscount(): void {
 		const info = MSG_juHunActivity_info.serverInfo;
 		if (!info) return;
-		const discount = SoulDraws.discountAt(info, now());
+		const discount = SoulDraws.discountAt(info, serverNow());
 		const token = `${DIR_ICON}icon_juhun_zhekou${TOKENS[discount] ?? 1}.png`;
 		find(this.corners, "img_hdjh21gn1_zhekouling", Picture).file = token;
 		find(this.ui, "img_hdjh21gn1_zhekoudi", Panel).visible = discount < FULL_PRICE;
 		Parts.write(this.ui, "lb_hdjh21gn1_tishi", makeStr(STRID.XSZSYS, UI_Tools.getPercentOff(discount / 10)));
 		this.updateCost(info);
 		if (discount >= FULL_PRICE) return this.countdown.stop();
-		this.countdown.countDown((info.discounttime ?? 0) - now(), () => {
+		this.countdown.countDown((info.discounttime ?? 0) - serverNow(), () => {
 			info.discount = FULL_PRICE;
 			this.updateDiscount();
 		});

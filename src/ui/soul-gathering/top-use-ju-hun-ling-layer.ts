@@ -6,6 +6,7 @@ import { announce, find, Panel } from "#kit";
 import { heldItems } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { getItemByIdAndType } from "#model/items";
+import { serverNow } from "#model/session";
 import { SOUL_DISCOUNT_CHANGED } from "#model/soul-gathering/record";
 import { DISCOUNT_TOKENS, FULL_PRICE, SoulDraws } from "#model/soul-gathering/soul-draws";
 import { MSG_RESULT_USE, MSG_use_item } from "#msg/bag";
@@ -55,7 +56,7 @@ export class TopUseJuHunLingLayer extends PopUpWindow {
 	private itemTouched(id: number): void {
 		if (heldItems(id) < 1) return UI_Tools.showTips(STRID.DJUBZT);
 		const info = MSG_juHunActivity_info.serverInfo ?? {};
-		const now = DataManager.getServerTime().getTime();
+		const now = serverNow();
 		const discount = SoulDraws.discountAt(info, now);
 		const minutes = Math.trunc(((info.discounttime ?? 0) - now) / MINUTE);
 		const question = makeStr(STRID.DQZKWZ, UI_Tools.getPercentOff(discount / 10), minutes);
