@@ -15,7 +15,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { GetPathRow } from "#ui/widgets/get-path-row";
 import { ItemRow } from "#ui/widgets/item-row";
-import { ListRow, RowList } from "#ui/widgets/row-list";
+import { ListRow, listIn } from "#ui/widgets/row-list";
 import { followRecord } from "#utils/follow-record";
 import { LOSS_COLOR } from "#utils/gains";
 import { onReply } from "#utils/replies";
@@ -41,7 +41,7 @@ export class AwakeEquipComposeLayer extends ThingWindow {
 	private readonly materials = ItemRow.inBox(find(this.ui, "panel_materials", Panel), MOST_MATERIALS, {
 		centred: true,
 	});
-	private readonly ways = new RowList<Way>(() => new UI_awakeEquipToGetCell());
+	private readonly ways = listIn(find(this.ui, "panel_list", Panel), WAY_HEIGHT, () => new UI_awakeEquipToGetCell());
 	/** From the item that was opened to the one that is shown. */
 	private awakeIdList: number[] = [];
 	/** The item whose ways are listed. */
@@ -51,9 +51,6 @@ export class AwakeEquipComposeLayer extends ThingWindow {
 
 	constructor() {
 		super(ui_juexing_daojuhecheng_json);
-		const box = find(this.ui, "panel_list", Panel);
-		box.addChild(this.ways).size = box.size;
-		this.ways.heightOf = () => WAY_HEIGHT;
 		this.walk.forEach((cell, i) => UI_Tools.onClick(cell, () => this.walkTo(this.awakeIdList.slice(0, i + 1))));
 		this.onButton("btn_return", () => this.walkTo(this.awakeIdList.slice(0, -1)));
 		this.onButton("btn_compose", () => this.onCompose());

@@ -8,20 +8,17 @@ import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { ListRow, RowList } from "#ui/widgets/row-list";
+import { ListRow, listIn } from "#ui/widgets/row-list";
 import { AWAKEEQUIP_OPENTYPE } from "./awake-equip-compose-layer";
 
 const STEP_HEIGHT = 200;
 
 /** The items that the coming steps of the awakening ask for. */
 export class PropPreviewLayer extends PopUpWindow {
-	private readonly list = new RowList(() => new UI_PropPreviewCell());
+	private readonly list = listIn(find(this.ui, "panel_list", Panel), STEP_HEIGHT, () => new UI_PropPreviewCell());
 
 	constructor() {
 		super(ui_juexing_daojuyulan1_json, ["btn_jxdjyl1_guanbi1"]);
-		const box = find(this.ui, "panel_list", Panel);
-		box.addChild(this.list).size = box.size;
-		this.list.heightOf = () => STEP_HEIGHT;
 	}
 
 	open(infoArr: readonly PropPreviewEntry[]): void {

@@ -5,7 +5,7 @@ import { ROLE_FLAG } from "#cfg/role-flag";
 import { STRID } from "#cfg/texts";
 import { delay, find, Panel } from "#kit";
 import { BROKEN_SPIRIT } from "#model/eight-battle/board";
-import { EightBattleManager, type SmeltableGem, spiritOf } from "#model/eight-battle/eight-battle-manager";
+import { EightBattleManager, spiritOf } from "#model/eight-battle/eight-battle-manager";
 import { getItemsOf } from "#model/items";
 import { MSG_eightBattle_smelt, MSG_RESULT_EIGHTBATTLE } from "#msg/eight-battle";
 import { afterRefresh } from "#ui/framework/after-refresh";
@@ -15,7 +15,7 @@ import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
 import { NothingToShow } from "#ui/widgets/nothing-to-show";
-import { RowList } from "#ui/widgets/row-list";
+import { listIn } from "#ui/widgets/row-list";
 import { Suspense } from "#ui/widgets/suspense";
 import { followRecord } from "#utils/follow-record";
 import { onReply } from "#utils/replies";
@@ -25,7 +25,11 @@ const MELTING_TIME = 0.67;
 
 /** Melts spare gems into broken spirit. */
 export class TacticalSmeltLayer extends PlaceScreen {
-	private readonly list = new RowList<SmeltableGem>(() => new UI_TacticalSmeltCell(() => this.updateItemNum()));
+	private readonly list = listIn(
+		find(this.ui, "slv_zfydrl1_liebiao", Panel),
+		UI_TacticalSmeltCell.HEIGHT,
+		() => new UI_TacticalSmeltCell(() => this.updateItemNum()),
+	);
 	private readonly nothing = new NothingToShow();
 	private readonly suspense = this.addChild(new Suspense());
 	private readonly smelt = this.onButton("btn_zfydrl3_ronglian", () => this.onSmelt());
@@ -38,9 +42,6 @@ export class TacticalSmeltLayer extends PlaceScreen {
 			helpId: HELP_ID.TACTICALSMELT,
 		});
 		const box = find(this.ui, "slv_zfydrl1_liebiao", Panel);
-		box.addChild(this.list).name = "list";
-		this.list.size = box.size;
-		this.list.heightOf = () => UI_TacticalSmeltCell.HEIGHT;
 		this.nothing.standIn(box);
 		this.nothing.reloadData(NothingToShow.TYPE.EIGHTBATTLE);
 		this.onButton("btn_zfydrl1_shuxingjiacheng", () => this.onTacticalRead());

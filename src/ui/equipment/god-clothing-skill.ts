@@ -7,7 +7,7 @@ import { type GearSkill, gearSkills } from "#model/record/gear-rules";
 import { TANKQUALITY_ID } from "#model/tank/kinds";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { ListRow, RowList } from "#ui/widgets/row-list";
+import { ListRow, listIn } from "#ui/widgets/row-list";
 import { SKILL_LINE, type SkillLine } from "./args";
 
 const ROW_HEIGHT = 108;
@@ -27,14 +27,14 @@ const LINES: Record<SkillLine, { skills(id: RowId): string | undefined; level?: 
 /** The skills that a kind of gear wins along one line of growth, and which of them a level has reached. */
 export class GodClothingSkill extends PopUpWindow {
 	private level = 0;
-	private readonly list = new RowList<GearSkill>(() => new SkillRow((skill) => this.level >= int(skill.level)));
+	private readonly list = listIn(
+		find(this.ui, "panel_list", Panel),
+		ROW_HEIGHT,
+		() => new SkillRow((skill) => this.level >= int(skill.level)),
+	);
 
 	constructor() {
 		super(ui_shenzhuangjineng_json);
-		const area = find(this.ui, "panel_list", Panel);
-		this.list.size = area.size;
-		this.list.heightOf = () => ROW_HEIGHT;
-		area.addChild(this.list);
 	}
 
 	open(kind: SkillLine, id: RowId, level: number): void {

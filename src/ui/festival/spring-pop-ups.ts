@@ -18,7 +18,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { BATCHBUY_TYPE } from "#ui/mall/args";
 import { type Exchange, ExchangeRow } from "#ui/widgets/exchange-row";
-import { RowList } from "#ui/widgets/row-list";
+import { listIn } from "#ui/widgets/row-list";
 import { followRecord } from "#utils/follow-record";
 
 const exchangeList = (): SpringExchangeRow[] =>
@@ -26,16 +26,15 @@ const exchangeList = (): SpringExchangeRow[] =>
 
 /** Tokens for rewards. How many times is asked by the count dialog, and the festival's screen hears the reply. */
 export class SpringActivityExchangeLayer extends PopUpWindow {
-	private readonly list = new RowList<SpringExchangeRow>(() => new ExchangeRow((row) => this.describe(row)));
+	private readonly list = listIn(
+		find(this.ui, "slv_hdjrdh1_liebiao", Panel),
+		ExchangeRow.HEIGHT,
+		() => new ExchangeRow((row: SpringExchangeRow) => this.describe(row)),
+	);
 	private onExchanged: ReplyCallback<"3026"> = () => {};
 
 	constructor() {
 		super(ui_huodong_jieriduihuan1_json, ["btn_hdjrdh1_guanbi", "btn_hdjrdh1_guanbi2"]);
-		const box = find(this.ui, "slv_hdjrdh1_liebiao", Panel);
-		this.list.name = "list";
-		this.list.size = box.size;
-		this.list.heightOf = () => ExchangeRow.HEIGHT;
-		box.addChild(this.list);
 		followRecord(this, () => this.updateAfterRecv());
 	}
 

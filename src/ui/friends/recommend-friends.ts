@@ -5,7 +5,7 @@ import type { RoleFriendInfo } from "#model/friends/role-friend-info";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { RowList } from "#ui/widgets/row-list";
+import { listIn } from "#ui/widgets/row-list";
 import { PlayerRow } from "./player-row";
 
 /** Seconds from one refresh to the next. */
@@ -24,7 +24,11 @@ export class RecommendFriends extends PopUpWindow {
 	/** The device's clock at the last refresh, of whichever pop-up. */
 	static LastRefresh = 0;
 
-	private readonly list = new RowList<RoleFriendInfo>(() => new RecommendRow((player) => this.onAdd(player)));
+	private readonly list = listIn(
+		find(this.ui, "slv_hytjhy1_tuijian", Panel),
+		RecommendFriends.CELL_SIZE.height,
+		() => new RecommendRow((player) => this.onAdd(player)),
+	);
 	private readonly refresh = this.onButton("btn_hytjhy1_shuaxin", () => this.onRefresh());
 
 	constructor(
@@ -32,10 +36,6 @@ export class RecommendFriends extends PopUpWindow {
 		private readonly owner?: RecommendOwner,
 	) {
 		super(ui_haoyou_tuijianhaoyou1_json, ["btn_hytjhy1_guanbi"]);
-		const area = find(this.ui, "slv_hytjhy1_tuijian", Panel);
-		area.addChild(this.list).size = area.size;
-		this.list.name = "list";
-		this.list.heightOf = () => RecommendFriends.CELL_SIZE.height;
 		this.list.redraw(players.sort((one, other) => one.lastLog - other.lastLog));
 		find(this.ui, "lb_empty", Text).visible = players.length === 0;
 	}

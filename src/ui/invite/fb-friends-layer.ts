@@ -14,7 +14,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { type Claim, claimList } from "#ui/widgets/claim-row";
 import { ItemRow } from "#ui/widgets/item-row";
-import { RowList } from "#ui/widgets/row-list";
+import { listIn } from "#ui/widgets/row-list";
 import { lightTab } from "#ui/widgets/tab-frame";
 import { fetchHeads } from "./heads";
 import { claimBindReward, claimTask, INVITES_CHANGED, isBindRewardClaimed } from "./requests";
@@ -44,7 +44,11 @@ function describe({ id, desc, condition, award }: InviteTask): Claim {
 export class FBFriendsLayer extends FullScreen {
 	static readonly BTN = BTN;
 
-	private readonly friends = new RowList<SocialFriend>(() => new UI_FBFriendPanel());
+	private readonly friends = listIn(
+		find(this.ui, "slv_hyyq1_liebiao", Panel),
+		UI_FBFriendPanel.HEIGHT,
+		() => new UI_FBFriendPanel(),
+	);
 	private readonly tasks = claimList(find(this.ui, "panel_tasks", Panel), describe);
 	private list: SocialFriend[] = [];
 	private curTab: number | null = null;
@@ -52,10 +56,6 @@ export class FBFriendsLayer extends FullScreen {
 
 	constructor() {
 		super(ui_haoyouyaoqing1_json);
-		const area = find(this.ui, "slv_hyyq1_liebiao", Panel);
-		area.addChild(this.friends).size = area.size;
-		this.friends.name = "list";
-		this.friends.heightOf = () => UI_FBFriendPanel.HEIGHT;
 		const rewards = ItemRow.inBox(find(this.ui, "panel_rewards", Panel), MOST_REWARDS, { centred: true });
 		rewards.show(getItemListByStr(bindAward()).slice(0, MOST_REWARDS));
 

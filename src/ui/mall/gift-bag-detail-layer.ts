@@ -5,20 +5,16 @@ import { getItemsOf, type ItemRecord } from "#model/items";
 import { VipGiftBagManager } from "#model/mall/vip-gift-bag-manager";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { GoodsRow } from "#ui/widgets/goods-page";
-import { RowList } from "#ui/widgets/row-list";
+import { listIn } from "#ui/widgets/row-list";
 
 const ROW_HEIGHT = 140;
 
 /** What a VIP gift bag holds. */
 export class GiftBagDetailLayer extends PopUpWindow {
-	private readonly list = new RowList(() => new UI_GiftBagDetailCell());
+	private readonly list = listIn(find(this.ui, "panel_list", Panel), ROW_HEIGHT, () => new UI_GiftBagDetailCell());
 
 	constructor() {
 		super(ui_shangcheng_daoju_libaoyulan1_json);
-		const box = find(this.ui, "panel_list", Panel);
-		this.list.size = box.size;
-		this.list.heightOf = () => ROW_HEIGHT;
-		box.addChild(this.list);
 	}
 
 	open(bagId: RowId): void {

@@ -1,7 +1,7 @@
 import { ui_tiaozhan_ldxl_xunluo3_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { find, Panel } from "#kit";
-import { getRewardList, type Income, ManorPatrolManager } from "#model/manor-patrol/manor-patrol-manager";
+import { getRewardList, ManorPatrolManager } from "#model/manor-patrol/manor-patrol-manager";
 import { ZhaoXianManager } from "#model/recruit/zhao-xian-manager";
 import { serverNow } from "#model/session";
 import { TankManager } from "#model/tank/tank-manager";
@@ -17,7 +17,7 @@ import { NetManager } from "#net/net-manager";
 import { receive } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { RowList } from "#ui/widgets/row-list";
+import { listIn } from "#ui/widgets/row-list";
 import { manorPatrolArgs } from "./args";
 import { ManorScreen } from "./manor-screen";
 import { LOG_ROW_HEIGHT, PatrolLogRow } from "./patrol-log-row";
@@ -35,18 +35,17 @@ const timeUntil = (time = 0): number => time - serverNow();
 /** A patrol that is under way or over: its hero, its log, and what it has brought. */
 export class LingDiXunLuoZhongLayer extends ManorScreen {
 	private readonly rider = find(this.stage, "panel_figure", Panel).addChild(new Rider());
-	private readonly log = new RowList<Income>(() => new PatrolLogRow(hero));
+	private readonly log = listIn(
+		find(this.ui, "lb_tzldxltz3_shuoming", Panel),
+		LOG_ROW_HEIGHT,
+		() => new PatrolLogRow(hero),
+	);
 	private readonly strip = awardStrip(find(this.ui, "slv_tzldxlxl3_jiangli", Panel));
 	private readonly collect = this.onButton("btn_tzldxlxl3_lingqu", () => this.getAward());
 	private pauseLeft = 0;
 
 	constructor() {
 		super(ui_tiaozhan_ldxl_xunluo3_json);
-		const box = find(this.ui, "lb_tzldxltz3_shuoming", Panel);
-		this.log.name = "list";
-		this.log.size = box.size;
-		this.log.heightOf = () => LOG_ROW_HEIGHT;
-		box.addChild(this.log);
 	}
 
 	protected override onEnter(): void {

@@ -12,7 +12,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
 import { LayoutRow } from "#ui/widgets/layout-row";
-import { RowList } from "#ui/widgets/row-list";
+import { listIn } from "#ui/widgets/row-list";
 import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
@@ -49,15 +49,15 @@ class UI_RewardBackCell extends LayoutRow<RewardBackTaskInfo> {
 
 /** What was missed yesterday, feature by feature. */
 export class TopRewardBackMainLayer extends PopUpWindow {
-	private readonly list = new RowList(() => new UI_RewardBackCell((entry) => this.onFindBack(entry)));
+	private readonly list = listIn(
+		find(this.ui, "slv_gjyxzs1_liebiao", Panel),
+		ROW_HEIGHT,
+		() => new UI_RewardBackCell((entry) => this.onFindBack(entry)),
+	);
 	private readonly ask = keepAsking(this, () => MSG_RewardBack_info.send(this.onInfo), { again: 3 });
 
 	constructor() {
 		super(ui_rorad_youxizhushou1_json, ["btn_gjyxzs1_guanbi"]);
-		const box = find(this.ui, "slv_gjyxzs1_liebiao", Panel);
-		box.addChild(this.list).size = box.size;
-		this.list.name = "list";
-		this.list.heightOf = () => ROW_HEIGHT;
 		followRecord(this, () => this.list.entries.length > 0 && this.updateInfo());
 		listen(this, LEVEL_RISEN, () => this.ask.quietly());
 		this.onButton("btn_gjyxzs1_bangzhu", () => SceneManager.getTopLayer().showTopHelp(HELP_ID.REWARDBACK));

@@ -10,7 +10,7 @@ import type { ReplyCallback } from "#net/net";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { ListRow, RowList } from "#ui/widgets/row-list";
+import { ListRow, listIn } from "#ui/widgets/row-list";
 
 const LINE = { cells: 4, height: 160, left: 83, pitch: 130, y: 102 };
 
@@ -29,14 +29,15 @@ class UI_RewardBackPreviewCell extends ListRow<ItemRecord[]> {
 
 /** What one retrieval costs and gives. It closes as soon as the request is out; the opener hears the reply. */
 export class TopRewardBackPreviewLayer extends PopUpWindow {
-	private readonly grid = new RowList(() => new UI_RewardBackPreviewCell());
+	private readonly grid = listIn(
+		find(this.ui, "slv_gjyxzs3_liebiao", Panel),
+		LINE.height,
+		() => new UI_RewardBackPreviewCell(),
+	);
 
 	constructor() {
 		super(ui_rorad_youxizhushou3_json, ["btn_gjyxzs3_guanbi", "btn_gjyxzs3_quxiao"]);
 		this.closeWhenCaughtUp();
-		const box = find(this.ui, "slv_gjyxzs3_liebiao", Panel);
-		box.addChild(this.grid).size = box.size;
-		this.grid.heightOf = () => LINE.height;
 	}
 
 	open({ baseInfo, rewardArr }: RewardBackTaskInfo, callback: ReplyCallback<"5315">): void {

@@ -9,7 +9,7 @@ import { afterRefresh } from "#ui/framework/after-refresh";
 import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { ListRow, RowList } from "#ui/widgets/row-list";
+import { ListRow, listIn } from "#ui/widgets/row-list";
 import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
 
@@ -23,16 +23,17 @@ function thingsOf(entry: WaitingReward): ItemRecord[] {
 
 /** What the server holds for the player, to be claimed one by one. */
 export class RewardsCenterLayer extends PopUpWindow {
-	private readonly list = new RowList(() => new UI_RewardsCenterPanel((entry) => this.lingqu(entry)));
+	private readonly list = listIn(
+		find(this.ui, "slv_ljzx1_tuijian", Panel),
+		ROW,
+		() => new UI_RewardsCenterPanel((entry) => this.lingqu(entry)),
+	);
 	/** The message's own list: a claim takes its entry out. */
 	private waiting: readonly WaitingReward[] = [];
 	private readonly ask = keepAsking(this, () => MSG_rewards_list.send(onReply(MSG_rewards_list.recv)));
 
 	constructor() {
 		super(ui_lingjiangzhongxin1_json, ["btn_ljzx1_guanbi"]);
-		const area = find(this.ui, "slv_ljzx1_tuijian", Panel);
-		this.list.heightOf = () => ROW;
-		area.addChild(this.list).size = area.size;
 		listen(this, REWARDS_CHANGED, () =>
 			this.waiting.length > 0 ? this.list.redraw([...this.waiting]) : this.remove(),
 		);

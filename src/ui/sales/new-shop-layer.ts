@@ -11,7 +11,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { SHOPCOST_TYPE } from "#ui/mall/args";
 import { GoodsRow } from "#ui/widgets/goods-page";
-import { RowList } from "#ui/widgets/row-list";
+import { listIn } from "#ui/widgets/row-list";
 import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
 import { leaveEndedSale, onPurchase } from "./replies";
@@ -44,16 +44,16 @@ class NewShopCell extends GoodsRow<ShopGood> {
 
 /** A shop of a few days, whose goods the server names. */
 export class NewShopLayer extends PlaceScreen {
-	private readonly list = new RowList<ShopGood>(() => new NewShopCell((good) => this.onBuy(good)));
+	private readonly list = listIn(
+		find(this.ui, "slv_hdxsd1_liebiao", Panel),
+		ROW_HEIGHT,
+		() => new NewShopCell((good) => this.onBuy(good)),
+	);
 	private readonly ask = keepAsking(this, () => MSG_get_newshop_info.send(this.onInfo));
 
 	constructor() {
 		super({ layout: ui_huodong_xinshangdian_json, title: STRID.SALE_SHOP, headUpTo: 300 });
 		this.hideChatButton();
-		const box = find(this.ui, "slv_hdxsd1_liebiao", Panel);
-		box.addChild(this.list).size = box.size;
-		this.list.name = "list";
-		this.list.heightOf = () => ROW_HEIGHT;
 		this.onButton("btn_hdxsd1_chongzhi", () => SceneManager.getTopLayer().showVipRechargeLayer());
 	}
 

@@ -6,7 +6,7 @@ import { isTierOpen, type SaleGood, type SaleTier, shareOf, type TieredSale } fr
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { RowList } from "#ui/widgets/row-list";
+import { listIn } from "#ui/widgets/row-list";
 import { lightTab } from "#ui/widgets/tab-frame";
 import { keepAsking } from "#utils/keep-asking";
 import { Parts } from "#utils/parts";
@@ -50,7 +50,11 @@ export class TieredSaleLayer extends PlaceScreen {
 	private readonly bar = find(this.ui, "pb_hdxstg1_jindu", Bar);
 	private readonly marks = find(this.ui, "panel_track", Panel).addChild(new Node());
 	private readonly tabs = TABS.map((i) => this.onButton(`btn_hdxstg1_huodong${i + 1}`, () => this.changeTab(i)));
-	private readonly list = new RowList<SaleGood>(() => new UI_SalePanel(this.kind.remark, (good) => this.buy(good)));
+	private readonly list = listIn(
+		find(this.ui, "slv_hdxstg1_liebiao", Panel),
+		UI_SalePanel.HEIGHT,
+		() => new UI_SalePanel(this.kind.remark, (good) => this.buy(good)),
+	);
 	private sale = UNKNOWN;
 	private curTabId = 0;
 
@@ -59,10 +63,6 @@ export class TieredSaleLayer extends PlaceScreen {
 		this.hideChatButton();
 		find(this.ui, "img_head", Picture).file = kind.head;
 		for (const i of TABS) Parts.caption(this.ui, `btn_hdxstg1_huodong${i + 1}`, makeStr(STRID.TG, i + 1));
-		const box = find(this.ui, "slv_hdxstg1_liebiao", Panel);
-		box.addChild(this.list).size = box.size;
-		this.list.name = "list";
-		this.list.heightOf = () => UI_SalePanel.HEIGHT;
 		this.onButton("btn_hdxstg1_chongzhi", () => SceneManager.getTopLayer().showVipRechargeLayer());
 	}
 

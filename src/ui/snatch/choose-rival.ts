@@ -19,7 +19,7 @@ import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { RowList } from "#ui/widgets/row-list";
+import { listIn } from "#ui/widgets/row-list";
 import { offerVigorPills } from "#ui/widgets/vigor-pills";
 import { followRecord } from "#utils/follow-record";
 import { onReply } from "#utils/replies";
@@ -36,15 +36,11 @@ const rivalArr = (): SnatchRival[] => MSG_snatch_rival_list.serverInfo.rivalList
 
 /** Those who have the piece that the player is after. */
 export class ChooseRival extends FullScreen implements RivalRowOwner {
-	private readonly list = new RowList<SnatchRival>(() => new UI_RivalPanel(this));
+	private readonly list = listIn(find(this.ui, "slv_tzjxldxzds1_liebiao", Panel), ROW, () => new UI_RivalPanel(this));
 	private fiveRun: RobFiveRun | null = null;
 
 	constructor() {
 		super(ui_tiaozhan_jxld_xuanzeduishou1_json);
-		const area = find(this.ui, "slv_tzjxldxzds1_liebiao", Panel);
-		area.addChild(this.list).size = area.size;
-		this.list.name = "list";
-		this.list.heightOf = () => ROW;
 		const piece = getItemByIdAndType(ITEM_TYPE.TREASURE_PIECE, wanted());
 		if (piece)
 			ItemCell.inBox(find(this.ui, "panel_wanted", Panel))

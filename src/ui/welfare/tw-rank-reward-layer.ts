@@ -6,7 +6,7 @@ import { type Detail, type RankRange, TWACTIVITY_TYPE } from "#model/welfare/det
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { LayoutRow } from "#ui/widgets/layout-row";
 import { RewardCells } from "#ui/widgets/reward-cells";
-import { RowList } from "#ui/widgets/row-list";
+import { listIn } from "#ui/widgets/row-list";
 
 const ROW_HEIGHT = 136;
 const PLACES = { plain: 3, extra: 2 };
@@ -37,13 +37,10 @@ class TWRankRewardCell extends LayoutRow<RankRange> {
 
 /** What each range of a welfare ranking wins. */
 export class TWRankRewardLayer extends PopUpWindow {
-	private readonly list = new RowList(() => new TWRankRewardCell());
+	private readonly list = listIn(find(this.ui, "panel_list", Panel), ROW_HEIGHT, () => new TWRankRewardCell());
 
 	constructor() {
 		super(ui_huodong_flhd_chakanjl1_json);
-		const box = find(this.ui, "panel_list", Panel);
-		box.addChild(this.list).size = box.size;
-		this.list.heightOf = () => ROW_HEIGHT;
 	}
 
 	open({ activitytype, extrareward, rewardTable }: Pick<Detail, "activitytype" | "extrareward" | "rewardTable">): void {

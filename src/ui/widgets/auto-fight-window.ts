@@ -9,7 +9,7 @@ import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { followRecord } from "#utils/follow-record";
 import { LayoutRow } from "./layout-row";
-import { RowList } from "./row-list";
+import { listIn } from "./row-list";
 import { offerVigorPills } from "./vigor-pills";
 
 type Line = Gains["sortList"][number];
@@ -28,16 +28,16 @@ export interface Series {
 
 /** So many fights against one opponent of a ladder, and what they have brought. */
 export class AutoFightWindow extends PopUpWindow {
-	private readonly lines = new RowList<Line>(() => new UI_AutoFightFiveCell());
+	private readonly lines = listIn(
+		find(this.ui, "slv_tzjxldyjtz1_huode", Panel),
+		LINE_HEIGHT,
+		() => new UI_AutoFightFiveCell(),
+	);
 	private roleIdx = "";
 	private count: number = FIGHTS.minValue;
 
 	constructor(private readonly series: Series) {
 		super(ui_tiaozhan_jbjs_yijiantiaozhan1_json, ["btn_tzjxldyjtz1_guanbi"]);
-		const box = find(this.ui, "slv_tzjxldyjtz1_huode", Panel);
-		this.lines.size = box.size;
-		this.lines.heightOf = () => LINE_HEIGHT;
-		box.addChild(this.lines);
 		for (const [name, by] of Object.entries(STEPS))
 			this.onButton(`btn_tzjxldyjtz1_${name}`, () => this.choose(this.count + by));
 		this.onButton("btn_tzjxldyjtz1_tiaozhan", () => this.onFight());

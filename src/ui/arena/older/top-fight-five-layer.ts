@@ -10,7 +10,7 @@ import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { LayoutRow } from "#ui/widgets/layout-row";
-import { RowList } from "#ui/widgets/row-list";
+import { listIn } from "#ui/widgets/row-list";
 
 const ROW_HEIGHT = 188;
 /** Seconds from one result to the next request. */
@@ -22,17 +22,17 @@ type Owner = { OnMsg: ReplyCallback<"1402"> };
 
 /** Raids against one opponent, one after the other, each with its result. */
 export class TopFightFiveLayer extends PopUpWindow {
-	private readonly results = new RowList<Fought>(() => new UI_FightFiveCell());
+	private readonly results = listIn(
+		find(this.ui, "slv_tzjbjsz5c1_liebiao", Panel),
+		ROW_HEIGHT,
+		() => new UI_FightFiveCell(),
+	);
 	private readonly done = find(this.ui, "btn_tzjbjsz5c3_wancheng", Button);
 	private owner: Owner | null = null;
 	private maxNum = 0;
 
 	constructor() {
 		super(ui_tiaozhan_jbjs_zhan5ci1_json, ["btn_tzjbjsz5c1_fanhui", "btn_tzjbjsz5c3_wancheng"]);
-		const box = find(this.ui, "slv_tzjbjsz5c1_liebiao", Panel);
-		this.results.size = box.size;
-		this.results.heightOf = () => ROW_HEIGHT;
-		box.addChild(this.results).name = "list";
 	}
 
 	open(roleIdx: string, maxNum: number | undefined, owner: Owner): void {

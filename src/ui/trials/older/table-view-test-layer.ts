@@ -4,7 +4,7 @@ import { DataManager } from "#model/data-manager";
 import { FullScreen } from "#ui/framework/full-screen";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { LayoutRow } from "#ui/widgets/layout-row";
-import { RowList } from "#ui/widgets/row-list";
+import { listIn } from "#ui/widgets/row-list";
 import { followRecord } from "#utils/follow-record";
 
 const ENTRIES = 25;
@@ -31,16 +31,12 @@ class UI_TabelViewTestCell extends LayoutRow<number> {
 
 /** Tries out a table that fills from the bottom, and its flying in. Nothing leads here. */
 export class TableViewTestLayer extends FullScreen {
-	private readonly table = new RowList<number>(() => new UI_TabelViewTestCell());
+	private readonly table = listIn(find(this.ui, "panel_list", Panel), ROW_HEIGHT, () => new UI_TabelViewTestCell());
 
 	constructor() {
 		super(ui_tiaozhan_liebiao1_json);
-		const box = find(this.ui, "panel_list", Panel);
-		this.table.size = box.size;
 		this.table.fillsFromTop = false;
-		this.table.heightOf = () => ROW_HEIGHT;
 		this.table.entries = Array.from({ length: ENTRIES }, (_, entry) => entry);
-		box.addChild(this.table);
 		followRecord(this, () => this.drawPurse());
 	}
 
