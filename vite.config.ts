@@ -37,13 +37,19 @@ function packFiles(): Plugin {
 	};
 }
 
+/** While the scripts still come the pictures are decoded and the browser finds its databases: later it is busy with graphics. */
+const BEFORE_SCRIPTS = `firstPictures = Object.fromEntries(${JSON.stringify(FIRST_PICTURES)}.map((path) => [path,
+	fetch(path).then((file) => file.blob()).then((bytes) => createImageBitmap(bytes, { premultiplyAlpha: "premultiply" }))
+		.catch(() => null)]));
+	indexedDB.databases?.().catch(() => {});`;
+
 /** Tells the page what the first scene needs, so that all of it comes at once, and what to fetch while that scene asks. */
 function filesAhead(): Plugin {
 	const link = (href: string, attrs: object): HtmlTagDescriptor => ({ tag: "link", attrs: { href, ...attrs } });
 	return {
 		name: "files-ahead",
 		transformIndexHtml(_html, { bundle = {}, chunk: first }) {
-			const data = ["first.json", "settings.json", ...FIRST_PICTURES];
+			const data = ["first.json", "settings.json"];
 			const letters = Object.keys(bundle).filter((file) => file.endsWith(".woff2"));
 			/** With all that it stands on. */
 			const needs = (file: string): string[] => {
@@ -55,6 +61,7 @@ function filesAhead(): Plugin {
 				one.type === "chunk" && GAME.includes(one.name) ? needs(one.fileName) : [],
 			);
 			return [
+				{ tag: "script", children: BEFORE_SCRIPTS, injectTo: "head-prepend" },
 				...data.map((path) => link(path, { rel: "preload", as: "fetch", crossorigin: true })),
 				...letters.map((file) => link(`/${file}`, { rel: "preload", as: "font", crossorigin: true })),
 				{

@@ -17,6 +17,9 @@ import { FIRST_PICTURES } from "./first-files";
 /** Milliseconds for which the first scene waits for its pictures. */
 const PATIENCE = 2000;
 
+/** The page itself has begun to read them. */
+const { firstPictures } = globalThis as { firstPictures?: Record<string, Promise<ImageBitmap | null>> };
+
 /** The page's own sign that something is on its way, until the game draws for itself. */
 const sign = document.getElementById("loading") as HTMLElement;
 
@@ -46,7 +49,7 @@ function loadData(): Promise<void> {
 }
 
 async function start(): Promise<void> {
-	for (const path of FIRST_PICTURES) readAhead(path);
+	for (const path of FIRST_PICTURES) readAhead(path, firstPictures?.[path]);
 	await Promise.all([openWindow(document.body), loadPack("first.json"), loadLetters(), openStorage(), loadSettings()]);
 	dropOldUpdate();
 	useHost(browser);

@@ -220,6 +220,8 @@ export class Quads {
 			resources: { window: this.window, textures: getBatchSamplersUniformGroup(this.room) },
 		});
 		this.grow(1024);
+		// Now, while the start waits for other things: it takes as long as a whole scene.
+		renderer.shader.bind(this.shader, true);
 	}
 
 	private grow(quads: number): void {

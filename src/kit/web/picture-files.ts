@@ -38,10 +38,10 @@ function open(): Worker {
 
 const ahead = new Map<string, ImageBitmap | Promise<ImageBitmap>>();
 
-/** Begins with a picture that will be asked for soon, while the thread does not run yet. */
-export function readAhead(path: string): void {
+/** Begins with a picture that will be asked for soon, while the thread does not run yet. The page may have done so. */
+export function readAhead(path: string, begun: Promise<ImageBitmap | null> = Promise.resolve(null)): void {
 	const address = new URL(path, document.baseURI).href;
-	const pixels = readPicture(address);
+	const pixels = begun.then((ready) => ready ?? readPicture(address));
 	ahead.set(address, pixels);
 	pixels.then(
 		(ready) => {
