@@ -9,7 +9,7 @@ import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { lineupArgs } from "#ui/lineup/args";
 import { ItemRow } from "#ui/widgets/item-row";
-import { ListRow, RowList } from "#ui/widgets/row-list";
+import { ListRow, listIn } from "#ui/widgets/row-list";
 
 const IN_A_LINE = 4;
 const LINE_HEIGHT = 144;
@@ -17,13 +17,11 @@ const LINE_HEIGHT = 144;
 /** All that a step of the awakening uses up when not everything is worn yet; the player confirms it. */
 export class AwakeNeedMaterialListLayer extends PopUpWindow {
 	private readonly box = find(this.ui, "slv_zrjjxq_icon", Panel);
-	private readonly list = this.box.addChild(new RowList(() => new UI_AwakeNeedMaterialCell(this.box.width)));
+	private readonly list = listIn(this.box, LINE_HEIGHT, () => new UI_AwakeNeedMaterialCell(this.box.width));
 	private callback: ReplyCallback<"2024"> | undefined;
 
 	constructor() {
 		super(ui_zhenrong_jinjiexuqiu_json, ["btn_zrjjxq_guanbi", "btn_zrjjxq_guanbi2"]);
-		this.list.size = this.box.size;
-		this.list.heightOf = () => LINE_HEIGHT;
 		UI_Tools.onGuidedClick(find(this.ui, "btn_zrjjxq_shengxing", Button), GUIDE_BTN_NAME.AWAKE_MATERIAL_BTN, () => {
 			MSG_tank_awaken.send(lineupArgs.tankID, this.callback);
 			this.remove();

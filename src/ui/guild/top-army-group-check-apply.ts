@@ -8,7 +8,7 @@ import { ItemCell } from "#ui/framework/item-cell";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { LayoutRow } from "#ui/widgets/layout-row";
-import { RowList } from "#ui/widgets/row-list";
+import { listIn } from "#ui/widgets/row-list";
 import { onGuildReply } from "#utils/guild-replies";
 import { addEmptyNote, showSomebody } from "./faces";
 import { askingForApplications } from "./questions";
@@ -25,16 +25,16 @@ interface Owner {
 /** The leader accepts or refuses those who have applied; the latest stands first. */
 export class TopArmyGroupCheckApply extends PopUpWindow {
 	private readonly area = find(this.ui, "slv_jtzhbshsq1_shenqing", Widget);
-	private readonly list = this.area.addChild(
-		new RowList<Applicant>(() => new UI_ArmyGroupCheckApplyCell((...decision) => this.decide(...decision))),
+	private readonly list = listIn(
+		this.area,
+		ROW_HEIGHT,
+		() => new UI_ArmyGroupCheckApplyCell((...decision) => this.decide(...decision)),
 	);
 	private readonly nobody = addEmptyNote(this.area, STRID.LMZWSQ);
 	private owner: Owner | null = null;
 
 	constructor() {
 		super(ui_juntuan_zhihuibu_shenheshenqing1_json, []);
-		this.list.size = this.area.size;
-		this.list.heightOf = () => ROW_HEIGHT;
 		for (const name of ["btn_jtzhbshsq1_guanbi", "btn_jtzhbshsq1_guanbi2"]) this.onButton(name, () => this.close());
 	}
 

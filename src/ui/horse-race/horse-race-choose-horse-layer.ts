@@ -2,10 +2,12 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { ui_saima_saima1_json } from "#cfg/res";
 import { int, same } from "#cfg/table";
 import { STRID } from "#cfg/texts";
+import { find, Panel } from "#kit";
 import { type Horse, HorseRaceManager } from "#model/horse-race/horse-race-manager";
 import { CHOOSE_TYPE, horseRace, raceInfo } from "#model/horse-race/record";
 import { MSG_horseRace_chooseRace } from "#msg/horse-race";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { listIn } from "#ui/widgets/row-list";
 import { onReply } from "#utils/replies";
 import { horseRaceArgs } from "./args";
 import { type HorseButton, HorseRow } from "./horse-row";
@@ -17,10 +19,10 @@ const toTheStart = (): void => SceneManager.showLayer(LAYER_ID.HORSERACESTARTGAM
 
 /** The horse for a race. The first choice asks for the rivals; a change keeps them. */
 export class HorseRaceChooseHorseLayer extends RaceScreen {
-	private readonly list = this.listIn(
-		"slv_smsm1_gundongqu",
-		() => new HorseRow((horse) => this.buttonOf(horse)),
+	private readonly list = listIn(
+		find(this.ui, "slv_smsm1_gundongqu", Panel),
 		HorseRow.HEIGHT,
+		() => new HorseRow((horse) => this.buttonOf(horse)),
 	);
 
 	constructor() {

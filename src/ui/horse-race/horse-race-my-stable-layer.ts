@@ -11,6 +11,7 @@ import { MSG_horseRace_upStable } from "#msg/horse-race";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { ItemCell } from "#ui/framework/item-cell";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { listIn } from "#ui/widgets/row-list";
 import { onReply } from "#utils/replies";
 import { HorseRow } from "./horse-row";
 import { described, RaceScreen, REFUSALS } from "./race-screen";
@@ -26,7 +27,7 @@ const isCovered = ({ type, id, num = 0 }: ItemRecord): boolean => heldOf(type, i
 
 /** Every horse with its values, and the training that raises them. */
 export class HorseRaceMyStableLayer extends RaceScreen {
-	private readonly list = this.listIn("slv_sm1gn3_liebiao", () => new HorseRow(), HorseRow.HEIGHT);
+	private readonly list = listIn(find(this.ui, "slv_sm1gn3_liebiao", Panel), HorseRow.HEIGHT, () => new HorseRow());
 	private readonly feed = KINDS.map((kind) => ItemCell.inBox(find(this.ui, `img_smmj2_icon${kind}`, Panel)));
 
 	constructor() {

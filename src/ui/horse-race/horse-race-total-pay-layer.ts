@@ -1,6 +1,7 @@
 import { ui_saima_leijichongzhi_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
+import { find, Panel } from "#kit";
 import { HorseRaceManager, type PayTier } from "#model/horse-race/horse-race-manager";
 import { raceInfo } from "#model/horse-race/record";
 import { getItemListByStr } from "#model/items";
@@ -9,6 +10,7 @@ import { receive } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { type Claim, ClaimRow } from "#ui/widgets/claim-row";
 import { eventClaimRow, timeRange } from "#ui/widgets/event-screen";
+import { listIn } from "#ui/widgets/row-list";
 import { onReply } from "#utils/replies";
 import { described, RaceScreen, REFUSALS } from "./race-screen";
 
@@ -16,10 +18,8 @@ const DESCRIPTION = 14;
 
 /** Gifts for the ingots that were bought during the races. */
 export class HorseRaceTotalPayLayer extends RaceScreen {
-	private readonly list = this.listIn(
-		"slv_sm1gn2_liebiao",
-		() => eventClaimRow((tier: PayTier) => this.describe(tier)),
-		ClaimRow.HEIGHT,
+	private readonly list = listIn(find(this.ui, "slv_sm1gn2_liebiao", Panel), ClaimRow.HEIGHT, () =>
+		eventClaimRow((tier: PayTier) => this.describe(tier)),
 	);
 
 	constructor() {

@@ -1,14 +1,13 @@
 /** What the screens of the horse race share: their frame, the state request, and the words for refusals. */
 import { ITEM_TYPE } from "#cfg/item-type";
 import { STRID } from "#cfg/texts";
-import { announce, find, Panel } from "#kit";
+import { announce } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { HORSE_RACE_CHANGED, horseRace } from "#model/horse-race/record";
 import { MSG_horseRace_info, MSG_RESULT_HORSERACE } from "#msg/horse-race";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
-import { type ListRow, listIn, type RowList } from "#ui/widgets/row-list";
 import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
@@ -54,10 +53,6 @@ export abstract class RaceScreen extends PlaceScreen {
 	protected override onEnter(): void {
 		super.onEnter();
 		this.updateInfo();
-	}
-
-	protected listIn<Entry>(name: string, newRow: () => ListRow<Entry>, rowHeight: number): RowList<Entry> {
-		return listIn(find(this.ui, name, Panel), rowHeight, newRow);
 	}
 
 	private sendInfo(): void {

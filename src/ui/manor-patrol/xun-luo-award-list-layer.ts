@@ -3,7 +3,7 @@ import { find, Panel } from "#kit";
 import { getItemsOf, type ItemRecord, type Thing } from "#model/items";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { LayoutRow } from "#ui/widgets/layout-row";
-import { RowList } from "#ui/widgets/row-list";
+import { listIn } from "#ui/widgets/row-list";
 import { showNamed } from "./reward-boxes";
 
 const IN_A_ROW = 4;
@@ -20,10 +20,8 @@ export class XunLuoAwardListLayer extends PopUpWindow {
 	constructor(rewards: readonly Thing[], getAward: () => void) {
 		super(ui_tiaozhan_ldxl_xunluojiangli_json, ["btn_tzldxlxljl_guanbi"]);
 		const box = find(this.ui, "slv_tzldxlxljl_jingli", Panel);
-		const list = box.addChild(new RowList(() => new UI_AwardListCell(ui_tiaozhan_ldxl_xunluojiangli2_json)));
+		const list = listIn(box, ROW_HEIGHT, () => new UI_AwardListCell(ui_tiaozhan_ldxl_xunluojiangli2_json));
 		const items = getItemsOf(...rewards);
-		list.size = box.size;
-		list.heightOf = () => ROW_HEIGHT;
 		list.entries = items.flatMap((_, at) => (at % IN_A_ROW === 0 ? [items.slice(at, at + IN_A_ROW)] : []));
 		list.reloadData();
 		this.onButton("btn_tzldxlxljl_lingqu", () => {

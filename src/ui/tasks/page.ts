@@ -1,7 +1,7 @@
 /** What the two pages of the tasks have in common. */
 import { find, layOut, Node, type Size, Widget } from "#kit";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { type ListRow, RowList } from "#ui/widgets/row-list";
+import { type ListRow, listIn, type RowList } from "#ui/widgets/row-list";
 
 /** A scene above a list. */
 export class TaskPage<Entry> extends Node {
@@ -15,10 +15,6 @@ export class TaskPage<Entry> extends Node {
 		this.ui = this.addChild(UI_Tools.getUI(layout));
 		this.ui.size = area;
 		layOut(this.ui);
-		const box = find(this.ui, "panel_list", Widget);
-		this.list = new RowList(newRow);
-		this.list.size = box.size;
-		this.list.heightOf = () => rowHeight;
-		box.addChild(this.list);
+		this.list = listIn(find(this.ui, "panel_list", Widget), rowHeight, newRow);
 	}
 }

@@ -10,7 +10,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { Parts } from "#utils/parts";
 import { StretchingRow } from "./layout-row";
 import { RewardCells, RewardStrip } from "./reward-cells";
-import { ROW_HEIGHT, RowList } from "./row-list";
+import { listIn, ROW_HEIGHT, type RowList } from "./row-list";
 
 const PLACES = 5;
 const AFFORDABLE = rgb(255, 207, 90);
@@ -123,9 +123,5 @@ export class ClaimRow<Entry> extends StretchingRow<Entry> {
 }
 
 /** A list of such rows that fills the box that a layout keeps for it: 580 wide at least. */
-export function claimList<Entry>(box: Node, describe: (entry: Entry) => Claim): RowList<Entry> {
-	const list = box.addChild(new RowList<Entry>(() => new ClaimRow(describe)));
-	list.name = "list";
-	list.size = box.size;
-	return list;
-}
+export const claimList = <Entry>(box: Node, describe: (entry: Entry) => Claim): RowList<Entry> =>
+	listIn(box, ROW_HEIGHT, () => new ClaimRow(describe));

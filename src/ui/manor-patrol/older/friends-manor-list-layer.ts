@@ -4,7 +4,7 @@ import { find, Panel } from "#kit";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { LayoutRow } from "#ui/widgets/layout-row";
-import { RowList } from "#ui/widgets/row-list";
+import { listIn } from "#ui/widgets/row-list";
 
 const friendsNum = 10;
 const ROW_HEIGHT = 180;
@@ -25,9 +25,7 @@ export class FriendsManorListLayer extends PopUpWindow {
 	constructor() {
 		super(ui_tiaozhan_ldxl_baifanghaoyou1_json, ["btn_tzldxlbfhy1_guanbi", "btn_tzldxlbfhy1_guanbi2"]);
 		const box = find(this.ui, "slv_tzldxlbfhy1_haoyou", Panel);
-		const list = box.addChild(new RowList(() => new UI_FriendsManorCell(() => this.visit())));
-		list.size = box.size;
-		list.heightOf = () => ROW_HEIGHT;
+		const list = listIn(box, ROW_HEIGHT, () => new UI_FriendsManorCell(() => this.visit()));
 		list.present(Array.from({ length: friendsNum }, (_, index) => index));
 	}
 
