@@ -4,6 +4,7 @@ import { DataManager } from "#model/data-manager";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import { lockListWith } from "#model/heroes/roster-texts";
 import { MSG_heroRoster_active, MSG_heroRoster_lock, MSG_RESULT_HEROROSTER } from "#msg/heroes";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { followRecord } from "#utils/follow-record";
 import { Gains } from "#utils/gains";
@@ -80,11 +81,10 @@ export class HeroRosterPageviewLayer extends RosterFrame implements RosterPageOw
 			(reply) => {
 				MSG_heroRoster_active.recv(reply);
 				const before = DataManager.roleBaseInfo.fight;
-				const refreshed = (): void => {
+				afterRefresh([], () => {
 					this.updateInfo();
 					Gains.float([], before);
-				};
-				SceneManager.UpdateRoleBaseInfoByTypelist([], refreshed, undefined, this.updateInfo);
+				});
 			},
 			REFUSALS,
 			this.updateInfo,
