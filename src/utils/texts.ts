@@ -23,6 +23,7 @@ export const DEFAULT_KERNING = -2;
 
 const ENOUGH = rgb(67, 40, 21);
 const TOO_LITTLE = rgb(255, 0, 0);
+const [PAYABLE, TOO_DEAR] = [rgb(255, 227, 16), rgb(230, 0, 18)];
 
 export interface TextRun {
 	str: string;
@@ -37,6 +38,8 @@ export const Texts = {
 		if (!notStroke) label.setOutline(rgb(57, 2, 7), 1);
 		return label;
 	},
+	/** Of a price on a button. */
+	priceColor: (isTooDear: boolean): Color => (isTooDear ? TOO_DEAR : PAYABLE),
 	/** Writes a cost, red when the player lacks something of it; gives whether he does. */
 	setLabelColor(label: Text, owned: number | string, needed: number | string, both = false): boolean {
 		const lacks = Number(owned) < Number(needed);

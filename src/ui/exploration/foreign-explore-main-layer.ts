@@ -1,7 +1,7 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { ui_tiaozhan_yizutanxian1_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
-import { find, Panel, pt, rgb } from "#kit";
+import { find, Panel, pt } from "#kit";
 import { DataManager } from "#model/data-manager";
 import {
 	allowanceOf,
@@ -34,8 +34,6 @@ import { CELL_WIDTH, UI_exploreCityCell } from "./explore-city-cell";
 import { UI_exploreCityWidget } from "./explore-city-widget";
 
 const PLACES = [1, 2, 3, 4, 5, 6];
-const AFFORDABLE = rgb(255, 227, 16);
-const TOO_DEAR = rgb(230, 0, 18);
 /** Seconds in which the caravan moves on to a new team. */
 const MOVE_TIME = 0.4;
 
@@ -110,7 +108,7 @@ export class ForeignExploreMainLayer extends PlaceScreen {
 		this.write("lb_tzyztx3_1_cishu", makeStr(STRID.NCI, refreshesLeft));
 		UI_Tools.setBtnEnabled(this.refresh, refreshesLeft > 0);
 		this.write("lb_tzyztx3_1_shuaxin1", makeStr(STRID.MFSX, `${freeLeft}/${free}`)).visible = price === 0;
-		this.write("lb_tzyztx3_1_huafei", price).color = isTooDear() ? TOO_DEAR : AFFORDABLE;
+		this.write("lb_tzyztx3_1_huafei", price).color = UI_Tools.priceColor(isTooDear());
 		find(this.ui, "pl_tzyztx3_1_shuaxin2", Panel).visible = price > 0;
 	}
 

@@ -7,7 +7,7 @@ import { ACTION, priceOf, timesADay } from "#model/hegemony/kinds";
 import { heroesOfRival } from "#model/hegemony/rivals";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { Parts } from "#utils/parts";
-import { LACKING, setWarning, YELLOW } from "./colors";
+import { LACKING, setWarning } from "./colors";
 import { UI_CrossServerHegemony_HeroPanel, UNKNOWN } from "./hero-panel";
 import { contest, withServer } from "./replies";
 
@@ -73,7 +73,7 @@ export class RivalView {
 		const button = find(this.ui, name, Button);
 		UI_Tools.setBtnEnabled(button, isEnabled);
 		setWarning(button, !canAfford(action));
-		Parts.write(this.ui, cost, priceOf(action)).color = canAfford(action) ? YELLOW : LACKING;
+		Parts.write(this.ui, cost, priceOf(action)).color = UI_Tools.priceColor(!canAfford(action));
 	}
 
 	private line(number: number, words: string | number): Text {

@@ -3,7 +3,7 @@ import { LAYER_ID } from "#cfg/layer-id";
 import type { response5104 } from "#cfg/messages.gen";
 import { ui_saima_saima3_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
-import { delay, find, Panel, rgb } from "#kit";
+import { delay, find, Panel } from "#kit";
 import { heldItems } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { HorseRaceManager, type RacePlayer } from "#model/horse-race/horse-race-manager";
@@ -21,8 +21,6 @@ import { horseRaceArgs } from "./args";
 import { Lanes, RACE_TIME } from "./lanes";
 import { RaceScreen, REFUSALS } from "./race-screen";
 
-const AFFORDABLE = rgb(255, 227, 16);
-const TOO_DEAR = rgb(230, 0, 18);
 const BUTTONS = [
 	"btn_smsm3_genghuan",
 	"btn_smsm3_saima",
@@ -87,7 +85,7 @@ export class HorseRaceStartGameLayer extends RaceScreen {
 			this.button(`btn_smsm3gn2_xiazhu${place}`).visible = !bets.includes(place);
 			this.button(`btn_smsm3gn2_yixia${place}`).visible = bets.includes(place);
 			const price = this.write(`lb_smsm3gn2_xiazhu${place}`, UI_Tools.getNumString(HorseRaceManager.betPrice([place])));
-			price.color = this.canAfford(place) ? AFFORDABLE : TOO_DEAR;
+			price.color = UI_Tools.priceColor(!this.canAfford(place));
 		}
 	}
 

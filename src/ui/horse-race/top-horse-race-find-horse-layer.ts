@@ -20,7 +20,6 @@ import { Parts } from "#utils/parts";
 import { onReply } from "#utils/replies";
 import { REFUSALS } from "./race-screen";
 
-const AFFORDABLE = rgb(255, 227, 16);
 const LACKING = rgb(230, 0, 18);
 /** Of the full price that is shown beside it. */
 const PRICE_SHARE = 0.8;
@@ -72,7 +71,7 @@ export class TopHorseRaceFindHorseLayer extends PopUpWindow {
 		UI_Tools.setBtnEnabled(find(this.ui, "btn_smxm1_goumai1", Button), hasWhip);
 		this.write("lb_ingots", UI_Tools.getNumString(ingot));
 		this.write("lb_full_price", Math.round(price / PRICE_SHARE));
-		this.write("lb_price", price).color = ingot >= price ? AFFORDABLE : LACKING;
+		this.write("lb_price", price).color = UI_Tools.priceColor(ingot < price);
 		const byIngots = Parts.caption(this.ui, "btn_smxm1_goumai2", makeStr(STRID.GJGM, left, total));
 		UI_Tools.setBtnEnabled(byIngots, ingot >= price && left > 0);
 	}

@@ -1,15 +1,12 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { ui_zhuye_shenjiangshangdian2_2_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
-import { Button, find, Panel, Picture, rgb, Text, Widget } from "#kit";
+import { Button, find, Panel, Picture, Text, Widget } from "#kit";
 import { heldOf } from "#model/cost-test";
 import { getItemByIdAndType } from "#model/items";
 import { currencyOf, type Mark, type MysteryShopItem } from "#model/shops/mystery-shop";
 import { ItemCell } from "#ui/framework/item-cell";
 import { UI_Tools } from "#ui/framework/ui-tools";
-
-const ENOUGH = rgb(255, 227, 16);
-const TOO_DEAR = rgb(230, 0, 18);
 
 const MARKS: Record<Mark, [skin: string, words: string]> = {
 	inLineup: ["skin/tag-green", STRID.SDYSZ],
@@ -47,7 +44,7 @@ export class MysteryShopCell extends Widget {
 		const label = find(this.ui, "lb_price", Text);
 		find(this.ui, "img_price", Picture).file = getItemByIdAndType(currency, 0)?.img ?? "";
 		label.text = String(price);
-		if (currency !== ITEM_TYPE.SHENHUN) label.color = heldOf(currency, 0) < price ? TOO_DEAR : ENOUGH;
+		if (currency !== ITEM_TYPE.SHENHUN) label.color = UI_Tools.priceColor(heldOf(currency, 0) < price);
 	}
 
 	private showMark(mark: Mark): void {
