@@ -107,6 +107,8 @@ test("a month card is bought once and claimed once a day", async () => {
 	const press = async (): Promise<void> => {
 		tap(card("big"), "btn_card");
 		await answered();
+		// The card follows the record.
+		frames(0.05);
 	};
 	expect(shown(card("big"), ...states)).toEqual(["panel_buy"]);
 	await press();

@@ -40,8 +40,6 @@ export async function answered(): Promise<void> {
 		director.step(FRAME);
 		if (requests.waiting > 0) quiet = Math.min(quiet, 1);
 	}
-	// What is drawn from the record follows it.
-	frames(2 * FRAME);
 }
 
 /** Puts a finger on the middle of a widget, as a player would: what lies above it gets the touch. */
