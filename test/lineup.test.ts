@@ -1,4 +1,5 @@
 /** The lineup by taps, against the local server. Every test has an account of its own. */
+
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from "vitest";
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { ITEM_TYPE } from "#cfg/item-type";
@@ -9,6 +10,7 @@ import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { factsOf, type GearKind, type Piece, wornBy } from "#model/lineup/gear";
 import { lineupHeroes } from "#model/lineup/order";
+import { ports } from "#model/ports";
 import type { RoleTank } from "#model/record/role-tank";
 import { isExperienceHero } from "#model/tank/lookups";
 import { MSG_equip_quickIntensify } from "#msg/lineup";
@@ -426,8 +428,10 @@ describe("battle positions", () => {
 		expect(positions()).toEqual(names);
 		expect(told()).toHaveLength(1);
 
+		// A tip is gone before the record has caught up.
+		const tips = vi.spyOn(ports, "showTips");
 		await silent(() => dragHead(0, 4));
-		expect(told()).toContain(STRID.QQCS);
+		expect(tips).toHaveBeenCalledWith(STRID.QQCS);
 		expect(positions()).toEqual(names);
 		dragHead(0, 4);
 		await answered();
