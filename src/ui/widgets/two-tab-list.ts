@@ -14,7 +14,7 @@ import { type NothingKind, NothingToShow } from "./nothing-to-show";
 import { type ListRow, ROW_HEIGHT, RowList } from "./row-list";
 import { lightTab } from "./tab-frame";
 
-export type ListTab = "things" | "fragments";
+type ListTab = "things" | "fragments";
 const TABS: readonly ListTab[] = ["things", "fragments"];
 /** Above the fragment that the way back leads to. */
 const ROWS_ABOVE = 3;
