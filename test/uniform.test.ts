@@ -2,7 +2,7 @@
 import { expect, test } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
-import { find, Widget } from "#kit";
+import { find, Picture, Widget } from "#kit";
 import { teamOf } from "../server/fights/teams";
 import {
 	account,
@@ -39,12 +39,18 @@ const listed = (): string =>
 		.flatMap(({ name }) => /^uniform(\d)/.exec(name)?.[1] ?? [])
 		.join("");
 
+const figures = (): string[] => [
+	...new Set(
+		shownIn(screen()).flatMap((node) => (node instanceof Picture && /roleani\/(\w+)/.exec(node.file)?.[1]) || []),
+	),
+];
+
 async function enter(goods: string, change?: Change): Promise<void> {
 	await has(goods, change);
 	await visit(LAYER_ID.UNIFORM);
 }
 
-test("the lead looks as he is dressed, in the lineup and in a fight; what he lacks tells where it is", async () => {
+test("the lead looks as he is dressed, wherever he stands and in a fight; what he lacks tells where it is", async () => {
 	await enter("23,5,1;23,3,1;");
 	expect([listed(), shows(screen(), "btn_shizhuang2_baocun")]).toEqual(["1352467", false]);
 	await press(screen(), "uniform2");
@@ -68,6 +74,10 @@ test("the lead looks as he is dressed, in the lineup and in a fight; what he lac
 	expect(texts(screen())).toContain("Onward Lv. 1");
 	await press(screen(), UPGRADE);
 	expect([texts(screen()).includes("Onward Lv. 1"), listed()]).toEqual([false, "1352467"]);
+	await visit(LAYER_ID.JUNBEIJINGSAI);
+	expect(figures()).toEqual(["lead05"]);
+	await has("", ({ roletank: [lead] }) => Object.assign(lead ?? {}, { tankID: 83003 }));
+	expect(figures()).toEqual(["lead03"]);
 });
 
 test("a uniform rises by one and by five, and its remake returns what the preview has listed", async () => {

@@ -1,9 +1,9 @@
 /** Figures and particles that screens add in code, and what they put into a figure's bones. */
-import { ROLE_SEX } from "#cfg/hero-kinds";
 import { DIR_BATTLE, DIR_NEWUIANIM, DIR_UIANIMATION } from "#cfg/res";
 import { switches } from "#cfg/switches";
 import { Armature, files, type Node, Particles, Picture } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { followRecord } from "./follow-record";
 import { RoleAni } from "./role-ani";
 
 export const Figures = {
@@ -27,9 +27,15 @@ export const Figures = {
 	getArmatureNameById: (id: number | string): string | undefined => DataManager.getArmatureInfoById(id)?.ani,
 	/** Frames a second, as a figure plays them now. */
 	getArmatureFps: (figure: Armature, scale = 1): number => (figure.pace / scale) * 60,
-	/** The player's own figure. */
-	getMainRoleAni(): RoleAni {
-		return new RoleAni(DataManager.roleBaseInfo.sex === ROLE_SEX.MALE ? "nanzhujue" : "nvzhujue");
+	/** The player's own figure, standing in the uniform that he wears; it changes when he does. */
+	getMainRoleAni(shadow = false): RoleAni {
+		const lead = new RoleAni("", shadow);
+		const dress = followRecord(lead, () => {
+			lead.reload(DataManager.roleBaseInfo.getMainTank()?.getArmatureName());
+			lead.playStandAni();
+		});
+		dress();
+		return lead;
 	},
 	/** The shops and dice boards that ask for one keep their still picture. */
 	createNPCAnimation(_image: Node): void {},

@@ -29,7 +29,7 @@ export class WeiXiuZhanLayer extends GameActivity {
 		this.write("lb_title", setting.entry.name);
 		this.write("lb_desc", setting.entry.shuoming);
 		this.part("img_hdwxz_tankedonghua").addChild(UI_Tools.createNewUIAnimation("weixiuzhan")).play(0);
-		this.part("panel_cook").addChild(UI_Tools.getMainRoleAni()).playStandAni();
+		this.part("panel_cook").addChild(UI_Tools.getMainRoleAni());
 	}
 
 	updateInfo(): void {

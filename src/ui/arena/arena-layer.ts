@@ -34,9 +34,7 @@ export class ArenaLayer extends ArenaScreen {
 	constructor() {
 		super(ui_tiaozhan_jbjs_junbeijingsai1_json);
 		this.write("lb_tzjbjs1_jingli", VIGOR_PER_FIGHT);
-		const hero = find(this.ui, "panel_stand", Panel).addChild(UI_Tools.getMainRoleAni());
-		hero.scale = HERO_SCALE;
-		hero.playStandAni();
+		find(this.ui, "panel_stand", Panel).addChild(UI_Tools.getMainRoleAni()).scale = HERO_SCALE;
 	}
 
 	protected showOpponents({ roleList, rank }: ArenaList): void {

@@ -21,7 +21,7 @@ export class TopSweepLayer extends PopUpWindow {
 		this.write("lb_sweep", STRID.SDANG);
 		this.write("lb_what", STRID.SDJDLY);
 		this.write("lb_then", STRID.SDHTZG);
-		find(this.ui, "panel_lord", Panel).addChild(UI_Tools.getMainRoleAni()).playStandAni();
+		find(this.ui, "panel_lord", Panel).addChild(UI_Tools.getMainRoleAni());
 		this.onButton("btn_sweep", () => {
 			this.remove();
 			sweep();

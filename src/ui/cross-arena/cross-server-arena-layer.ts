@@ -51,9 +51,7 @@ export class CrossServerArenaLayer extends PlaceScreen {
 			SceneManager.showLayer(hasCamp ? LAYER_ID.CROSSSERVER_GUANWEI : LAYER_ID.CROSSSERVER_CHOOSECAMP);
 		});
 		this.write("lb_kfjjc1_shuliang1", VIGOR_PER_FIGHT);
-		const hero = find(this.ui, "panel_stand", Panel).addChild(UI_Tools.getMainRoleAni());
-		hero.scale = HERO_SCALE;
-		hero.playStandAni();
+		find(this.ui, "panel_stand", Panel).addChild(UI_Tools.getMainRoleAni()).scale = HERO_SCALE;
 		followRecord(this, () => this.showCoins());
 	}
 

@@ -28,10 +28,7 @@ export class CrossServerHegemonyApplyLayer extends TourneyGround {
 		this.notice.size = roomBelowHead();
 		this.notice.y = TAB_BAR;
 		layOut(this.notice);
-		const hero = find(this.notice, "panel_stand", Panel).addChild(UI_Tools.getMainRoleAni());
-		hero.y = -HALF_A_FIGURE;
-		hero.setShadowVisible(true);
-		hero.playStandAni();
+		find(this.notice, "panel_stand", Panel).addChild(UI_Tools.getMainRoleAni(true)).y = -HALF_A_FIGURE;
 		Parts.write(this.notice, "lb_kfzbm_guize", DataManager.getBaseHelpDescriptionById(RULES)?.description ?? "");
 		Parts.onButton(this.notice, "btn_kfzbm_baoming", () => this.onApply());
 	}

@@ -1,9 +1,7 @@
 import { ui_zhujiemian_zhong_json } from "#cfg/res";
 import { curves, DESIGN_HEIGHT, director, ease, find, forever, moveBy, Node, Panel, Picture, pt, sequence } from "#kit";
-import { DataManager } from "#model/data-manager";
 import { isOpen } from "#model/function-open-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { RoleAni } from "#utils/role-ani";
 import { MID, MID_BTN_TYPE } from "./buttons";
 
 /** Of the painting, from its lower edge: the far wall, and the clouds. */
@@ -18,7 +16,7 @@ const DOT = pt(216, 44);
  */
 export class Yard extends Node {
 	private readonly ui = this.addChild(UI_Tools.getUI(ui_zhujiemian_zhong_json));
-	private readonly lead = new RoleAni("", true);
+	private readonly lead = UI_Tools.getMainRoleAni(true);
 	private readonly houses = Object.entries(MID).map(([type, place]) => ({
 		place,
 		type: Number(type),
@@ -54,8 +52,6 @@ export class Yard extends Node {
 	}
 
 	draw(): void {
-		this.lead.reload(DataManager.roleBaseInfo.getMainTank()?.getArmatureName());
-		this.lead.playStandAni();
 		for (const { place, picture } of this.houses) {
 			const open = isOpen(place.feature);
 			find(picture, "img_lock", Picture).visible = !open;

@@ -58,9 +58,7 @@ export class DianJiangTai extends PlaceScreen implements TableViewSource, PlaceA
 		layOut(this.ui);
 		const stand = find(scene, "panel_stand", Panel);
 		stand.addChild(UI_Tools.createNewUIAnimation("dianjiangtai")).play(0);
-		const lord = stand.addChild(UI_Tools.getMainRoleAni());
-		lord.scale = 0.5;
-		lord.playStandAni();
+		stand.addChild(UI_Tools.getMainRoleAni()).scale = 0.5;
 		this.table.dataSource = this;
 		listen(this, DISPATCHES_CHANGED, () => this.reloadTableView());
 		this.ask.whenCaughtUp();
