@@ -2,7 +2,10 @@
 import { type Painting, paintAll } from "./brush";
 import { CAST, heroNamed } from "./heroes/cast";
 import { dollOf, portrait, sheet, still } from "./heroes/doll";
+import { walking } from "./heroes/walker";
 
+/** The player in one uniform or another, who also walks the patrol's map. */
+const LEAD = "roleani/lead";
 const FACES_OF_LEADS = {
 	lead01: ["img/touxiang/touxiang_1004", "ui/denglu/nan"],
 	lead11: ["img/touxiang/touxiang_1009", "ui/denglu/nv"],
@@ -12,6 +15,8 @@ const paintings: Record<string, () => Painting> = {};
 for (const hero of CAST) {
 	const doll = dollOf(hero);
 	paintings[`${hero.folder}/doll@2x`] = () => sheet(doll);
+	if (hero.folder.startsWith(LEAD))
+		for (const [side, painting] of Object.entries(walking(hero))) paintings[`${hero.folder}/${side}`] = () => painting;
 	if (!hero.pictures) continue;
 	paintings[`img/${hero.pictures.portrait}@2x`] = () => portrait(doll);
 	paintings[`img/${hero.pictures.still}@1x`] = () => still(doll);

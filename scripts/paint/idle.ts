@@ -7,14 +7,6 @@ import * as figures from "./idle/figures";
 import { fieldOf, mapOf, meadow, SIDE, snowfield, volcano } from "./idle/lands";
 
 const LANDS = { caodi: meadow, huoshan: volcano, xuedi: snowfield };
-const TURNS: Record<string, figures.Turn> = {
-	zhujuezheng: { side: 0, isBack: false },
-	zhujue: { side: 0.55, isBack: false },
-	zhujuecemian: { side: 1, isBack: false },
-	zhujuebeimian: { side: 0.6, isBack: true },
-	zhujuehou: { side: 0, isBack: true },
-};
-
 /** A tile map as the Tiled editor writes it, with nothing but its walls. */
 function wallFile(walls: [x: number, y: number][][]): string {
 	const objects = walls.map((corners, i) => {
@@ -43,15 +35,6 @@ for (const [name, land] of Object.entries(LANDS)) {
 }
 
 const FIGURES = "armature/newUIAnim";
-for (const [name, turn] of Object.entries(TURNS))
-	for (const [ending, dress] of [
-		["", figures.LORD],
-		["1", figures.LADY],
-	] as const) {
-		paintings[`${FIGURES}/${name}${ending}/body`] = () => figures.body(dress, turn);
-		paintings[`${FIGURES}/${name}${ending}/behind`] = () => figures.behind(dress, turn);
-	}
-
 const MARKS = [
 	["#fff6d8", "#8a5a20"],
 	["#ffb02e", "#8c2a10"],

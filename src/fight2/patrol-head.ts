@@ -1,18 +1,16 @@
-import { ROLE_SEX } from "#cfg/hero-kinds";
 import { type Armature, type Color, Node, rgb, Text, WHITE } from "#kit";
-import { DataManager } from "#model/data-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
 /** By eighths of a turn, counter-clockwise from the right. */
 const FACINGS = [
-	["zhujuecemian", 1],
-	["zhujuebeimian", -1],
-	["zhujuehou", 1],
-	["zhujuebeimian", 1],
-	["zhujuecemian", -1],
-	["zhujue", -1],
-	["zhujuezheng", 1],
-	["zhujue", 1],
+	["zhujuecemian", 1, "front"],
+	["zhujuebeimian", -1, "back"],
+	["zhujuehou", 1, "back"],
+	["zhujuebeimian", 1, "back"],
+	["zhujuecemian", -1, "front"],
+	["zhujue", -1, "front"],
+	["zhujuezheng", 1, "front"],
+	["zhujue", 1, "front"],
 ] as const;
 const DOWN = (3 * Math.PI) / 2;
 /** Seconds. */
@@ -21,7 +19,7 @@ const [RUN, STAND] = [0, 1];
 
 /** The player as he walks the map; he stands on the node's origin. */
 export class PatrolHead extends Node {
-	private readonly _anis = FACINGS.map(([name, mirror]) => this.addFacing(name, mirror));
+	private readonly _anis = FACINGS.map(([name, mirror, side]) => this.addFacing(name, mirror, side));
 	private readonly LabelName = this.addChild(new Text("", 25), 1);
 	private readonly heroShowAnim = this.addChild(UI_Tools.createNewUIAnimation("Chuansong"), 2);
 	/** Only the facing in sight moves. */
@@ -43,9 +41,8 @@ export class PatrolHead extends Node {
 		this.updateDirection(DOWN);
 	}
 
-	private addFacing(name: string, mirror: number): Armature {
-		const ending = DataManager.roleBaseInfo.sex === ROLE_SEX.MALE ? "" : "1";
-		const figure = this.addChild(UI_Tools.createNewUIAnimation(name + ending));
+	private addFacing(name: string, mirror: number, side: "front" | "back"): Armature {
+		const figure = this.addChild(UI_Tools.createWalkingLead(name, side));
 		figure.scaleX = mirror;
 		figure.speed = 1.5;
 		// At first clear and not hidden: only then do its pictures load, and are there when he turns.

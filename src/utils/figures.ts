@@ -1,4 +1,5 @@
 /** Figures and particles that screens add in code, and what they put into a figure's bones. */
+import { ROLE_SEX } from "#cfg/hero-kinds";
 import { DIR_BATTLE, DIR_NEWUIANIM, DIR_UIANIMATION } from "#cfg/res";
 import { switches } from "#cfg/switches";
 import { Armature, files, type Node, Particles, Picture } from "#kit";
@@ -33,6 +34,22 @@ export const Figures = {
 		const dress = followRecord(lead, () => {
 			lead.reload(DataManager.roleBaseInfo.getMainTank()?.getArmatureName());
 			lead.playStandAni();
+		});
+		dress();
+		return lead;
+	},
+	/** The same on the patrol's map, where one of several figures shows him from before or from behind. */
+	createWalkingLead(facing: string, side: "front" | "back" = "front"): Armature {
+		const { sex } = DataManager.roleBaseInfo;
+		const lead = Figures.createNewUIAnimation(sex === ROLE_SEX.MALE ? facing : `${facing}1`);
+		const wear = (bone: string, picture: string): void => {
+			const uniform = DataManager.roleBaseInfo.getMainTank()?.getArmatureName();
+			const shown = lead.bone(bone).display;
+			if (uniform && shown instanceof Picture) shown.file = `res/roleani/${uniform}/${picture}.webp`;
+		};
+		const dress = followRecord(lead, () => {
+			wear("body", side);
+			wear("behind", `${side}Behind`);
 		});
 		dress();
 		return lead;

@@ -1,13 +1,12 @@
-/** The parts of the patrol's figures: the player as he or she walks, whom they meet, and what they find. */
+/** The parts of the patrol's figures: whom the player meets, and what he finds. He himself is painted with the heroes. */
 import type { Painting } from "../brush";
 import { heroNamed } from "../heroes/cast";
 import { dollOf, standing } from "../heroes/doll";
-import { DEFINITIONS, edged, flower, put } from "../heroes/ink";
+import { DEFINITIONS, put } from "../heroes/ink";
 import { at, box, line, many, oval, shape } from "./scenery";
 
 const INK = 'stroke="#2a140c" stroke-width="3" stroke-linejoin="round"';
 const GOLD = "#f4c650";
-const SKIN = "#ffdcb4";
 
 /** A small picture whose origin is the given point of it. */
 const part = (width: number, height: number, x: number, y: number, body: string): Painting => ({
@@ -17,92 +16,7 @@ const part = (width: number, height: number, x: number, y: number, body: string)
 	body: at(x, y, 1, body),
 });
 
-// ---- the player
-
-export interface Dress {
-	cloth: string;
-	dark: string;
-	armour: string;
-	isLady: boolean;
-}
-export const LORD: Dress = { cloth: "#d8382a", dark: "#8c1c16", armour: "#dfe6ee", isLady: false };
-export const LADY: Dress = { cloth: "#2f9c94", dark: "#1a5c60", armour: "#ffe9ee", isLady: true };
-
-/** How far a figure has turned to the right, 0 to 1, and whether it shows its back. */
-export interface Turn {
-	side: number;
-	isBack: boolean;
-}
-
-const HAIR = "#30202a";
-
-const spear = (x: number, lean: number): string =>
-	`<g transform="translate(${x} -52) rotate(${lean})">${line("M0,46 V-84", "#2a140c", 7)}${line("M0,46 V-84", "#a8683a", 3.5)}${shape("M0,-118 Q11,-96 0,-84 Q-11,-96 0,-118", "#f4f8ff", INK)}${shape("M0,-86 q-12,8 -9,20 l9,-5 l9,5 q3,-12 -9,-20", "#e8402c", INK)}</g>`;
-
-/** The lead's own head; only its back is painted here. */
-function head({ cloth, armour, isLady }: Dress, { side, isBack }: Turn): string {
-	if (!isBack) {
-		const doll = dollOf(heroNamed(isLady ? "lead11" : "lead01"));
-		return DEFINITIONS + at(0, -107, 0.8, edged(doll.head) + doll.eyes);
-	}
-	const x = side * 15;
-	if (isLady)
-		return (
-			oval(-side * 12, -142, 15, 13, HAIR, INK) +
-			line(`M${-side * 12 - 24},-148 l48,9`, GOLD, 3.5) +
-			oval(0, -108, 33, 30, HAIR, INK) +
-			line(`M${-x},-96 q-6,20 0,40`, HAIR, 15) +
-			oval(-x, -94, 8, 4, cloth) +
-			flower(-22, -128, 10, "#ff9cbc")
-		);
-	const plume = `M0,-140 Q${-4 - side * 4},-170 ${-22 - side * 18},-158 Q${-14 - side * 12},-152 ${-20 - side * 20},-138 Q-10,-148 0,-140`;
-	return (
-		shape(plume, cloth, INK) +
-		shape("M-32,-112 L-38,-82 Q0,-72 38,-82 L32,-112 Z", "#aab6c6", INK) +
-		line("M-35,-84 Q0,-75 35,-84", GOLD, 3) +
-		shape("M-33,-110 Q-34,-142 0,-143 Q34,-142 33,-110 Q0,-118 -33,-110", armour, INK) +
-		line("M-21,-124 q3,-10 13,-12", "#fff", 4) +
-		line("M-32,-111 Q0,-119 32,-111", GOLD, 5) +
-		oval(0, -144, 5, 5, GOLD, INK)
-	);
-}
-
-const cloak = ({ cloth, dark }: Dress, blown: number): string =>
-	shape(
-		`M-20,-80 H20 Q${30 - blown * 0.7},-50 ${34 - blown},-18 Q${-blown},-8 ${-34 - blown},-22 Q${-32 - blown * 0.4},-56 -20,-80`,
-		cloth,
-		INK,
-	) +
-	line(
-		`M-8,-68 Q${-12 - blown * 0.4},-44 ${-14 - blown},-22 M8,-68 Q${10 - blown * 0.5},-44 ${12 - blown},-20`,
-		dark,
-		3,
-	);
-
-export function body(dress: Dress, turn: Turn): Painting {
-	const { side, isBack } = turn;
-	const wide = 23 - side * 5;
-	const hand = 31 - side * 9;
-	const trunk =
-		shape(`M${-wide},-46 H${wide} l7,26 Q0,-12 ${-wide - 7},-20 Z`, dress.isLady ? dress.cloth : dress.dark, INK) +
-		shape(
-			`M${-wide},-80 H${wide} Q${wide + 3},-58 ${wide - 2},-42 H${2 - wide} Q${-wide - 3},-58 ${-wide},-80`,
-			dress.armour,
-			INK,
-		) +
-		box(-wide, -49, wide * 2, 8, GOLD, INK) +
-		oval(side * 9, -62, 7, 7, GOLD, INK);
-	const arm = (x: number): string =>
-		oval(x, -52, 7, 7, SKIN, INK) + oval(x * 0.86, -70, 11, 10, dress.isLady ? dress.cloth : GOLD, INK);
-	const front = trunk + spear(hand + 6, 6 + side * 16) + arm(hand + 2) + arm(-hand + side * 14);
-	const back = trunk + arm(hand) + arm(-hand) + cloak(dress, side * 16);
-	return part(180, 180, 90, 176, (isBack ? back : front) + head(dress, turn));
-}
-
-/** What swings behind the figure: the cloak, or, seen from the back, the spear. */
-export const behind = (dress: Dress, { side, isBack }: Turn): Painting =>
-	part(180, 180, 90, 176, isBack ? spear(34, 8 + side * 14) : cloak(dress, side * 34));
-
+/** The player's own. */
 export const leg = (): Painting =>
 	part(28, 34, 12, 2, shape("M-7,0 H7 V18 Q14,20 13,28 H-8 Z", "#4a3040", INK) + line("M-6,14 H6", GOLD, 2.5));
 

@@ -1,5 +1,4 @@
 import { g_NormalColor, MSG_STATE_LOSE_INGOT } from "#cfg/constants";
-import { ROLE_SEX } from "#cfg/hero-kinds";
 import { ui_tanchukuang_rorad_jiasuxunluo_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
 import { type Color, find, isValid, RichText, rgb, TEXT_FACE, Widget } from "#kit";
@@ -29,8 +28,7 @@ export class TopSpeedUpDiaLayer extends PopUpWindow {
 	constructor() {
 		super(ui_tanchukuang_rorad_jiasuxunluo_json, ["btn_tckgjjsxl_quxiao", "btn_tckgjjsxl_guanbi"]);
 		this.onButton("btn_tckgjjsxl_queding", () => this.confirm());
-		const figure = DataManager.roleBaseInfo.sex === ROLE_SEX.MALE ? "zhujuecemian" : "zhujuecemian1";
-		const runner = find(this.ui, "panel_runner", Widget).addChild(UI_Tools.createNewUIAnimation(figure));
+		const runner = find(this.ui, "panel_runner", Widget).addChild(UI_Tools.createWalkingLead("zhujuecemian"));
 		runner.speed = 2;
 		runner.play(0);
 		this.closeWhenCaughtUp();
