@@ -137,7 +137,7 @@ export class RichText extends Widget {
 				continue;
 			}
 			const { text, font = this.plain.font } = what;
-			breakLines(text, font, limit, taken).forEach((part, i) => {
+			partsOf(text, font, limit, taken).forEach((part, i) => {
 				if (i > 0) next();
 				line.push({ what, text: part, width: fonts.width(part, font), height: font.size * LINE });
 			});
@@ -180,6 +180,17 @@ export class RichText extends Widget {
 		this._align = other._align;
 		this.elements = other._elements.map((one) => ("node" in one ? { ...one, node: one.node.clone() } : one));
 	}
+}
+
+/** Signs that begin no line: they stay with the run before them, even if they reach over the edge a little. */
+const CLOSING = /^[,.;:!?)\]’”]+/;
+
+function partsOf(text: string, font: Font, limit: number, taken: number): string[] {
+	const parts = breakLines(text, font, limit, taken);
+	const [signs] = (parts[0] === "" && CLOSING.exec(text)) || [];
+	if (!signs) return parts;
+	const rest = text.slice(signs.length).trimStart();
+	return rest ? [signs, ...breakLines(rest, font, limit)] : [signs];
 }
 
 const lineSize = (line: Piece[]): Size => ({

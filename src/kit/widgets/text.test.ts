@@ -61,6 +61,17 @@ describe("a rich text", () => {
 		expect(rich.size).toEqual(size(150, 50));
 	});
 
+	test("begins no line with the comma that follows a run", () => {
+		const rich = new RichText(100);
+		rich.elements = [{ text: "You offer " }, { text: ", and win" }, { text: "." }];
+		expect(words(rich)).toEqual([
+			["You offer ", 0, 25],
+			[",", 100, 25],
+			["and win", 0, 0],
+			[".", 70, 0],
+		]);
+	});
+
 	test("takes nodes among the letters, and elements in and out", () => {
 		const icon = new Fill();
 		icon.size = size(40, 40);
