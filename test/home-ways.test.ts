@@ -76,7 +76,8 @@ describe("a house is entered by its name, on a short phone, too", () => {
 	afterEach(() => standIn(1280));
 
 	const { SANGUOZHI, ARMYGROUPLIST, RECYCLEBIN, SHENJIANGSHOP } = LAYER_ID;
-	const { ARMYGROUP_COMMANDCENTER, ARMYGROUP_EXPLORATION, ARMYGROUP_SHOP, ARMYGROUP_RAID } = LAYER_ID;
+	const { ARMYGROUP_COMMANDCENTER, ARMYGROUP_EXPLORATION, ARMYGROUP_SHOP } = LAYER_ID;
+	const { ARMYGROUP_RAID, ARMYGROUP_RAIDTREASURE } = LAYER_ID;
 	test.each([
 		["at home", LAYER_ID.MAIN, "img_zhujiamian_sanguozhi", SANGUOZHI],
 		["at home", LAYER_ID.MAIN, "btn_juntuan", ARMYGROUPLIST],
@@ -86,9 +87,10 @@ describe("a house is entered by its name, on a short phone, too", () => {
 		["in the guild", LAYER_ID.ARMYGROUP, "img_jtjt2_kantanchang", ARMYGROUP_EXPLORATION],
 		["in the guild", LAYER_ID.ARMYGROUP, "img_jtjt2_shangdian", ARMYGROUP_SHOP],
 		["in the guild", LAYER_ID.ARMYGROUP, "img_jtjt2_yanlianying", ARMYGROUP_RAID],
+		["in the raid", LAYER_ID.ARMYGROUP_RAIDMAP, "img_yly2_2_baozang", ARMYGROUP_RAIDTREASURE],
 	])("%s", async (_where, yard, house, way) => {
 		standIn(960);
-		if (yard === LAYER_ID.ARMYGROUP) await inGuild("me");
+		if (yard !== LAYER_ID.MAIN) await inGuild("me");
 		await has("", { level: 80 });
 		for (const edge of [0.1, 0.9]) {
 			await visit(LAYER_ID.PACKAGE);
