@@ -130,6 +130,9 @@ const arrayOf = (soldiers: readonly Soldier[]): WarPlace[] =>
 		return { uid, name, quality, fashionEquipId, sex, positionX: place[0], positionY: place[1] };
 	});
 
+/** Beside those who fight already. The rented ones stand below them, and nobody looks for them under a hundred recruits. */
+const MOST_OWN_OFFERED = 12;
+
 const strongestFirst = (one: WarHero, other: WarHero): number => (other.fight ?? 0) - (one.fight ?? 0);
 
 function ownHeroes({ role: { roletank, roleinfo } }: Account): WarHero[] {
@@ -162,8 +165,13 @@ const rentedHeroes = ({ uid }: Account, soldiers: readonly Soldier[]): WarHero[]
 
 handleInGuild("6935", (account, guild) => {
 	const { fashionEquipId, Quality: playerQuality } = account.role.roleinfo;
-	const rentTankList = rentedHeroes(account, warOf(guild).today.soldiers);
-	return { ownTankList: ownHeroes(account), rentTankList, mainTank: { fashionEquipId, playerQuality } };
+	const { today } = warOf(guild);
+	const slots = soldierOf(account, today)?.slots;
+	const ownTankList = ownHeroes(account).filter(
+		({ tankSeqId = "" }, at) => at < MOST_OWN_OFFERED || slots?.includes(tankSeqId),
+	);
+	const rentTankList = rentedHeroes(account, today.soldiers);
+	return { ownTankList, rentTankList, mainTank: { fashionEquipId, playerQuality } };
 });
 
 handleInLineUp("6936", (account, soldier, soldiers, { tankSeqid = [] }) => {
