@@ -28,10 +28,13 @@ describe("the tab bar", () => {
 		]);
 	});
 
-	test("a screen without a tab leaves the marker where the player came from", () => {
+	test("a screen without a tab leaves the marker where the player came from, after a fight, too", () => {
 		tap(game.btn_xnr_zhudi);
 		expect(game.curBtnIndex).toBe(ZhuDi);
 		SceneManager.showLayer(LAYER_ID.PACKAGE);
+		SceneManager.showScene(true);
+		director.step(1);
+		game = SceneManager.gameLayer as GameLayer;
 		const marker = find(game.tabMenu, "img_xnr_xuanzhong", Picture);
 		expect([game.curBtnIndex, marker.visible, marker.position]).toEqual([-1, true, game.btn_xnr_zhudi.position]);
 		tap(game.btn_xnr_zhudi);

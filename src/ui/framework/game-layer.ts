@@ -94,6 +94,8 @@ export class GameLayer extends Node {
 	onTabHeld = (_screen: LayerId): void => {};
 	/** The lit tab, as a `BTN_TYPE`. */
 	curBtnIndex: number = NO_TAB;
+	/** Where the player was last. After a fight the frame is a new one, and the marker stands there again. */
+	private static lastPlace: Tab | null = null;
 	/** Made when somebody plays it. */
 	private ballAni: Armature | null = null;
 
@@ -111,6 +113,7 @@ export class GameLayer extends Node {
 				else if (phase === "ended") this.OnTabBtnClick(Number(index));
 			});
 		}
+		if (GameLayer.lastPlace) this.mark(GameLayer.lastPlace);
 		followRecord(this.topInfo, () => this.topInfo.updateInfo());
 		listen(this, COUPONS_CHANGED, () => this.topInfo.updateInfo());
 		listen(this, RED_DOTS_CHANGED, () => this.showRedPoint());
@@ -156,7 +159,11 @@ export class GameLayer extends Node {
 		this.curBtnIndex = found ? Number(found[0]) : NO_TAB;
 		if (!found) return;
 		this.colour(found[1], LIT);
-		this.marker.position = this.buttonOf(found[1]).position;
+		this.mark(found[1]);
+	}
+	private mark(tab: Tab): void {
+		GameLayer.lastPlace = tab;
+		this.marker.position = this.buttonOf(tab).position;
 		this.marker.visible = true;
 	}
 
