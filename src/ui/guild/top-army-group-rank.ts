@@ -26,6 +26,7 @@ function lineOf(guild: RankedGuild, rank: number): RankLine {
 		name: guidname,
 		detail: chapter ? `${standing} · ${people}` : people,
 		score: chapter ? chapter.trim() : standing,
+		isScoreLong: Boolean(chapter),
 		head: { icon: getArmyIconByType(imageId), quality: EMBLEM_FRAME, isHero: false },
 		isOwn: guidname === DataManager.roleBaseInfo.guid?.guidName,
 	};

@@ -19,6 +19,8 @@ export interface RankLine {
 	detail?: string;
 	/** What is ranked, as it is to read: 240, "Damage 1.2M". */
 	score?: string | number;
+	/** It is too long to stand beside the name. */
+	isScoreLong?: boolean;
 	/** A small picture before the score. */
 	scoreIcon?: string;
 	/** A hero's head unless `isHero` is false. */
@@ -94,10 +96,10 @@ export class RankRow<Entry> extends StretchingRow<Entry> {
 		find(this.ui, "panel_row", Panel).ground = isOwn ? "skin/paper-own" : paper;
 	}
 
-	/** At the right, unless other things stand there. */
+	/** At the right, if there is room. */
 	private showScore(line: RankLine): void {
-		const { score, scoreIcon } = line;
-		const place = hasRightSide(line) ? "below" : "beside";
+		const { score, scoreIcon, isScoreLong } = line;
+		const place = isScoreLong || hasRightSide(line) ? "below" : "beside";
 		for (const one of ["below", "beside"])
 			find(this.ui, `panel_${one}`, Panel).visible = one === place && score !== undefined;
 		this.write(`lb_${place}`, score ?? "");
