@@ -107,6 +107,7 @@ function solve(box: Widget, room: Partial<Size>): void {
 
 /** The widget's anchor comes to stand at its part of the solved box, whether or not the widget fills it. */
 function place(widget: Widget, node: YogaNode): void {
+	stale.boxes.delete(widget);
 	const height = node.getComputedHeight();
 	widget.takeBox(node.getComputedWidth(), height);
 	flowing(widget).forEach((child, i) => {

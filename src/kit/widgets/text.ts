@@ -29,6 +29,8 @@ export class Text extends Widget {
 	private box: Size = { width: 0, height: 0 };
 	/** As drawn. */
 	private shape: Shape;
+	/** The shape stands in until the box around is laid out, which gives the letters their room. */
+	private isRough = false;
 
 	constructor(text = "", size = 24) {
 		super();
@@ -115,7 +117,7 @@ export class Text extends Widget {
 
 	/** A box to wrap in; 0 leaves that side to the letters. */
 	setBox(width: number, height = 0): void {
-		if (width === this.box.width && height === this.box.height) return;
+		if (!this.isRough && width === this.box.width && height === this.box.height) return;
 		this.box = { width, height };
 		this.measure();
 	}
@@ -145,7 +147,8 @@ export class Text extends Widget {
 
 	private measure(): void {
 		const { width, height } = this.box;
-		this.shape = this.shaped(width);
+		this.isRough = width > 0 && this.isLaidOutSoon;
+		this.shape = this.shaped(this.isRough ? 0 : width);
 		this.size = { width: width || this.shape.width, height: Math.max(height, this.shape.height) };
 		this.change(DRAWN);
 		// Even within a fixed box the letters may want another one.

@@ -102,6 +102,16 @@ export class Widget extends Node implements TouchTarget {
 		this.size = { width, height };
 	}
 
+	/** Whether a change of its size has a live box around laid out before the next picture. */
+	protected get isLaidOutSoon(): boolean {
+		if (stale.frozen) return false;
+		let box: Widget = this;
+		while (box.flows && box.parent instanceof Widget) {
+			box = box.parent;
+			if (box.spec?.live) return true;
+		}
+		return false;
+	}
 	protected override reshaped(): void {
 		if (this.spec?.live) stale.add(this);
 		if (this.parent instanceof Widget) this.parent.resettle(this);

@@ -11,6 +11,7 @@ import type { NamedValue } from "#model/details/item-details";
 import { skillWords } from "#model/details/skill-words";
 import { Formats } from "#model/formats";
 import type { RoleTank } from "#model/record/role-tank";
+import type { AttributeMap } from "#model/tables/table-lookups";
 import { SPEAKING_UNIFORM } from "#model/tank/combined-skills";
 import { VICEHERO_ACTIVETYPE } from "#model/tank/kinds";
 import { partnersOf } from "#model/tank/partners";
@@ -36,18 +37,19 @@ const LEVELS_OF_A_STAR = 10;
 /** The one button leads to a missing partner: it carries that hero kind. */
 export function heroSections(hero: RoleTank): Section<string>[] {
 	const [missing] = missingPartners(hero);
+	const totals = hero.getAllAtrr();
 	return [
 		{
 			title: "JCHUXX",
 			values: [
 				[STRID.DJ, `${hero.tankLevel}/${TankManager.getMaxTankLevel()}`],
 				[STRID.JX, `+${hero.tankBreakthrough}`],
-				...totalsOf(hero, BASIC_ATTRIBUTES),
+				...valuesOf(totals, BASIC_ATTRIBUTES),
 			],
 		},
 		{ title: "JKN", lines: skillLines(hero), ...(missing && { button: { label: "HQZHWJ", action: missing } }) },
 		{ title: "SH", values: [[STRID.SHZDJ, String(hero.tankReformLevel)]], lines: [{ text: STRID.ZWJSXQ }] },
-		...(hero.isAwakeOpened() ? awakeningSections(hero) : []),
+		...(hero.isAwakeOpened() ? awakeningSections(hero, totals) : []),
 		{ title: "YKF", lines: fateLines(hero) },
 		{
 			title: "TKF",
@@ -61,19 +63,18 @@ export function heroSections(hero: RoleTank): Section<string>[] {
 
 // ---- attributes
 
-function totalsOf(hero: RoleTank, ids: readonly number[]): NamedValue[] {
-	const totals = hero.getAllAtrr();
-	return ids.map((id) => [attributeName(id), Formats.getNumString(totals[id] ?? 0) + unitOf(id)]);
-}
+const valuesOf = (totals: AttributeMap, ids: readonly number[]): NamedValue[] =>
+	ids.map((id) => [attributeName(id), Formats.getNumString(totals[id] ?? 0) + unitOf(id)]);
 
 /** Those that every hero has, and the rarer ones that this one has. */
 export function attributeSections(hero: RoleTank): Section[] {
+	const totals = hero.getAllAtrr();
 	// Ids 5 to 8 raise the first four, and are counted in them.
-	const rare = Object.entries(hero.getAllAtrr())
+	const rare = Object.entries(totals)
 		.filter(([id, value]) => value >= 1 && int(id) > ATTRI_TYPE.HP_INCREACE && !BASIC_ATTRIBUTES.includes(int(id)))
 		.map(([id]) => int(id));
-	const basics: Section = { title: "JCHUXX", values: totalsOf(hero, BASIC_ATTRIBUTES) };
-	return rare.length > 0 ? [basics, { title: "ZRTSSX", values: totalsOf(hero, rare) }] : [basics];
+	const basics: Section = { title: "JCHUXX", values: valuesOf(totals, BASIC_ATTRIBUTES) };
+	return rare.length > 0 ? [basics, { title: "ZRTSSX", values: valuesOf(totals, rare) }] : [basics];
 }
 
 // ---- skills
@@ -136,13 +137,13 @@ export function combinedSkillSections(hero: RoleTank): Section[] {
 // ---- awakening
 
 /** What the hero has more than he would without his ranks. Their rows hold factors, which say little to a player. */
-function awakeningGains(hero: RoleTank): NamedValue[] {
-	const [now, without] = [hero, hero.with({ tankwakeLevel: 0 })].map((one) => one.getAllAtrr());
-	return [ATTACK, HP, DEF1, DEF2].map((id) => [attributeName(id), `+${(now?.[id] ?? 0) - (without?.[id] ?? 0)}`]);
+function awakeningGains(hero: RoleTank, totals: AttributeMap): NamedValue[] {
+	const without = hero.with({ tankwakeLevel: 0 }).getAllAtrr();
+	return [ATTACK, HP, DEF1, DEF2].map((id) => [attributeName(id), `+${(totals[id] ?? 0) - (without[id] ?? 0)}`]);
 }
 
-function awakeningSections(hero: RoleTank): Section[] {
-	if (TankManager.risesByLegendaryRanks(hero)) return legendarySections(hero);
+function awakeningSections(hero: RoleTank, totals: AttributeMap): Section[] {
+	if (TankManager.risesByLegendaryRanks(hero)) return legendarySections(hero, totals);
 	const { star, level } = TankManager.getAwakenStarAndLevel(hero.tankwakeLevel);
 	const talents: Line[] = [];
 	for (let n = 1; ; n++) {
@@ -153,15 +154,15 @@ function awakeningSections(hero: RoleTank): Section[] {
 	}
 	return [
 		{ title: "SKXING", values: [[STRID.JJDJ, makeStr(STRID.XJ, star, level)]], lines: [{ text: STRID.ZWJJJK }] },
-		{ title: "SXSX", values: awakeningGains(hero) },
+		{ title: "SXSX", values: awakeningGains(hero, totals) },
 		{ title: "SXTF", lines: talents },
 	];
 }
 
 /** Legendary ranks have a page of their own, and bring no talents. */
-const legendarySections = (hero: RoleTank): Section[] => [
+const legendarySections = (hero: RoleTank, totals: AttributeMap): Section[] => [
 	{ title: "CQJJ", values: [[STRID.CQJB, TankManager.getRankText(hero)]], lines: [{ text: STRID.ZCQYTS }] },
-	{ title: "CQSX", values: awakeningGains(hero) },
+	{ title: "CQSX", values: awakeningGains(hero, totals) },
 ];
 
 // ---- fates

@@ -4,19 +4,17 @@ import { readMessagesAhead } from "#net/schema";
 
 /** How the names of the layouts begin that are read first: those of the tab bar's screens. */
 const FIRST_LAYOUTS = ["zhujiemian", "zhenrong", "shangcheng", "tiaozhan_"];
-/** The first sign that the typefaces lack makes the browser look through those of the system. */
+/** The first sign that a typeface lacks makes the browser look through those of the system: once for each weight. */
 const FOREIGN = "★";
+const WEIGHTS = [false, true];
 
 export function prepareScreens(): void {
 	const ground = new Panel();
 	ground.ground = "skin/lacquer";
 	painting.ahead(ground);
 	for (const name of FIRST_LAYOUTS) readLayoutsAhead(`res/ui/${name}`);
-	spareTime.fill(
-		() => void fonts.width(FOREIGN, { face: TEXT_FACE, size: 20 }),
-		() => {
-			readMessagesAhead();
-			readLayoutsAhead("res/ui/");
-		},
-	);
+	spareTime.fill(...WEIGHTS.map((bold) => () => void fonts.width(FOREIGN, { face: TEXT_FACE, size: 20, bold })), () => {
+		readMessagesAhead();
+		readLayoutsAhead("res/ui/");
+	});
 }
