@@ -1,5 +1,18 @@
 import { beforeEach, describe, expect, test } from "vitest";
-import { director, Node, Panel, painting, pt, Scene, type Touch, type TouchTarget, touches, Widget } from "./index";
+import {
+	Button,
+	director,
+	Node,
+	Panel,
+	painting,
+	pt,
+	Scene,
+	Text,
+	type Touch,
+	type TouchTarget,
+	touches,
+	Widget,
+} from "./index";
 
 let scene: Scene;
 let heard: string[];
@@ -96,6 +109,17 @@ describe("what becomes of it", () => {
 		expect(widget.pressed).toBe(false);
 		touches.ended(1, 150, 50);
 		expect(heard).toEqual(["began", "ended", "began", "moved", "cancelled"]);
+	});
+
+	test("a button hears of taps on the name that hangs below it, and not of those beside", () => {
+		const button = scene.addChild(new Button());
+		Object.assign(button, { size: { width: 76, height: 76 }, position: pt(100, 100) });
+		button.onTap(() => heard.push("tapped"));
+		const name = button.addChild(new Text("Ranking"));
+		name.anchor = pt(0.5, 0.5);
+		name.position = pt(38, -12);
+		for (const x of [100, 20]) touches.tap(x, 48);
+		expect(heard).toEqual(["tapped"]);
 	});
 
 	test("a list hears of touches on its rows and may take them over", () => {

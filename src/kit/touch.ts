@@ -29,6 +29,8 @@ export interface TouchTarget {
 	cancelled?(touch: Touch): void;
 	/** Keeps a claimed touch from everything below. */
 	swallows: boolean;
+	/** Part of the node also where it hangs out of the box: the name below a round button. */
+	readonly caption?: Node | null;
 	/** Also hears of touches outside the node's box. */
 	anywhere?: boolean;
 	/** Hears of touches that its descendants swallow, and may take them over. */
@@ -144,9 +146,11 @@ function collect(node: Node, point: Point, inside: boolean, found: Claim[]): voi
 	for (; i >= 0; i--) collect(children[i] as Node, point, within, found);
 }
 
-/** Whether a point of the window lies in a node's box. */
+/** Whether a point of the window lies in a node's box, or on its caption. */
 export function hits(node: Node, point: Point): boolean {
-	return inRect(rect(0, 0, node.width, node.height), node.toLocal(point));
+	if (inRect(rect(0, 0, node.width, node.height), node.toLocal(point))) return true;
+	const caption = node.touch?.caption;
+	return Boolean(caption?.visible && hits(caption, point));
 }
 
 function contains(outer: Node, inner: Node): boolean {
