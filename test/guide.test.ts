@@ -427,6 +427,13 @@ describe("a guide never locks the game", () => {
 		]);
 	});
 
+	test("and darkens nothing while the names of what was won are in the air", async () => {
+		await guideTo(() => SceneManager.ShowRewardList("6,0,3000;"));
+		expect(orderOf(director)).toBeNull();
+		frames(1);
+		expect(orderOf(director)).toMatchObject({ x: 360, y: 640 });
+	});
+
 	const cover = (): Widget => Object.assign(new Panel(), { size: size(720, 700), y: 300, touchEnabled: true });
 	test.each<[string, (button: Button, isFaulty: boolean) => void]>([
 		["hidden", (button, isFaulty) => Object.assign(button, { visible: !isFaulty })],

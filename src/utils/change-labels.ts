@@ -30,6 +30,7 @@ import {
 } from "#kit";
 import { Formats } from "#model/formats";
 import { Figures } from "./figures";
+import { floating } from "./floating";
 import { frames } from "./motion";
 import { Parts } from "./parts";
 
@@ -37,6 +38,8 @@ const TEXT_TAG = 15632857;
 const FIGHT_TAG = 12566466;
 const COUNT_TAG = 15632858;
 const DEPTH = 10_000;
+/** Seconds until they have gone. */
+const SEEN = 2.4;
 const LINE = 40;
 const FIGHT_LINE = 50;
 
@@ -77,6 +80,7 @@ export const ChangeLabels = {
 			text.run(sequence(fadeIn(frames(5)), delay(2), parallel(...leave), removeSelf()));
 			director.scene?.addChild(text, DEPTH, TEXT_TAG);
 		});
+		if (texts.length > 0) floating.begin(SEEN);
 	},
 
 	/** The fight value counts from one number to the other. */
@@ -108,6 +112,7 @@ export const ChangeLabels = {
 		line.run(sequence(...ticks));
 		figure.run(sequence(delay(frames(7) + 2), moveBy(frames(12), 0, director.height / 5), removeSelf()));
 		director.scene?.addChild(figure, DEPTH, FIGHT_TAG);
+		floating.begin(SEEN);
 		figure.play(0);
 	},
 

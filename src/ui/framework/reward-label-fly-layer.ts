@@ -1,6 +1,7 @@
 import { curves, director, ease, fadeOut, moveBy, Node, parallel, pt, removeSelf, scaleTo, sequence } from "#kit";
 import { getItemListByStr, type ItemRecord } from "#model/items";
 import { shownQuality } from "#model/shown-quality";
+import { floating } from "#utils/floating";
 import { Texts } from "#utils/texts";
 
 /** Seconds between two labels, and from the last one until the layer goes. */
@@ -21,19 +22,10 @@ const FLIGHT = sequence(
 export class TopRewardLabelFlyLayer extends Node {
 	/** Above every pop-up. */
 	static readonly DEPTH = 9_999;
-	/** When the last of them will have gone. */
-	private static over = 0;
-
-	/** Acts when no name is in the air any more: at once, most of the time. */
-	static whenOver(act: () => void): void {
-		const left = TopRewardLabelFlyLayer.over - director.now;
-		if (left > 0) director.scene?.scheduleOnce(() => TopRewardLabelFlyLayer.whenOver(act), left);
-		else act();
-	}
 
 	open(list: string | readonly ItemRecord[]): void {
 		const items = typeof list === "string" ? getItemListByStr(list) : list;
-		if (items.length > 0) TopRewardLabelFlyLayer.over = director.now + PACE * items.length + FLIGHT_TIME;
+		if (items.length > 0) floating.begin(PACE * items.length + FLIGHT_TIME);
 		let next = 0;
 		const fire = (): void => {
 			const item = items[next++];

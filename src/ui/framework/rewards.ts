@@ -18,6 +18,7 @@ import {
 } from "#kit";
 import type { ItemRecord } from "#model/items";
 import { Factories } from "#utils/factories";
+import { floating } from "#utils/floating";
 import { ItemCell } from "./item-cell";
 import { SceneManager } from "./scene-manager";
 import { REWARD_STRIP } from "./wiring";
@@ -64,6 +65,7 @@ export class PopRewardLayer extends Node {
 		const rise = director.height / 2 - 200;
 		const step = (fade: typeof fadeIn) => parallel(fade(0.3), moveBy(0.3, 0, rise));
 		this.run(sequence(step(fadeIn), delay(0.7), step(fadeOut), removeSelf()));
+		floating.begin(1.3);
 	}
 }
 

@@ -12,6 +12,7 @@ import {
 } from "#model/guide/lessons";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { floating } from "#utils/floating";
 import { ARROW_DIREC, heartOf } from "#utils/guide-highlight";
 import { InstructionBox } from "./instruction-box";
 import { isInReach, middleOf } from "./sight";
@@ -102,6 +103,7 @@ export class TopGameGuideLayer extends Node implements GuideOverlay {
 	}
 
 	private readonly showStep = (): void => {
+		if (floating.left() > 0) return this.scheduleOnce(this.showStep, floating.left());
 		const step = this._curStep as GuideStep;
 		const host = SceneManager.getTopLayer();
 		this.isDue = true;

@@ -3,9 +3,9 @@ import { offerSignIn } from "#model/activity/sign-in";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { REPORT_TYPE } from "#model/idle/idle-manager";
-import { TopRewardLabelFlyLayer } from "#ui/framework/reward-label-fly-layer";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { definePairs, extendHost, onHostBuilt, type PairsOf, pair } from "#ui/framework/top-layer";
+import { floating } from "#utils/floating";
 import { AdventureArgs } from "./args";
 import { TopBestRewardLayer, TopEventInfo, TopRoadReward } from "./road-pop-ups";
 import { sampleReport, sampleRoad } from "./samples";
@@ -58,7 +58,7 @@ extendHost({
 		const showRise = (): void => {
 			if (DataManager.roleBaseInfo.needShowLevelUp) this.showLevelUpLayer(true, true);
 		};
-		if (DataManager.roleBaseInfo.needShowLevelUp) return TopRewardLabelFlyLayer.whenOver(showRise);
+		if (DataManager.roleBaseInfo.needShowLevelUp) return floating.whenOver(showRise);
 		GuideManager.checkPlayGuide();
 		if (isLoad) offerSignIn();
 	},
