@@ -16,6 +16,7 @@ import {
 	ListView,
 	log,
 	type Node,
+	Panel,
 	Picture,
 	RichText,
 	Text,
@@ -24,9 +25,11 @@ import {
 import { ticking } from "#kit/frame";
 import { BATTLE_TYPE, type BattleType, SIDES } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
+import { Formats } from "#model/formats";
 import { decode, encode } from "#net/schema";
 import "#ui/battle-result/index";
 import { beginFight } from "#ui/framework/begin-fight";
+import type { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { accountOf } from "../server/accounts";
 import { type Chance, seeded } from "../server/chance";
@@ -125,14 +128,18 @@ test.each([
 });
 
 test.each([
-	["the campaign", BATTLE_TYPE.NORMAL, ["80012", "Zhang Fei"]],
-	["the arena", BATTLE_TYPE.ARENA, ["80012", "80012"]],
-])("in %s a side that is called 80012 is a player, unless it is an enemy of the road", (_, type, names) => {
-	const given = report([strike()]);
+	["the campaign", BATTLE_TYPE.NORMAL, ["80012", "Zhang Fei"], 5],
+	["the arena", BATTLE_TYPE.ARENA, ["80012", "80012"], 3],
+])("in %s a side that is called 80012 is a player, unless it is an enemy of the road", (_, type, names, quality) => {
+	const given = report([strike()], { PartnerQuality: 3 });
 	for (const team of given.teamList ?? []) team.teamName = "80012";
 	const layer = replay(given, type);
 	wait(() => layer.byName("lb_red_name"));
 	expect(["lb_red_name", "lb_blue_name"].map((name) => find(layer, name, Text).text)).toEqual(names);
+	const edges = [1, 2].map((side) => (find(layer, `img_zhandou34_${side}`, Panel).children[0] as ItemCell).frame.file);
+	expect(edges.map((file) => Number(/\d+/.exec(file)))).toEqual(
+		[DataManager.roleBaseInfo.quality, quality].map((one) => Formats.raised(one)),
+	);
 });
 
 test("an attacker runs up to its target and home again; the target is stunned until an order says otherwise, and falls", () => {

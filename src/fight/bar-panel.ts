@@ -1,10 +1,12 @@
 import { showLife } from "#battle/life-bar";
 import { getIconPath, ui_zhandou3_4_json } from "#cfg/res";
+import type { RowId } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { Bar, director, find, loadLayout, Node, oneLine, Picture, scaleTo, sequence, Text } from "#kit";
+import { Bar, director, find, loadLayout, Node, oneLine, Panel, scaleTo, sequence, Text } from "#kit";
 import type { BattleData } from "#model/battle/battle-data";
 import { type Side, TeamType } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
+import { ItemCell } from "#ui/framework/item-cell";
 import { faceOf, nameOf } from "./faces";
 
 const NAME_WIDTH = 160;
@@ -18,9 +20,11 @@ export class BarPanel extends Node {
 	constructor({ team }: BattleData) {
 		super();
 		this.y = director.height - this.ui.height;
-		const face = faceOf(team[TeamType.BLUE]);
-		find(this.ui, "img_zhandou34_1", Picture).file = DataManager.roleBaseInfo.getMainTank()?.getIconSrc() ?? "";
-		if (face) find(this.ui, "img_zhandou34_2", Picture).file = getIconPath(face.TankHeadportrait);
+		const player = DataManager.roleBaseInfo;
+		this.showFace("img_zhandou34_1", player.getMainTank()?.getIconSrc() ?? "", player.quality);
+		const rival = faceOf(team[TeamType.BLUE]);
+		const portrait = getIconPath(rival?.kind.TankHeadportrait ?? "touxiang/rebel_captain");
+		this.showFace("img_zhandou34_2", portrait, rival?.quality ?? 0).icon.scaleX *= -1;
 		for (const [name, side] of [
 			["lb_red_name", TeamType.RED],
 			["lb_blue_name", TeamType.BLUE],
@@ -29,6 +33,13 @@ export class BarPanel extends Node {
 			label.text = oneLine(nameOf(team[side]), label.font, NAME_WIDTH);
 		}
 		this.round.text = STRID.DLHH;
+	}
+
+	private showFace(box: string, portrait: string, quality: RowId): ItemCell {
+		const cell = ItemCell.inBox(find(this.ui, box, Panel), true);
+		cell.setIcon(portrait);
+		cell.setQuality(quality);
+		return cell;
 	}
 
 	/** Counted from 0. */

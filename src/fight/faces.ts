@@ -1,4 +1,4 @@
-import type { ConfigRow } from "#cfg/table";
+import type { ConfigRow, RowId } from "#cfg/table";
 import type { BattleTeam } from "#model/battle/battle-data";
 import { BATTLE_TYPE, TeamType } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
@@ -9,11 +9,14 @@ const kindNamed = ({ teamType, teamName }: BattleTeam): ConfigRow<"TankInfo"> | 
 		? DataManager.getBaseTankInfoById(teamName)
 		: null;
 
-/** The hero kind that stands for a team: the hero who is called like it; else its first one. */
-export function faceOf(team: BattleTeam | undefined): ConfigRow<"TankInfo"> | null {
-	if (!team) return null;
-	const namesake = team.battleRole.find(({ roleName }) => roleName === team.teamName);
-	return namesake?.getBaseInfo() ?? kindNamed(team) ?? team.battleRole[0]?.getBaseInfo() ?? null;
+/** Who stands for a team: the hero who is called like it; else its first one. A player's lead has the player's quality. */
+export function faceOf(team: BattleTeam | undefined): { kind: ConfigRow<"TankInfo">; quality: RowId } | null {
+	const namesake = team?.battleRole.find(({ roleName }) => roleName === team.teamName);
+	const enemy = team && !namesake ? kindNamed(team) : null;
+	if (enemy) return { kind: enemy, quality: enemy.TankQuality };
+	const hero = namesake ?? team?.battleRole[0];
+	const kind = hero?.getBaseInfo();
+	return hero && kind ? { kind, quality: hero.roleQuality } : null;
 }
 
 export const nameOf = (team: BattleTeam | undefined): string =>

@@ -65,7 +65,7 @@ export class FightMainLayer extends Node implements SequenceOwner, RecordOwner {
 		const hasIntro = DataManager.battleType === BATTLE_TYPE.NORMAL;
 		if (hasIntro) {
 			const intro = new TopFightVSLayer();
-			intro.open(faceOf(this.battleData.team[TeamType.BLUE]));
+			intro.open(faceOf(this.battleData.team[TeamType.BLUE])?.kind ?? null);
 			yield* this.bringIn(intro, DEPTH.INTRO);
 		}
 		this.createTeams(hasIntro ? INTRO : 0);
