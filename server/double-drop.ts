@@ -7,7 +7,7 @@ import type { Deed } from "./deeds";
 import { DOUBLE_ELEVEN } from "./festival-days";
 import { isOpenTo } from "./unlocks";
 
-export interface Turn extends Event {
+interface Turn extends Event {
 	/** A value of `ActivityType`. */
 	id: number;
 	/** What the player must have unlocked: a value of `LEVELLIMIT_TYPE`. */
@@ -19,7 +19,7 @@ export interface Turn extends Event {
 const { ARENA, TOWER, TREASURE_LUEDUO, DAILY_DUP } = LEVELLIMIT_TYPE;
 const every = 28;
 
-export const TURNS: readonly Turn[] = [
+const TURNS: readonly Turn[] = [
 	{ id: ActivityType.ACTIVITY_ZHUXIANFUBEN1, every, from: 0, days: 3, deed: "idleFight" },
 	{ id: ActivityType.ACTIVITY_JINGJICHANG1, every, from: 3, days: 2, feature: ARENA, deed: "arenaWin" },
 	{ id: ActivityType.ACTIVITY_FUBENSHUANGBEI1, every, from: 5, days: 2 },

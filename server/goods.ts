@@ -20,7 +20,7 @@ export interface Good {
 }
 
 /** Holds the goods of one kind. */
-export interface Keeper {
+interface Keeper {
 	/** How many the player could pay with. */
 	held(account: Account, id: number): number;
 	/** `count` is negative when the player pays. */

@@ -6,7 +6,7 @@ import { type Answer, handle, REFUSED } from "./handlers";
 /** A mode's own fields of the reply, or the code by which it would refuse. */
 type Part<Id extends "1501" | "1505"> = Partial<Replies[Id]> | number;
 
-export interface GreatFoe {
+interface GreatFoe {
 	info(account: Account): Part<"1501">;
 	ranks(account: Account): Part<"1505">;
 	/** A rebel's fight has a `battletype`, the boss's has none. */

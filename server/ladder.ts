@@ -39,7 +39,7 @@ interface Kept {
 	lists: Record<string, Record<string, Seat>>;
 }
 
-export interface Holder extends Person {
+interface Holder extends Person {
 	rank: number;
 }
 

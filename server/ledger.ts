@@ -2,7 +2,7 @@
 import { type Account, complete, everyDay } from "./accounts";
 import { clock, DAY } from "./clock";
 
-export interface Payment {
+interface Payment {
 	time: number;
 	/** The product's price, as in the column `RMB`. */
 	money: number;

@@ -170,7 +170,7 @@ export interface Ranked extends Person {
 	score: number;
 }
 
-export interface Rivals {
+interface Rivals {
 	/** How many made-up people take part. */
 	count?: number;
 	/** The one of each number from 1 on; without it, the strongest of this server. */

@@ -55,7 +55,7 @@ export function waves(height: number, count: number): (x: number) => number {
 		parts.reduce((sum, { turns, at, size }) => sum + Math.sin((x / WIDTH) * Math.PI * 2 * turns + at) * size, 0);
 }
 
-export interface Peak {
+interface Peak {
 	x: number;
 	width: number;
 	height: number;

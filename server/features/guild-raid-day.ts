@@ -20,7 +20,7 @@ interface Stronghold {
 	openers: Record<number, string>;
 }
 
-export interface Raid {
+interface Raid {
 	closesAt: number;
 	/** When a made-up mate last fought. */
 	playedUntil: number;

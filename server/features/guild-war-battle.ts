@@ -21,7 +21,7 @@ interface Post {
 	team?: Team;
 }
 
-export interface Duel {
+interface Duel {
 	wave: number;
 	/** Posts, by their numbers: the guild's own fighter, and the rival who stands opposite that one. */
 	own: number;

@@ -21,7 +21,7 @@ export interface WarDay {
 	campaign?: Campaign;
 }
 
-export interface War {
+interface War {
 	/** The close of the guild's first day. */
 	began: number;
 	/** The power that a sign-up needs. */

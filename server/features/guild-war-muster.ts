@@ -19,7 +19,7 @@ export interface Soldier {
 	slots?: string[];
 }
 
-export interface Loan {
+interface Loan {
 	/** Sequence ids are not unique among players, so a loan has an id of its own. */
 	id: string;
 	owner: Person;

@@ -22,7 +22,7 @@ export function muster(season: Season, entry: Entry, power: number): void {
 	entry.powers = ROUNDS.map((_, at) => (clock.now() < startOfRound(season, at) ? power : (entry.powers[at] ?? power)));
 }
 
-export interface Finalist {
+interface Finalist {
 	who: Who;
 	/** The number of players in the last round that he has reached. */
 	standing: number;

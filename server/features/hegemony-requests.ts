@@ -14,7 +14,7 @@ import { muster } from "./hegemony-finals";
 import { contestPower, heroAt, lineupOf } from "./hegemony-morale";
 import { BEGIN, type Entry, entriesOf, passed, type Season, seasonOf, signUp, stateOf } from "./hegemony-season";
 
-export interface Visitor {
+interface Visitor {
 	account: Account;
 	season: Season;
 	/** A value of `CONTEST_STATE`. */

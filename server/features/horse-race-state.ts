@@ -31,7 +31,7 @@ export interface RaceState {
 	hasRankReward: boolean;
 }
 
-export function stateOf(account: Account, run: Run): RaceState {
+function stateOf(account: Account, run: Run): RaceState {
 	const today = { day: run.day, races: 0 };
 	const state = stateOfRun<RaceState>(account, KEY, run, () => ({
 		run,

@@ -8,7 +8,7 @@ import { clock, HOUR, MINUTE } from "../clock";
 import { type Good, goodsOf } from "../goods";
 import { NEIGHBOURS } from "../neighbours";
 
-export interface Rival {
+interface Rival {
 	name: string;
 	level: number;
 	fight: number;

@@ -15,7 +15,7 @@ import { takeTurn, Unit } from "./turns";
 
 const MOST_ROUNDS = 20;
 
-export interface Terms {
+interface Terms {
 	/** The same teams and the same seed give the same report. */
 	seed?: number | string;
 	/** When the blue side still stands after so many, red has lost. */

@@ -101,7 +101,7 @@ export function teamOf(account: Account, places?: readonly string[]): Team {
 }
 
 /** A hero that nobody owns: it has what its kind, level and break-through give. */
-export interface Recruit {
+interface Recruit {
 	kind: number;
 	level: number;
 	site: number;

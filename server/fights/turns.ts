@@ -42,7 +42,7 @@ export class Unit {
 	}
 }
 
-export interface Turn {
+interface Turn {
 	round: number;
 	hero: Unit;
 	/** The living. */

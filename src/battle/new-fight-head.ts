@@ -40,7 +40,7 @@ export interface UnitOwner {
 }
 
 /** The buffs that stay in sight, with their movements in the figure "Buff". */
-export const LASTING_BUFFS: Partial<Record<number, string>> = {
+const LASTING_BUFFS: Partial<Record<number, string>> = {
 	[BuffIconType.STATUS_GIDDINESS]: "buff_xuanyun",
 	[BuffIconType.STATUS_COMBUSTION]: "buff_huo",
 	[BuffIconType.STATUS_INVINCIBLE]: "buff_wudi",

@@ -10,7 +10,7 @@ export const gFight2TimeScale = 2;
 export const UnitAnimType = { IDLE: "daiji", RUN: "zoulu", ATTACK: "gongji", DEAD: "siwang", WIN: "shengli" } as const;
 export type UnitAnim = (typeof UnitAnimType)[keyof typeof UnitAnimType];
 
-export interface UnitStyle {
+interface UnitStyle {
 	layout: string;
 	/** Its widgets: where the figure stands, the name, the bar; where anger shows, its count and the stem of its pips. */
 	place: string;

@@ -135,5 +135,5 @@ export const PURSES = {
 	[ITEM_TYPE.ARMYSOUL]: "mkz",
 	[ITEM_TYPE.CAMP_MONEY]: "aegis",
 } as const;
-export type Currency = keyof typeof PURSES;
+type Currency = keyof typeof PURSES;
 export const isCurrency = (type: number): type is Currency => type in PURSES;

@@ -62,7 +62,7 @@ const SIGNS: Record<string, string> = { t: "\t", n: "\n", "\\": "\\" };
 
 const unescaped = (value: string): string => value.replace(/\\([tn\\])/g, (_, sign: string) => SIGNS[sign] as string);
 
-export interface Table<Column extends string = string> {
+interface Table<Column extends string = string> {
 	readonly columns: readonly Column[];
 	readonly rows: Rows;
 }
@@ -95,7 +95,7 @@ export function recordOf<Column extends string>(
 }
 
 /** Gives the shared record of a row, or null when the table has no such row. */
-export interface Accessor<T extends TableName> {
+interface Accessor<T extends TableName> {
 	(id: RowId): ConfigRow<T> | null;
 	/** The shared records of the whole table, in the order in which rows are walked. */
 	all(): ConfigRow<T>[];

@@ -41,7 +41,7 @@ const between = (least: number, most: number): number => least + Math.floor(Math
 const isExp = ({ type }: ItemRecord): boolean => type === ITEM_TYPE.EXP || type === ITEM_TYPE.UPGRADE_EXP;
 
 /** Into how many pieces a thing falls, and what each is worth. */
-export function piecesOf(item: ItemRecord): { pieces: number; share: number } {
+function piecesOf(item: ItemRecord): { pieces: number; share: number } {
 	const { num = 1 } = item;
 	let pieces = 1;
 	if (item.type === ITEM_TYPE.COIN) pieces = num > 1_000_000 ? 12 : num > 100_000 ? 8 : 5;

@@ -5,7 +5,7 @@
 import { log } from "./log";
 import { Kept, type Shelf } from "./storage";
 
-export interface TextFiles {
+interface TextFiles {
 	read(path: string): string | null;
 	/** The paths that begin with `folder`. */
 	list(folder: string): string[];

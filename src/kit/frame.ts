@@ -10,10 +10,10 @@ export const DRAWN = 4;
 export const SHUFFLED = 8;
 export const ALL_CHANGED = 15;
 
-export interface Ticking {
+interface Ticking {
 	tick(dt: number): void;
 }
-export interface Changing {
+interface Changing {
 	changes: number;
 }
 

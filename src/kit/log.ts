@@ -1,7 +1,7 @@
 /** Where the client writes what went wrong. Tests read it; nothing secret goes in. */
 
-export type LogLevel = "info" | "warn" | "error";
-export interface LogLine {
+type LogLevel = "info" | "warn" | "error";
+interface LogLine {
 	level: LogLevel;
 	text: string;
 	/** How often it came in a row. */

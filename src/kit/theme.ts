@@ -2,7 +2,7 @@
 import { files } from "./files";
 import type { Color } from "./geometry";
 
-export interface TextStyle {
+interface TextStyle {
 	face?: "title";
 	size: number;
 	color: string;
@@ -37,12 +37,12 @@ export interface Skin {
 	size?: [number, number];
 }
 
-export interface Theme {
+interface Theme {
 	styles: Record<string, TextStyle>;
 	skins: Record<string, Skin>;
 }
 
-export const THEME_FILE = "res/theme.json";
+const THEME_FILE = "res/theme.json";
 let theme: Theme | null = null;
 
 export function getTheme(): Theme {

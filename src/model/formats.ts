@@ -41,7 +41,7 @@ const LIGHT_GROUND: readonly Color[] = [
 ];
 const HIGHEST_QUALITY = DARK_GROUND.length;
 
-export interface Duration {
+interface Duration {
 	/** Of 30 days. */
 	month: number;
 	day: number;

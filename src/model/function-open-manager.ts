@@ -21,7 +21,7 @@ export interface OpenInfo {
 	openLevel: string | number;
 }
 
-export interface WeekInfo {
+interface WeekInfo {
 	isOpen: boolean;
 	/** The days, as in "1;2;3;", Monday first. */
 	openWeek: string;

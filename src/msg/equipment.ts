@@ -77,7 +77,7 @@ export const MSG_equip_auto_refine = {
 };
 
 /** So many of one kind; pieces too. */
-export interface ChosenMaterial {
+interface ChosenMaterial {
 	materialType: number;
 	materialId: RowId;
 	materialNum: number;

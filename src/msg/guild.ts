@@ -47,7 +47,7 @@ const NO_MATE = {
 };
 const NO_APPLICANT = { ...NOBODY, Serverid: "", Rolename: "", level: 0, fighting: 0, viplevel: 0 };
 
-export type EnterPurpose = "enterGroup" | "upDataRedDot" | undefined;
+type EnterPurpose = "enterGroup" | "upDataRedDot" | undefined;
 
 export const MSG_ArmyGroup_Enter = {
 	/** Whoever hears of a reply finds here why its own request was sent. */

@@ -212,7 +212,7 @@ export const MSG_other_pay = {
 
 // ---- purchases in the store
 
-export type Purchase = Required<request3105>;
+type Purchase = Required<request3105>;
 
 interface Order {
 	orderId?: string;

@@ -19,7 +19,7 @@ abstract class Flight extends Node {
 }
 
 /** The points count from where the flight starts. */
-export type BezierPoints = readonly [end: Point, control: Point];
+type BezierPoints = readonly [end: Point, control: Point];
 
 export class BezierNode extends Flight {
 	/** Part of the way, 0 to 1. */

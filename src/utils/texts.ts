@@ -25,7 +25,7 @@ const ENOUGH = rgb(67, 40, 21);
 const TOO_LITTLE = rgb(255, 0, 0);
 const [PAYABLE, TOO_DEAR] = [rgb(255, 227, 16), rgb(230, 0, 18)];
 
-export interface TextRun {
+interface TextRun {
 	str: string;
 	color: Color;
 }

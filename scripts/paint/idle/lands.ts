@@ -48,7 +48,7 @@ interface Thing {
 	below?: number;
 }
 
-export interface Land {
+interface Land {
 	sky: readonly [top: string, horizon: string];
 	/** Far, nearer, nearest. */
 	mountains: readonly [string, string, string];

@@ -34,11 +34,11 @@ export type Part = keyof typeof PICTURES;
 export type Pair = readonly [number, number];
 
 type Stand = Partial<Record<"x" | "y" | "scale" | "scaleX" | "scaleY" | "rotation" | "opacity", number>>;
-export type Key = Stand & { ease?: string; skewX?: number };
+type Key = Stand & { ease?: string; skewX?: number };
 export type Keys = readonly (readonly [time: number, key: Key])[];
 
 /** A bone that is seen only while its keys say so. */
-export interface Piece {
+interface Piece {
 	bone: Stand & { show: string; size: Pair; color?: string; anchor?: Pair };
 	keys: Keys;
 }

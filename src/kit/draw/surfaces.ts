@@ -34,7 +34,7 @@ interface Kept extends Cut {
 }
 
 /** A line's look. */
-export type Style = Pick<Letters, "font" | "color" | "outline" | "shadow">;
+type Style = Pick<Letters, "font" | "color" | "outline" | "shadow">;
 
 /** The signs that number pictures have. */
 const SIGNS = new Set("0123456789+-×x/%:.,");

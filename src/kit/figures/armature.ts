@@ -21,7 +21,7 @@ import {
 export type MovementEvent = "start" | "complete" | "loopComplete";
 
 /** Something the file placed at a frame: a hit, a flash. */
-export interface FrameEvent {
+interface FrameEvent {
 	event: string;
 	bone: string;
 	frame: number;
@@ -57,7 +57,7 @@ const ROUNDING = 1e-6;
 const CALM_STEP = 1 / 20;
 let turns = 0;
 
-export class Bone extends Node {
+class Bone extends Node {
 	private displays: (Node | null)[] = [];
 	private shown: Node | null = null;
 	private replaced = false;

@@ -106,7 +106,7 @@ export const CHANNEL_COUNT = CHANNELS.length;
 type Values = Partial<Record<(typeof CHANNELS)[number] | "display", number>>;
 
 /** One value over time, from frame 0 to the last. */
-export interface Track {
+interface Track {
 	/** Place in the pose. */
 	at: number;
 	frames: number[];
@@ -115,7 +115,7 @@ export interface Track {
 	curves: Curve[];
 }
 
-export interface Cue {
+interface Cue {
 	frame: number;
 	bone: string;
 	event: string;
@@ -150,7 +150,7 @@ export interface BonePlan {
 	plain: boolean;
 }
 
-export interface Plan {
+interface Plan {
 	bones: BonePlan[];
 	/** All bones at rest, bone after bone, each with its channels. */
 	rest: number[];

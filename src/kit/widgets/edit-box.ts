@@ -29,8 +29,8 @@ export const editBoxes = {
 };
 
 /** "return" follows "ended" when the player ended with the return key. */
-export type EditEvent = "began" | "changed" | "ended" | "return";
-export type EditHandler = (event: EditEvent, box: EditBox) => void;
+type EditEvent = "began" | "changed" | "ended" | "return";
+type EditHandler = (event: EditEvent, box: EditBox) => void;
 
 /** Between the ground's edge and the letters. */
 const PADDING = 12;

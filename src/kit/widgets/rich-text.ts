@@ -18,7 +18,7 @@ export interface RichWords extends Element {
 	outline?: { color: Color; width: number };
 }
 /** Anything that stands among the letters, such as an icon. */
-export interface RichNode extends Element {
+interface RichNode extends Element {
 	node: Node;
 }
 export type RichElement = RichWords | RichNode;

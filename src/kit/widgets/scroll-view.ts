@@ -14,7 +14,7 @@ const SLOWEST = 20;
 const SPRING = 12;
 const FRAMES = 60;
 
-export type Direction = "vertical" | "horizontal" | "both";
+type Direction = "vertical" | "horizontal" | "both";
 
 interface Glide {
 	from: Point;

@@ -1,7 +1,7 @@
 import type { Align, VerticalAlign } from "./text";
 
 /** null leaves a side to the contents or to the box around. */
-export type Length = number | null;
+type Length = number | null;
 /** All sides alike, or top, right, bottom, left. */
 export type Sides = number | [number, number, number, number];
 

@@ -16,7 +16,7 @@ export const firstRechargeGift = (): string => DataManager.getBaseItemInfoById(F
 export const baseRewards = accessor("zeph_activity_seriesbase");
 const tiers = accessor("zeph_activity_seriesextal");
 
-export interface SeriesTier {
+interface SeriesTier {
 	day: number;
 	rewardArr: ItemRecord[];
 	state: ClaimState;

@@ -2,7 +2,7 @@
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 
-export const HIGHEST_VIP = 12;
+const HIGHEST_VIP = 12;
 const EQUIPMENT_PLACES = 80;
 
 export type Bag = "heroes" | "equipment" | "treasures";

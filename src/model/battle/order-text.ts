@@ -8,7 +8,7 @@ interface Hit extends Partial<Omit<BattleTarget, "newStateList" | "existStateLis
 	gained?: string;
 	held?: string;
 }
-export interface Deed extends Partial<Omit<BattleAction, "hurtRoleNum" | "hurtRoleList">> {
+interface Deed extends Partial<Omit<BattleAction, "hurtRoleNum" | "hurtRoleList">> {
 	hits: readonly Hit[];
 }
 

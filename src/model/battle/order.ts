@@ -52,7 +52,7 @@ export interface BattleAction {
 	antiDamage: number;
 }
 
-export interface BuffEntry {
+interface BuffEntry {
 	tankSite: number;
 	statusStr: string;
 	statusList: StatusList;
@@ -154,7 +154,7 @@ export class BatttleOrder {
 
 const split = (statusStr: string | undefined): StatusList => (statusStr ? statusStr.split(":") : []);
 
-export interface Buff {
+interface Buff {
 	type: number;
 	value: number;
 	/** Which pair of its list it is, from 0. */

@@ -17,7 +17,7 @@ export const heroesOn = (formation: CampsiteEntry = {}): (RoleTank | null)[] =>
 export const isKindAmong = (hero: RoleTank, placed: readonly RoleTank[]): boolean =>
 	placed.some(({ tankID }) => kindsOf([hero]).has(tankID));
 
-export interface Candidate {
+interface Candidate {
 	hero: RoleTank;
 	/** Those of the formation with whom his combined skill would be complete. */
 	partners: RoleTank[];

@@ -107,7 +107,7 @@ const SOURCES: { [Type in ItemType]?: Source } = {
 	[ITEM_TYPE.RUNE_PIECE]: (id) => [RuneChipManager.getHaveRuneChipNum(id), DataManager.getBaseRuneChipInfoById(id)?.tiaozhuan],
 };
 
-export interface Obtainable {
+interface Obtainable {
 	item: ItemRecord | null;
 	owned: RowId;
 	ways: (Way | null)[];

@@ -31,7 +31,7 @@ export interface SuitSection {
 }
 export type NamedValue = readonly [name: string, value: string];
 
-export interface ItemDetails {
+interface ItemDetails {
 	name: string;
 	/** As the table says. */
 	quality: string;
@@ -197,7 +197,7 @@ export type PieceType =
 	| typeof ITEM_TYPE.TREASURE_PIECE
 	| typeof ITEM_TYPE.RUNE_PIECE;
 
-export interface PieceDetails {
+interface PieceDetails {
 	/** What it belongs to; "" for runes. */
 	type: string;
 	/** How many make a whole; "" for treasures, which take one of each of their pieces. */

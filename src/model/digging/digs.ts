@@ -13,7 +13,7 @@ export const STATUS_ID = { EXCAVATE: 1, OPEN: 2, REWARDS: 3 } as const;
 export type Status = (typeof STATUS_ID)[keyof typeof STATUS_ID];
 
 /** The next dig or opening. Its price counts once no free one is left. */
-export interface Offer {
+interface Offer {
 	freeLeft: number;
 	paidLeft: number;
 	price: Thing;

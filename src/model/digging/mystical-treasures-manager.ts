@@ -3,7 +3,7 @@ import { type ConfigRow, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr, type ItemRecord } from "#model/items";
 
-export interface RankRewards {
+interface RankRewards {
 	basicRewardsArr: ItemRecord[];
 	/** Listed for every band, but earned only with its score. */
 	specialRewardsArr: ItemRecord[];

@@ -13,7 +13,7 @@ export const MAX_STARS = 15;
 export const FED_ITS_LIKE = 5;
 export const STAR_PILLS = [70272, 70271, 70270, 70269, 70268, 70267];
 
-export interface StarProperty {
+interface StarProperty {
 	/** The attribute's id. */
 	type: number;
 	name: string;

@@ -10,7 +10,7 @@ export const ACHIEVE_TYPE = { NOTACHIEVE: 1, CANREWARD: 2, HAVEREWARD: 3 } as co
 export const SPRINGITEM_SILVER_ID = 70166;
 export const SPRINGITEM_GOLD_ID = 70167;
 
-export type AchieveType = (typeof ACHIEVE_TYPE)[keyof typeof ACHIEVE_TYPE];
+type AchieveType = (typeof ACHIEVE_TYPE)[keyof typeof ACHIEVE_TYPE];
 type ShowInfo = ConfigRow<"zeph_activity_holiday_creat">;
 
 export interface SpringGoalRow {

@@ -43,7 +43,7 @@ export const percentOf = (left: number, whole: number): number => (whole > 0 ? M
 
 // ---- boxes
 
-export interface Grade {
+interface Grade {
 	amount: number;
 	/** Of the boxes that hold so much. */
 	count: number;

@@ -8,7 +8,7 @@ export interface Picked {
 	isMyTank: boolean;
 }
 
-export const isPicked = (pick: readonly Picked[], { id }: Picked): boolean => pick.some((one) => one.id === id);
+const isPicked = (pick: readonly Picked[], { id }: Picked): boolean => pick.some((one) => one.id === id);
 
 /** Another hero of his kind is in the pick. */
 export const isOnList = (pick: readonly Picked[], hero: Picked): boolean =>

@@ -26,7 +26,7 @@ export const ArmyGroupType = {
 } as const;
 
 /** By `ArmyGroupType`. */
-export type BadgeFlags = [
+type BadgeFlags = [
 	none: 0,
 	altar: { youbaoxiang: boolean; weijianshe: boolean },
 	raid: { youtgjiangli: boolean; youbossjiangli: boolean; youcishu: boolean },

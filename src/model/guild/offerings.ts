@@ -4,7 +4,7 @@ import { type ConfigRow, int } from "#cfg/table";
 import { CityManager } from "#model/campaign/city-manager";
 import { NEWS_TYPE } from "./kinds";
 
-export type Chest = ConfigRow<"guidheavenreward">;
+type Chest = ConfigRow<"guidheavenreward">;
 
 export const OFFERING_KINDS = [1, 2, 3] as const;
 export const GREATEST_OFFERING = 3;
@@ -17,7 +17,7 @@ export const mayOffer = (kind: number, vipLevel: number): boolean =>
 export const chestsOf = (guildLevel: number): Chest[] =>
 	(CityManager.getHeavenBoxByLevel(guildLevel) ?? []).slice(0, CHESTS);
 
-export interface Told {
+interface Told {
 	kind: number;
 	name: string;
 	/** It is the first of its kind. */

@@ -37,7 +37,7 @@ export function heroCandidates(replaced: RoleTank | null, isReinforcement: boole
 	]);
 }
 
-export interface GearCandidate {
+interface GearCandidate {
 	piece: Piece;
 	/** 1 when it would light a fate of the hero. */
 	fates: number;

@@ -80,7 +80,7 @@ export function attributeSections(hero: RoleTank): Section[] {
 // ---- skills
 
 /** The hero kinds that its combined skill waits for. Outside the formation nobody is missed. */
-export function missingPartners(hero: RoleTank): string[] {
+function missingPartners(hero: RoleTank): string[] {
 	const absent = (hero.isInTeam() ? hero.getCooperationSkillHeroAndAvtiveType() : [])
 		.filter(({ activeType }) => activeType === VICEHERO_ACTIVETYPE.NOTACTIVE)
 		.map(({ tankId }) => tankId);

@@ -12,7 +12,7 @@ export interface AskedName {
 	password: string;
 }
 
-export interface StoredAccount {
+interface StoredAccount {
 	/** The account's number. */
 	id: string;
 	/** "" for a quick account. */

@@ -10,7 +10,7 @@ import { isExperienceHero } from "#model/tank/lookups";
 import { TankManager } from "#model/tank/tank-manager";
 
 export const MANORSTATUS = { NOTOPEN: 1, CANATTACK: 2, CANPATROL: 3, PATROLING: 4, CANGAIN: 5 } as const;
-export type ManorStatus = (typeof MANORSTATUS)[keyof typeof MANORSTATUS];
+type ManorStatus = (typeof MANORSTATUS)[keyof typeof MANORSTATUS];
 
 export const XUNLUO_TYPE = { GENERAL: 1, MIDDLE: 2, HIGH: 3 } as const;
 export type PatrolWay = (typeof XUNLUO_TYPE)[keyof typeof XUNLUO_TYPE];
@@ -39,7 +39,7 @@ export interface Income extends Thing {
 }
 
 /** A manor that the player has taken. Times are the server's. */
-export interface ManorSlot {
+interface ManorSlot {
 	houseId: number;
 	/** Sequence id; "" while nobody patrols. */
 	tankId: string;

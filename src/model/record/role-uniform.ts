@@ -9,7 +9,7 @@ import { getImageInfoById } from "#model/tables/hero-image";
 import type { AttributeMap } from "#model/tables/table-lookups";
 
 /** What a remake costs or gives back. */
-export interface RemakeCost {
+interface RemakeCost {
 	coin: number;
 	/** Uniform essence. */
 	stone: number;

@@ -7,7 +7,7 @@ import { wearerId } from "./gear-rules";
 import { Pictured } from "./pictured";
 
 /** Rolled attributes: "1:5" is attribute 5 in the first slot. */
-export type AttributeSlots = Record<string, number>;
+type AttributeSlots = Record<string, number>;
 
 /** The part of the army soul spent on a banner that its sale gives back. */
 const GIVEN_BACK = 0.8;

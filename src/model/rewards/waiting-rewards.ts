@@ -11,7 +11,7 @@ export const ACTIVITY_RANK = 1000;
 /** The `type` of a row of `gamereward` whose words name a hero. */
 const HERO_TEMPLATE = 7;
 
-export interface RewardContents {
+interface RewardContents {
 	title: string;
 	/** A hero among them is named in the colour of its quality. */
 	words: (string | ConfigRow<"TankInfo">)[];

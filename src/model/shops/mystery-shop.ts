@@ -7,7 +7,7 @@ import { nextStep } from "#model/tank/awakening";
 import { runeOf } from "#model/tank/rank-steps";
 
 export const MYSTERY_SHOP_TYPE = { SHEN_JIANG: 1, JUE_XING: 2 } as const;
-export const PRICE_TYPE = { JIANGHUN: 0, YUANBAO: 1, SHENHUN: 2 } as const;
+const PRICE_TYPE = { JIANGHUN: 0, YUANBAO: 1, SHENHUN: 2 } as const;
 
 const CURRENCIES: Readonly<Record<number, ItemType>> = {
 	[PRICE_TYPE.JIANGHUN]: ITEM_TYPE.JIANGHUN,

@@ -14,7 +14,7 @@ import { tableAccessors } from "./table-accessors";
 export type AttributeMap = Record<string, number>;
 
 /** A figure by its size id: icons, display and scale. */
-export interface FigureInfo {
+interface FigureInfo {
 	head: string;
 	tankImage: string;
 	roleImage: HeroImage;

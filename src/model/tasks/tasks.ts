@@ -8,7 +8,7 @@ import { DataManager } from "#model/data-manager";
 export const TASK_STATE = { UNFINISHED: 0, FINISHED: 1, CLAIMED: 2 } as const;
 
 export const CHESTS = [1, 2, 3, 4];
-export const POINTS_A_CHEST = 30;
+const POINTS_A_CHEST = 30;
 /** What all tasks of a day give together. */
 export const FULL_POINTS = 150;
 

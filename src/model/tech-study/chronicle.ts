@@ -9,7 +9,7 @@ import { DataManager } from "#model/data-manager";
 export type StudyPoint = ConfigRow<"technology_reward">;
 
 export const MAXLEVEL = 95;
-export const IN_A_CHAPTER = 5;
+const IN_A_CHAPTER = 5;
 export const STUDY_SCROLL = 70005;
 
 const FIRST_ITEM_ID = 70000;

@@ -16,7 +16,7 @@ import type { ComposeOpener } from "./awake-equip-compose-layer";
 import { ThingWindow } from "./thing-window";
 
 /** The slot from which the item is looked at. */
-export interface AwakeSlot extends ComposeOpener {
+interface AwakeSlot extends ComposeOpener {
 	wear(): void;
 }
 

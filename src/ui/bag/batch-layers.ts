@@ -11,7 +11,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { Choices } from "#ui/widgets/choices";
 import { CountLayer } from "#ui/widgets/count-layer";
 
-export interface Usable {
+interface Usable {
 	type: ItemType;
 	id: RowId;
 	/** `ITEM_TYPE.CAMP_MONEY` marks the camp's protection coin, which has a message of its own. */

@@ -17,9 +17,7 @@ import { Choices } from "#ui/widgets/choices";
 import { CHOOSEREWARD_OPENTYPE } from "./args";
 
 /** What the claim of an open type needs to know. */
-export type ClaimInfo = Partial<
-	Record<"giftBagId" | "activityType" | "activityId" | "functionId" | "limit" | "day", number>
->;
+type ClaimInfo = Partial<Record<"giftBagId" | "activityType" | "activityId" | "functionId" | "limit" | "day", number>>;
 
 /** The handler of whichever message the open type sends. */
 type AnyCallback = { [Id in MsgId]: ReplyCallback<Id> }[MsgId];

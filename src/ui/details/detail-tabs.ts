@@ -5,7 +5,7 @@ import { DataManager } from "#model/data-manager";
 import type { DetailedType, PieceType } from "#model/details/item-details";
 
 export const PAGE = { CHIP: 0, INFO: 1, ASSAULT: 2, FATE: 3 } as const;
-export type Page = (typeof PAGE)[keyof typeof PAGE];
+type Page = (typeof PAGE)[keyof typeof PAGE];
 
 /** What the pop-up can tell about. */
 export type ShownType = DetailedType | PieceType;

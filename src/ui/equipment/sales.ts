@@ -19,7 +19,7 @@ import { itemType, type SaleKind, SELL_CONFIRM, type SellConfirmKind } from "./a
 import { bannerOffer, equipChipOffer, equipOffer, type Offer, runeChipOffer, runeOffer, treasureOffer } from "./offers";
 
 /** Each message has its own name for what the sale brought. */
-export type SaleCallback = (
+type SaleCallback = (
 	reply: { reward?: number; mkzNum?: number; itemnum?: number } | undefined,
 	stateCode: number,
 	msgId: number,

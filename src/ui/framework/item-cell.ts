@@ -80,7 +80,7 @@ const HELD = 1.1;
 /** As small as something may be for a thumb. */
 const THUMB = size(64, 64);
 
-export type CellListener = (cell: ItemCell, phase: TouchPhase) => void;
+type CellListener = (cell: ItemCell, phase: TouchPhase) => void;
 
 export class ItemCell extends Widget {
 	// Parts that callers may reach for. Those that are null are made when somebody first needs them.

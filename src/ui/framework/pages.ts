@@ -10,7 +10,7 @@
 
 // biome-ignore lint/suspicious/noEmptyInterface: every host adds its line
 export interface HostedPages {}
-export type PageHost = keyof HostedPages;
+type PageHost = keyof HostedPages;
 
 const pages = new Map<string, new () => unknown>();
 

@@ -13,7 +13,7 @@ import { showCamp } from "#ui/widgets/hero-stage";
 import { LayoutRow } from "#ui/widgets/layout-row";
 
 /** Told before the row leads away. */
-export interface HeroRowOwner {
+interface HeroRowOwner {
 	looksAt?(hero: RoleTank): void;
 	cultivates(hero: RoleTank): void;
 }

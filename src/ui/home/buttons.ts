@@ -79,11 +79,11 @@ export interface Entry {
 	tap(): void;
 }
 
-export interface TopEntry extends Entry {
+interface TopEntry extends Entry {
 	glows?: boolean;
 }
 
-export interface Place {
+interface Place {
 	widget: string;
 	feature: number;
 	guide?: string;

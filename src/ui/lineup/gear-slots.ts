@@ -16,7 +16,7 @@ import { GuideMark } from "#utils/clicks";
 import { DETAIL_OF } from "./args";
 import { GEAR_KINDS } from "./gear-kinds";
 
-export interface SlotPlan {
+interface SlotPlan {
 	kind: GearKind;
 	part: number;
 	/** What an empty slot hints at. */

@@ -43,7 +43,7 @@ const REFUSALS: Readonly<Record<number, Readonly<Record<number, string>>>> = {
 };
 
 /** Whatever happened while the line was down is shown as it stands, without gains. */
-export const asItStands = (): LineupChange => ({
+const asItStands = (): LineupChange => ({
 	isMove: false,
 	fight: DataManager.roleBaseInfo.fight,
 	heroes: standingsOfFormation(),

@@ -40,7 +40,7 @@ export class BuyPropsLayer extends CountLayer {
 }
 
 /** `num`: what one exchange gives. */
-export type Exchange = Thing & { rewardId: number; costArr: Thing[]; buyTimes: number };
+type Exchange = Thing & { rewardId: number; costArr: Thing[]; buyTimes: number };
 
 /** How many times one exchange of the spring festival? The festival's screen hears of the reply. */
 export class BatchBuyPropsLayer extends CountLayer {

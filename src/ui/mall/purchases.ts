@@ -27,7 +27,7 @@ export type Order =
 	| [costType: typeof SHOPCOST_TYPE.MALLVIPGIFTBAG, propInfo: GiftBag, callback: ReplyCallback<"2036">]
 	| [costType: typeof SHOPCOST_TYPE.NEWSHOP, propInfo: NewShopGood, callback: ReplyCallback];
 
-export interface Purchase {
+interface Purchase {
 	good: Thing;
 	/** Purchases left, and the text that tells it where the player is told. */
 	left: number;

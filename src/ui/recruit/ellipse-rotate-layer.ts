@@ -24,7 +24,7 @@ export interface CarouselFigure extends Node {
 }
 
 /** The figure to turn to. */
-export interface TurnTo {
+interface TurnTo {
 	index: number;
 	reached(): void;
 }

@@ -22,7 +22,7 @@ import type { Thing } from "./stand";
 import { bannerAtOnce, type Granted, inTwoSteps, treasuresReturned } from "./ways";
 
 /** What the player holds of the thing that a tab is about, and where he spends it. */
-export interface Purse {
+interface Purse {
 	type: ItemType;
 	id: number;
 	/** In place of the plain number. */
@@ -49,7 +49,7 @@ export interface DecomposeTab<T extends RoleTank | RoleEquip = RoleTank | RoleEq
 	addFirst: string;
 }
 
-export type Fact = readonly [caption: string, value: string | number];
+type Fact = readonly [caption: string, value: string | number];
 
 export interface RebirthTab<T extends Thing = Thing> extends BinTab<T> {
 	facts(thing: T): Fact[];

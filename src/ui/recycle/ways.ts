@@ -20,7 +20,7 @@ import { freeing, onReply } from "#utils/replies";
 /** The server has carried it out. `kinds`: of what has changed. `gains`: what flies up at the end. */
 export type Granted = (kinds: readonly number[], gains: string | readonly ItemRecord[]) => void;
 /** `free`: unlocks the button that was pressed. */
-export type Way<T> = (chosen: readonly T[], granted: Granted, free: () => void) => void;
+type Way<T> = (chosen: readonly T[], granted: Granted, free: () => void) => void;
 
 interface TwoSteps<T, Args, Preview extends MsgId, Confirmation extends MsgId> {
 	preview: RecycleMessage<Preview, Args, Previewed>;

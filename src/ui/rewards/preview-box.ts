@@ -12,7 +12,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { claimBox } from "./claim-box";
 
 /** True: the chest can be claimed now; -1: it has been; false or 0: not yet. */
-export type ClaimState = boolean | 0 | -1;
+type ClaimState = boolean | 0 | -1;
 
 /** What is in a reward chest, and the button that claims it. */
 export class TopPreviewBox extends TopBaseLayer {

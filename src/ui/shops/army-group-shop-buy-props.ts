@@ -10,7 +10,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { CountLayer } from "#ui/widgets/count-layer";
 
 /** Hears of the purchase's reply, finishes it, and closes the dialog. */
-export interface BuyCountOwner {
+interface BuyCountOwner {
 	OnMsg: ReplyCallback<"2034">;
 }
 

@@ -24,7 +24,7 @@ const TITLE = 84;
 /** A figure's height at full size, with the swords over it. */
 const GUARD = 262;
 
-export class Landing extends Node {
+class Landing extends Node {
 	private readonly ui = this.addChild(UI_Tools.getUI(ui_tiaozhan_yzgq_diren_json));
 	readonly figure = find(this.ui, "panel_figure", Panel).addChild(new RoleAni());
 	private readonly swords = find(this.ui, "img_swords", Picture);

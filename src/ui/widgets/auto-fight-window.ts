@@ -17,7 +17,7 @@ type Line = Gains["sortList"][number];
 const LINE_HEIGHT = 140;
 const STEPS = { jian10: -10, jian1: -1, jia1: 1, jia10: 10 };
 
-export interface Series {
+interface Series {
 	/** Sends the fights; `summed` once their reply has been received. */
 	send(index: string, count: number, summed: () => void): void;
 	/** Of the last series, whoever it was against. */

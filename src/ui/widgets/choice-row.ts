@@ -32,7 +32,7 @@ export interface Candidate {
 	guide?: string;
 }
 
-export interface ChoiceRowOwner<C> {
+interface ChoiceRowOwner<C> {
 	isChosen(candidate: C): boolean;
 	toggle(candidate: C): void;
 	toggleLock(candidate: C): void;

@@ -21,7 +21,7 @@ export interface FragmentStack {
 	needed: number;
 }
 
-export interface FragmentRowOwner {
+interface FragmentRowOwner {
 	compose(stack: FragmentStack): void;
 	/** The player looks at its details, or at where to get more. */
 	lookedAt(stack: FragmentStack): void;

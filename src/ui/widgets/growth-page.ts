@@ -27,14 +27,14 @@ export interface Standing {
 	fight: number;
 }
 
-export const standingOf = (hero: RoleTank): Standing => ({
+const standingOf = (hero: RoleTank): Standing => ({
 	totals: hero.getAllAtrr(),
 	tankfight: hero.tankfight,
 	fight: DataManager.roleBaseInfo.fight,
 });
 
 /** What a page does with the answers to one of its messages. */
-export interface Growth<Id extends MsgId> {
+interface Growth<Id extends MsgId> {
 	/** Tips by result code; any other refusal is told in the server's words. */
 	refusals: Readonly<Record<number, string>>;
 	/** The parts of the record that a success changes. */

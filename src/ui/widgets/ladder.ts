@@ -15,7 +15,7 @@ const ROW_HEIGHT = 110;
 const GOLDEN = rgb(255, 227, 16);
 const MEDALS = ["skin/seal-gold", "skin/seal-blue", "skin/seal-red"];
 
-export interface LadderTerms {
+interface LadderTerms {
 	/** Called once nothing speaks against the fight. */
 	challenge(role: ArenaRole): void;
 	/** Many fights against a worse rank. */

@@ -9,7 +9,7 @@ const NAME = 60;
 /** So much of the pedestal is in sight on the shortest phones. */
 const LEAST_PEDESTAL = 34;
 
-export interface Setting {
+interface Setting {
 	/** 720 by 1100, with a pedestal in the middle of its foreground. */
 	painting: string;
 	/** Animations: what moves in the painting, from the pedestal's face; what a success looks like. */

@@ -19,7 +19,7 @@ import { altarTop, backdrop, heroColor, heroLight } from "./hero-stage";
 
 export type RevealRow = readonly [name: string, before: string | number, after: string | number];
 
-export interface Reveal {
+interface Reveal {
 	title: string;
 	caption: string;
 	/** Below the caption. */

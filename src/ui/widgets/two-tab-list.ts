@@ -25,7 +25,7 @@ export interface ListPlace {
 	fragment: number;
 }
 
-export interface ListLook {
+interface ListLook {
 	/** What the top bar shows: a value of `UI_TopInfoPanel.TYPE`. */
 	topInfo: number;
 	/** Each tab's caption, and what stands in the place of its list when that is empty. */

@@ -13,7 +13,7 @@ import { portraitOf } from "../heads";
 
 const PLACE = size(108, 128);
 
-export interface CampLineup {
+interface CampLineup {
 	camp: number;
 	/** By site. */
 	roleList: readonly (readonly [kind: number, level: number, breakThrough: number] | undefined)[];
