@@ -3,7 +3,7 @@ import { describe, expect, test } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import type { Replies } from "#cfg/messages.gen";
 import { STRID } from "#cfg/texts";
-import { find, type Node, touches, Widget } from "#kit";
+import { announce, find, type Node, touches, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { JTZ_STATE } from "#model/guild-war/kinds";
 import { warRecord } from "#model/guild-war/record";
@@ -180,6 +180,18 @@ describe("signing up", () => {
 		expect([told(), host.popUps, ask("6934")]).toEqual([STRID.ZLWDYQ, [], { state: 103 }]);
 		await press(screen(), "btn_jtjtzbm2_zhanbao");
 		expect(told()).toBe(STRID.SWZB);
+	});
+
+	test("a phone that was locked tells how much time is left", async () => {
+		await atWar("me");
+		await atHour(12, 30);
+		await enterBuilding("juntuanzhan", "btn_jtjtzbm2_baoming");
+		const left = (): number => Number.parseInt(says(screen(), "lb_jtjtzbm2_shijian"), 10);
+		const before = left();
+		clock.advance(3 * HOUR);
+		announce("game_on_show");
+		await settled();
+		expect(before - left()).toBe(3);
 	});
 
 	test("made-up mates sign up and lend, and leave room", async () => {

@@ -45,12 +45,12 @@ const PRICE: Record<number, TableColumns["item_shop_value"]> = {
 	[VIPLIMIT_TYPE.EIGHTBATTLE_DICE]: "SureDiceCost",
 };
 
-/** The goods of the mall's item page, and prices that rise with every purchase of the day. */
 const LEAST_IN_A_PURSE = 20_000;
 /** What a fortune draw yields, and a purse too as soon as that is more than it always held. */
 export const fortuneOf = (level: number): number => 4_000 + 1_200 * level;
 export const coinsInPurse = (level: number): number => Math.max(LEAST_IN_A_PURSE, fortuneOf(level));
 
+/** The goods of the mall's item page, and prices that rise with every purchase of the day. */
 export const PropsManager = {
 	/** The goods on sale to this player now. */
 	getSellPropsList(): ConfigRow<"item_shop">[] {
