@@ -60,9 +60,9 @@ export function spareFiles(): string[] {
 		const bytes = bytesOf(path);
 		const hash = createHash("sha256").update(bytes).digest("hex");
 		const name = basename(path).replace(/_?\d*(@\dx)?\.\w+$/, "");
-		// A name may be put together from its last word.
-		const isNamed =
-			everything.includes(name) || (everything.includes(name.replace(/[^_]*$/, "$$")) && name.includes("_"));
+		// A name may be put together from its first or last word.
+		const built = name.includes("_") ? [name.replace(/^[^_]*/, "}"), name.replace(/[^_]*$/, "$$")] : [];
+		const isNamed = [name, ...built].some((part) => everything.includes(part));
 		const isSpare = seen.has(hash) || !isNamed;
 		seen.add(hash);
 		return isSpare && bytes.length > LARGE;

@@ -60,9 +60,9 @@ export function stockWith(change: Change): void {
 export const complete = (change: Change): void => void completions.push(change);
 /** Gives the filled account something to show. */
 export const fill = (change: Change): void => void fillings.push(change);
-/** Runs with an account's first message of a day. */
+/** Runs when an account is first asked for on a day: by its player's first message, or as another player looks at him. */
 export const everyDay = (change: Morning): void => void mornings.push(change);
-/** Runs with an account's first message of a week, before those of the day. Weeks begin on Monday. */
+/** The same for a week, before those of the day. Weeks begin on Monday. */
 export const everyWeek = (change: Change): void => void mondays.push(change);
 /** Runs whenever the player asks for his record: here a feature sets the flags that follow from the clock. */
 export const beforeRecord = (change: Change): void => void preparations.push(change);

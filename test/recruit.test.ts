@@ -13,8 +13,8 @@ import { MSG_yinyuan } from "#msg/recruit";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { summon } from "#ui/recruit/reveal-layer";
 import type { PlayerRecord } from "../server/accounts";
+import { luck } from "../server/chance";
 import { clock, DAY, MINUTE } from "../server/clock";
-import { dice } from "../server/features/recruit";
 import { DOUBLE_ELEVEN } from "../server/festival-days";
 import { ask } from "./support/ask";
 import { ask as order } from "./support/events";
@@ -54,7 +54,7 @@ const tapAnywhere = (): void => {
 	touches.tap(20, 20);
 	frames(0.3);
 };
-const roll = (value: number) => vi.spyOn(dice, "roll").mockReturnValue(value);
+const roll = (value: number) => vi.spyOn(luck, "roll").mockReturnValue(value);
 
 /** The free senior draw is used, and so many were made. */
 const afterFree = (more: object = {}): Change => ({

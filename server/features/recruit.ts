@@ -11,6 +11,7 @@ import { campDrawRow, nextSureHero, XINGYUNZHI_MAX, ZhaoXianManager } from "#mod
 import { MSG_YINYUAN_TYPE } from "#model/tables/draws";
 import { MSG_RESULT_YINYUAN } from "#msg/recruit";
 import { type Account, complete, everyDay, withPlayer } from "../accounts";
+import { luck, weighted } from "../chance";
 import { clock, DAY, SECOND } from "../clock";
 import { type Deed, did } from "../deeds";
 import { grant, spend } from "../goods";
@@ -21,9 +22,6 @@ type Row = ConfigRow<"heromanor">;
 /** What every camp draw gives. */
 const FRAGMENTS = 5;
 const LUCK = 10;
-
-/** Tests put their own here. */
-export const dice = { roll: Math.random };
 
 // ---- the day
 
@@ -41,16 +39,12 @@ complete((account) => {
 
 // ---- one draw
 
-const anyOf = (heroes: readonly string[]): string => heroes[Math.floor(dice.roll() * heroes.length)] ?? "";
+const anyOf = (heroes: readonly string[]): string => heroes[Math.floor(luck.roll() * heroes.length)] ?? "";
 
 /** One entry of the row's `parnterarea`. */
 function byOdds(row: Row): string {
 	const odds = entries(row.odds).map(int);
-	let rest = dice.roll() * odds.reduce((sum, weight) => sum + weight, 0);
-	const index = odds.findIndex((weight) => {
-		rest -= weight;
-		return rest < 0;
-	});
+	const [index = -1] = weighted([...odds.entries()], ([, weight]) => weight) ?? [];
 	return entries(row.parnterarea)[index] ?? "";
 }
 
