@@ -3,6 +3,7 @@ import { ActivityType } from "#model/activity/activity-type";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import type { Account } from "./accounts";
 import { type Event, type Run, running } from "./calendar";
+import { dayOf } from "./clock";
 import type { Deed } from "./deeds";
 import { DOUBLE_ELEVEN } from "./festival-days";
 import { isOpenTo } from "./unlocks";
@@ -40,6 +41,10 @@ export function turnOf(account: Account): (Turn & Run) | null {
 	}
 	return null;
 }
+
+/** The one whose run began then. */
+export const turnSince = (start: number): Turn | undefined =>
+	TURNS.find(({ every, from }) => (dayOf(start) - from) % every === 0);
 
 /** These two are also promised by double eleven. */
 const AT_DOUBLE_ELEVEN: readonly number[] = [

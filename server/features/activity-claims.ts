@@ -17,10 +17,15 @@ export function ageOf({ role }: Account): { openday: number; week: number } {
 	return { openday, week: Math.ceil(openday / 7) };
 }
 
-/** Applies one of the client's rules to what it would be told. */
-export const asTold = <T>(account: Account, told: response3001, rule: (data: ActivityData) => T): T =>
+/** Applies one of the client's rules to what it would be told, or was told in an earlier week. */
+export const asTold = <T>(
+	account: Account,
+	told: response3001,
+	rule: (data: ActivityData) => T,
+	week = ageOf(account).week,
+): T =>
 	withPlayer(account, () => {
-		DataManager.roleBaseInfo.week = ageOf(account).week;
+		DataManager.roleBaseInfo.week = week;
 		return rule(readActivities(told));
 	});
 

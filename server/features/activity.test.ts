@@ -10,6 +10,7 @@ import type { MsgId } from "#net/net";
 import "../game";
 import { accountOf, FILLED, useStore } from "../accounts";
 import { clock, DAY } from "../clock";
+import { did } from "../deeds";
 import { goodsOf } from "../goods";
 import { handlers, REFUSED } from "../handlers";
 import { Store } from "../store";
@@ -102,6 +103,24 @@ test("every week has seven gifts at every level, and begins anew", () => {
 		expect([ask("3001").week, ask("3018", { id: 1 })]).toEqual([week, { sevenreward: "1,1,0" }]);
 		clock.advance(7 * DAY);
 	}
+});
+
+test("what was earned for goals and logins and not claimed in time comes by letter, once", () => {
+	const account = accountOf(PLAYER);
+	const comeAfter = (days: number): string[] => {
+		clock.advance(days * DAY);
+		ask("1101");
+		return account.rewards.splice(0).flatMap(({ des, info = "" }) => (des?.startsWith("You had earned") ? info : []));
+	};
+	comeAfter(0);
+	did(account, "idleFight", 30);
+	ask("3021", { goal: 10 });
+	expect(comeAfter(2)).toEqual([]);
+	expect(comeAfter(1)).toEqual(["4,70018,20;4,70025,2;"]);
+	ask("3018", { id: 2 });
+	// He has come on three days; of the third day's heroes he gets the first.
+	expect(comeAfter(4)).toEqual(["7,0,50;4,70025,2;1,80026,1;"]);
+	expect(comeAfter(1)).toEqual([]);
 });
 
 test("the fund's steps add up to what it promises", () => {
