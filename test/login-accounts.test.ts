@@ -205,7 +205,10 @@ test("after a refusal the player tries again at once; without an answer the butt
 
 test("a quick account that the server knows no more gives way to a new one", async () => {
 	storedAccount.set({ id: "7", username: "", password: "forgotten" });
-	await press(NOTICE, ENTER, AGREE);
+	await press(NOTICE, ENTER);
+	// Its number leads back to nothing.
+	expect(find(host, "lb_zhts_tishi", Text).text).toBe(STRID.SFCJLS);
+	await press(AGREE);
 	expect([storedAccount.get()?.id === "7", scene.createRoleLayer?.running]).toEqual([false, true]);
 
 	// The same in the middle of making a role.

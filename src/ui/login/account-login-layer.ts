@@ -121,7 +121,7 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 			this.free();
 			// Nobody has mistyped anything: the server knows this account no more.
 			const isQuick = known?.username === "" && known.password === password;
-			if (isQuick && stateCode === MSG_RESULT_USER.ERROR) this.offerQuickAccount();
+			if (isQuick && stateCode === MSG_RESULT_USER.ERROR) this.offerQuickAccount(known.id);
 		};
 		const logIn = (): void => MSG_Chennel_Login.send(account, password, heard, lost);
 		if (known?.asked) tryName(known.id, known.asked, heard, logIn, lost);
@@ -138,13 +138,14 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 		for (const button of [this.loginButton, this.quickButton]) UI_Tools.setBtnEnabled(button, true);
 	};
 
-	private offerQuickAccount(): void {
-		this.ask(STRID.SFCJLS, this.onSure);
+	private offerQuickAccount(unknown?: string): void {
+		this.ask(STRID.SFCJLS, this.onSure, unknown);
 	}
-	/** The device's quick account would give way: the question says how to return to it. */
-	private ask(question: string, agreed: () => void): void {
+	/** The device's quick account would give way: the question says how to return to it, unless the server knows it no more. */
+	private ask(question: string, agreed: () => void, unknown?: string): void {
 		const quick = storedAccount.quick();
-		const whole = quick ? `${question}\n${makeStr(STRID.YZHLZ, quick.id)}` : question;
+		const leadsBack = quick !== null && quick.id !== unknown;
+		const whole = leadsBack ? `${question}\n${makeStr(STRID.YZHLZ, quick.id)}` : question;
 		SceneManager.getTopLayer().showZEPHLoginOfHintLayer(agreed, this, whole);
 	}
 	/** The player wants a quick account. */
