@@ -26,6 +26,7 @@ import {
 	atHour,
 	has,
 	host,
+	hourTurned,
 	list,
 	loseNext,
 	loseNextReply,
@@ -262,11 +263,13 @@ test("the kitchen serves vigor from twelve, once, also who has waited before it,
 	await press(screen(), "btn_hdwxz_baoyang");
 	expect([told(), sent(), hasDot(T.ACTIVITY_WEIXIU)]).toEqual([STRID.WDKFSJ, [], false]);
 
+	const isInvited = () => find(screen(), "btn_hdwxz_baoyang", Button).bright;
 	await atHour(12, 3);
+	await hourTurned();
+	expect(isInvited()).toBe(true);
 	await press(screen(), "btn_hdwxz_baoyang");
 	expect([player.vigor - vigor, hasDot(T.ACTIVITY_WEIXIU), texts().includes(STRID.TLJ)]).toEqual([50, false, true]);
 	host.removeAllLayers();
-	const isInvited = () => find(screen(), "btn_hdwxz_baoyang", Button).bright;
 	expect(isInvited()).toBe(false);
 	await press(screen(), "btn_hdwxz_baoyang");
 	expect([told(), account().role.roleinfo.vigor - vigor]).toEqual([STRID.JLYLQ, 50]);

@@ -10,8 +10,10 @@ import { clock, DAY, HOUR, MINUTE } from "../server/clock";
 import { guildOf } from "../server/features/guilds";
 import { badges, enterBuilding, inGuild } from "./support/guild-life";
 import {
+	atHour,
 	has,
 	host,
+	hourTurned,
 	list,
 	loseNextReply,
 	player,
@@ -174,8 +176,10 @@ describe("the shop", () => {
 			STRID.DBQSPY,
 			`${STRID.YSHOUQ} · ${makeStr(STRID.JTSYJ, 0)}`,
 		]);
-		clock.advance(12 * HOUR);
+		await atHour(12);
+		await hourTurned();
 		expect(shelf()).toMatchObject(Array(4).fill({ Num: 5, isBuy: 0 }));
+		expect(says(list().cellAtIndex(1), "lb_desc")).toContain(makeStr(STRID.JTSYJ, 5));
 	});
 });
 

@@ -1,8 +1,10 @@
 import { listen, type Node } from "#kit";
 import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
 import { DAY_TURNED, RECORD_CAUGHT_UP } from "#model/record/role-news";
+import { serverNow } from "#model/session";
 import { type Failure, NET } from "#net/net";
 import { NoAnswer } from "./no-answer";
+import { share } from "./spread";
 
 /** Seconds before each further attempt. */
 const PAUSES = [1, 2, 4, 6, 8];
@@ -12,6 +14,8 @@ interface Patience {
 	again?: number;
 	/** Runs when that was in vain. */
 	gaveUp?: () => void;
+	/** What is shown changes at certain hours: then it is asked again, too. */
+	isHourly?: boolean;
 }
 
 /** Asks under the overlay. */
@@ -30,7 +34,11 @@ export interface Ask {
  *
  *     private readonly ask = keepAsking(this, () => MSG_tasks.send(onReply((reply) => this.show(reply))));
  */
-export function keepAsking(node: Node, send: () => void, { again = PAUSES.length, gaveUp }: Patience = {}): Ask {
+export function keepAsking(
+	node: Node,
+	send: () => void,
+	{ again = PAUSES.length, gaveUp, isHourly }: Patience = {},
+): Ask {
 	let hasAsked = false;
 	let hasAnswer = false;
 	let isUnderWay = false;
@@ -75,10 +83,21 @@ export function keepAsking(node: Node, send: () => void, { again = PAUSES.length
 	// Under the overlay: what the screen shows meanwhile may be a price that holds no more.
 	listen(node, RECORD_CAUGHT_UP, () => hasAsked && ask());
 	for (const news of [RECHARGE_ARRIVED, DAY_TURNED]) listen(node, news, () => hasAsked && begin(true));
+	if (isHourly) whenHoursTurn(node, () => hasAsked && begin(true));
 	return Object.assign(ask, {
 		quietly: () => begin(true),
 		whenCaughtUp() {
 			hasAsked = hasAnswer = true;
 		},
 	});
+}
+
+function whenHoursTurn(node: Node, act: () => void): void {
+	const thisHour = (): number => new Date(serverNow()).getHours();
+	let hour = thisHour();
+	node.schedule(() => {
+		if (thisHour() === hour) return;
+		hour = thisHour();
+		node.scheduleOnce(act, share());
+	}, 1);
 }

@@ -5,9 +5,9 @@ import { director, find, isShown, log, type Node, Text, touches, Widget } from "
 import { DataManager } from "#model/data-manager";
 import { emptyStage } from "#ui/exhibits";
 import "#ui/features.gen";
-import { SPREAD } from "#ui/framework/day-turn";
 import { SceneManager } from "#ui/framework/scene-manager";
 import type { RowList } from "#ui/widgets/row-list";
+import { SPREAD } from "#utils/spread";
 import { type Account, accountOf, FILLED, type PlayerRecord, stored } from "../../server/accounts";
 import { clock, dayOf } from "../../server/clock";
 import { weighHeroes } from "../../server/fights/fight";
@@ -119,13 +119,16 @@ export async function atHour(hour: number, minute = 0, second = 0): Promise<void
 	await wait(next.getTime() - clock.now());
 }
 
+/** Some screens ask again when an hour begins, at the latest when the players' spread is over. */
+export async function hourTurned(): Promise<void> {
+	frames(SPREAD + 2);
+	await settled();
+}
+
 /** After midnight what stands open asks again, at the latest when the players' spread is over. */
 async function dayTurned(): Promise<void> {
 	const today = dayOf(clock.now());
-	if (day !== today && day !== 0) {
-		frames(SPREAD + 2);
-		await settled();
-	}
+	if (day !== today && day !== 0) await hourTurned();
 	day = today;
 }
 

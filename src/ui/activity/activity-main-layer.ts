@@ -44,7 +44,8 @@ export class ActivityMainLayer extends FullScreen {
 				if (stateCode === MSG_STATE_OK) MSG_Activity_Award.recv(reply);
 				this.initActivity();
 			}),
-		{ gaveUp: () => this.initActivity() },
+		// The kitchen serves at certain hours.
+		{ gaveUp: () => this.initActivity(), isHourly: true },
 	);
 
 	constructor() {

@@ -10,14 +10,10 @@ import { DAY_TURNED, RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { serverDay } from "#model/server-day";
 import { serverNow } from "#model/session";
 import { MSG_STATE_OK } from "#net/net";
+import { share } from "#utils/spread";
 import { Refresh } from "./refresh";
 
-/** Seconds over which the players spread, lest all ask at once. */
-export const SPREAD = 10;
-
 const today = (): number => serverDay(serverNow());
-/** The same for the same player. */
-const share = (): number => [...DataManager.uid].reduce((sum, letter) => sum + letter.charCodeAt(0), 0) % SPREAD;
 
 /** `clock`: a node that is on every scene. `isPlaying`: there is a record. */
 export function followDays(clock: Node, isPlaying: () => boolean): void {
@@ -36,7 +32,7 @@ export function followDays(clock: Node, isPlaying: () => boolean): void {
 	clock.schedule(() => {
 		if (!isPlaying() || DataManager.roleBaseInfo.level === 0) return;
 		const state = known();
-		if (today() > state.day) Object.assign(state, { readsIn: 1 + share(), isNews: true });
+		if (today() > state.day) Object.assign(state, { readsIn: share(), isNews: true });
 		state.day = today();
 		if (state.readsIn === null || --state.readsIn > 0) return;
 		state.readsIn = null;

@@ -135,6 +135,7 @@ const timed = (): ShopTab => ({
 	hint: STRID.LMSDSX,
 	hasDot: () => ArmyGroupManage.showTimeLimitShop,
 	asksEachTime: true,
+	isHourly: true,
 	ask: (answered) =>
 		MSG_ArmyGroup_GetTimeLimitList.send(
 			onGuildReply((reply) => {

@@ -8,7 +8,7 @@ import { getItemByIdAndType, getItemsOf, type Thing } from "#model/items";
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { followRecord } from "#utils/follow-record";
-import { keepAsking } from "#utils/keep-asking";
+import { type Ask, keepAsking } from "#utils/keep-asking";
 import { Parts } from "#utils/parts";
 import { GoodsPage } from "./goods-page";
 import { TabFrame } from "./tab-frame";
@@ -32,6 +32,8 @@ export interface ShopTab {
 	ask?(answered: () => void): void;
 	/** It asks whenever it is chosen. */
 	asksEachTime?: boolean;
+	/** It asks whenever an hour begins. */
+	isHourly?: boolean;
 	hasDot?(): boolean;
 }
 
@@ -54,7 +56,7 @@ const TAB_PLACES = [1, 2, 3, 4];
 const PURSE_PLACES = [1, 2, 3];
 
 class WaresPage extends GoodsPage<Ware> {
-	private readonly ask = keepAsking(this, () => this.tab.ask?.(() => this.onAnswer()));
+	private readonly ask: Ask;
 	private isAwaited = false;
 
 	constructor(
@@ -62,6 +64,8 @@ class WaresPage extends GoodsPage<Ware> {
 		private readonly answered: () => void,
 	) {
 		super(WARE_HEIGHT, STRID.ZWSPIN);
+		const { isHourly = false } = tab;
+		this.ask = keepAsking(this, () => tab.ask?.(() => this.onAnswer()), { isHourly });
 	}
 
 	show(isFirst: boolean): void {
