@@ -8,7 +8,7 @@ import type { Deed } from "./deeds";
 import { DOUBLE_ELEVEN } from "./festival-days";
 import { isOpenTo } from "./unlocks";
 
-interface Turn extends Event {
+export interface Turn extends Event {
 	/** A value of `ActivityType`. */
 	id: number;
 	/** What the player must have unlocked: a value of `LEVELLIMIT_TYPE`. */
