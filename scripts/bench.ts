@@ -59,7 +59,7 @@ async function measured<T>(
 	await slowDown(page, rate);
 	const result = await page.evaluate(measure, given);
 	await page.close();
-	return result as Awaited<T>;
+	return result;
 }
 
 async function idle(browser: Browser): Promise<void> {

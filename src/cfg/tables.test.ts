@@ -25,7 +25,7 @@ function shape(name: TableName): string[] {
 
 function references(name: TableName): string[] {
 	const { columns, rows } = table(name);
-	const rules = Object.entries(REFERENCES[name] ?? {}) as [string, Rule][];
+	const rules = Object.entries(REFERENCES[name] ?? {});
 	return rows.ids.flatMap((id) => {
 		const row: Record<string, string> = recordOf(columns, rows.get(id)) ?? {};
 		return rules.flatMap(([column, rule]) =>

@@ -44,7 +44,7 @@ export class Sheet {
 	/** Takes a part of a picture, from its upper left corner, to a place of its own. */
 	write(pixels: TexImageSource, x: number, y: number, width: number, height: number): void {
 		if (this.gone) return;
-		const gl = this.renderer.gl as WebGL2RenderingContext;
+		const gl = this.renderer.gl;
 		this.activate();
 		gl.pixelStorei(gl.UNPACK_PREMULTIPLY_ALPHA_WEBGL, true);
 		const rows = Math.max(1, Math.floor(PIECE / PIXEL / width));

@@ -76,7 +76,7 @@ function kindOf(path: string): Kind {
 		text = files.read(MISSING) as string;
 	}
 	const file = JSON.parse(text) as ParticleFile;
-	const kind = { ...DEFAULTS, ...file, colors: (file.colors ?? ["#ffffff"]).map(parseColor) } as Kind;
+	const kind: Kind = { ...DEFAULTS, ...file, colors: (file.colors ?? ["#ffffff"]).map(parseColor) };
 	kinds.set(path, kind);
 	return kind;
 }

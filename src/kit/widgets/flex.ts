@@ -72,7 +72,7 @@ function settleRest(box: Node): void {
 			settleRest(child);
 			continue;
 		}
-		settle(child as Widget);
+		settle(child);
 		child.position = { x: at[0], y: at[1] };
 	}
 }

@@ -280,5 +280,5 @@ function takeHost(): TopLayer {
 function newScene(name: keyof typeof scenes): Scene {
 	director.refit();
 	const Made = scenes[name] ?? Scene;
-	return new Made() as Scene;
+	return new Made();
 }

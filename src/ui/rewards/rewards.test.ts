@@ -28,7 +28,7 @@ beforeEach(() => {
 const cellsIn = (root: Node): ItemCell[] =>
 	root.children.flatMap((child) => (child instanceof ItemCell ? child : cellsIn(child)));
 const strips = (): PopRewardLayer[] =>
-	(director.scene as Node).children.filter((node) => node instanceof PopRewardLayer) as PopRewardLayer[];
+	(director.scene as Node).children.filter((node) => node instanceof PopRewardLayer);
 
 describe("what the player got", () => {
 	test.each([
