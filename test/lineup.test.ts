@@ -290,6 +290,17 @@ describe("gear", () => {
 		expect(player().fight).toBe(fight);
 	});
 
+	test("the longest name keeps to the plate below its slot", async () => {
+		const HEAVENLY_DRAGON = 130067;
+		await enter(({ roleweaponproduction, rolematrix }) => {
+			for (const banner of roleweaponproduction)
+				if (banner.tankSeqId === rolematrix.Site1) banner.weaponProductionId = HEAVENLY_DRAGON;
+		});
+		openTab(WEAPON);
+		const name = all(hub()).find((node) => node instanceof Text && node.text === "Heavenly Dragon Banner");
+		expect(name?.height).toBeLessThanOrEqual(name?.parent?.height ?? 0);
+	});
+
 	test("an empty slot without a free piece tells where to get one; the masters want four pieces", async () => {
 		await enter((role) => Object.assign(role, { roleequip: role.roleequip.filter(({ tankSeqId }) => tankSeqId) }));
 		press("head5");

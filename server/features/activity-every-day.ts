@@ -38,7 +38,7 @@ function mealsOf(account: Account): number[] {
 
 complete((account) => {
 	account.meals ??= [];
-	account.mealDay ??= hereToday();
+	account.mealDay ??= "";
 	account.bowl ??= { draws: 0, points: 0, boxes: [] };
 	account.vipPacks ??= { hasDaily: false, weekly: [] };
 });

@@ -61,8 +61,8 @@ export const BANNER_SLOTS: readonly SlotPlan[] = [1, 2, 3, 4, 5, 6].map((part) =
 
 /** In a lower window the slots stand too close for a name between them. */
 const NAMES_FROM = 1160;
-/** Below a cell, in its own measure. */
-const PLATE = { width: 104, height: 42, gap: 2 };
+/** Below a cell, in its own measure. Letters of this size keep every name to its two lines. */
+const PLATE = { width: 104, height: 42, gap: 2, letters: 15 };
 
 class GearSlot {
 	readonly cell: ItemCell;
@@ -92,7 +92,7 @@ class GearSlot {
 		this.cell.setProps(this.plus, 3, pt(64, 64));
 		this.plate.stretch(PLATE.width, PLATE.height);
 		this.cell.setProps(this.plate, 0, pt(42, -PLATE.gap), pt(0.5, 1));
-		this.name = this.plate.addChild(this.cell.createLabel(16));
+		this.name = this.plate.addChild(this.cell.createLabel(PLATE.letters));
 		this.name.valign = "middle";
 		this.name.setBox(PLATE.width - 6, PLATE.height);
 		this.name.position = pt(PLATE.width / 2, PLATE.height / 2);
