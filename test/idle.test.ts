@@ -321,7 +321,7 @@ test("while the army rests, the boss button offers a quick patrol; that costs, p
 	const { ingot, coin } = player();
 	const { price, left } = IdleManager.getQuickIdle();
 	tap(screen(), "btn_gjgj1_gongneng3");
-	expect(wordsOf(host())[0]).toContain(`${price} ingots for 2 hours of patrol at once.\n(${left}/${left} left`);
+	expect(wordsOf(host())[0]).toContain(`${price} ingots for 2 hours of patrol at once\n(${left}/${left} left`);
 	tap(host(), "btn_tckgjjsxl_queding");
 	await play(1.2);
 	expect(wordsOf(host())).toEqual([expect.stringContaining("2 hours\nIn Xingyang you met 120 events")]);

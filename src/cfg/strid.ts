@@ -436,7 +436,7 @@ export const STRID = {
 	GJJ2: "Attack +",
 	GJJGCS: "No camp recruitments left today.",
 	GJJLS: "Attacks made",
-	GJJSLX: "for 2 hours of patrol at once.",
+	GJJSLX: "for 2 hours of patrol at once",
 	GJTBXL: "You have opened your chest already.",
 	GJTS: "Attack up",
 	GJXL: "Grand patrol",
