@@ -418,6 +418,10 @@ test("chat: a text comes back and locks the button; a like one is held back, a b
 		find(screen(), "slv_gjgj5jl1_neirong", TableView).cells.map((cell) => find(cell, "lb_gjgj7_neirong", Text).text);
 	say("  ");
 	expect(told()).toEqual([STRID.NRBNWK]);
+	tap(screen(), "btn_gjgj5_leixing1");
+	say("Nobody hears this");
+	expect([told().at(-1), box.text], "to a guild that one is not in").toEqual([STRID.NHMYJT, "Nobody hears this"]);
+	tap(screen(), "btn_gjgj5_leixing1");
 	const clockOfPhone = vi.spyOn(Date, "now");
 	/** The phone was locked: no frame was drawn meanwhile. */
 	const sleep = (seconds: number): void => {

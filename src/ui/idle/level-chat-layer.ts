@@ -15,6 +15,7 @@ import {
 	type TableViewSource,
 	Text,
 } from "#kit";
+import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { CHAT_SEND_DELAYTIME, chatGuard } from "#model/idle/chat-guard";
 import { perAccount } from "#model/per-account";
@@ -89,6 +90,9 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 
 	// ---- the list
 
+	private get hasListeners(): boolean {
+		return this.chatType !== CHAT_TYPE.GUID || Boolean(DataManager.roleBaseInfo.guid);
+	}
 	private get chatDataList(): readonly ChatMsg[] {
 		return WSChat.getChatListByType(this.chatType);
 	}
@@ -97,7 +101,9 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 	private draw(): void {
 		const table = this._tableViewSmall;
 		find(this.ui, "lb_gjgj5_leixing1", Text).text = this.chatType === CHAT_TYPE.WORLD ? STRID.SJIE : STRID.LM;
-		find(this.ui, "lb_quiet", Text).visible = this.chatDataList.length === 0;
+		const isEmpty = this.chatDataList.length === 0;
+		find(this.ui, "lb_quiet", Text).visible = isEmpty && this.hasListeners;
+		find(this.ui, "lb_no_guild", Text).visible = isEmpty && !this.hasListeners;
 		table.reloadData();
 		if (table.offset.y < 0) table.offset = { x: 0, y: 0 };
 	}
@@ -126,6 +132,7 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 		const { text } = this._editboxChat;
 		this.OpenChat();
 		if (text.trim() === "") return UI_Tools.showTips(STRID.NRBNWK);
+		if (!this.hasListeners) return UI_Tools.showTips(STRID.NHMYJT);
 		this._editboxChat.type("");
 		this.sentAt = Date.now();
 		this.chatIntervalTime();

@@ -49,7 +49,7 @@ export class TopSpeedUpDiaLayer extends PopUpWindow {
 			[`${makeStr(STRID.NYB, price)} `, RED],
 			[`${STRID.GJJSLX}\n(`],
 			[`${left}/${allowance} `, this.haveNum ? GREEN : RED],
-			[`${vipLevel < HIGHEST_VIP ? STRID.CXJKEW : STRID.CCC2}\n${makeStr(STRID.DQHYJG, vipLevel)}`],
+			[`${vipLevel < HIGHEST_VIP ? STRID.CXJKEW : STRID.CCC2}${makeStr(STRID.DQHYJG, vipLevel)}`],
 		];
 		find(this.ui, "lb_tckgjjsxl_neirong", RichText).elements = runs.map(([text, color]) => ({
 			text,
