@@ -1,4 +1,4 @@
-/** What the device is like. Most of it no host tells. */
+/** What the device is like. Most of it no host tells, and nothing asks. */
 
 import { int } from "#cfg/table";
 import { HOST_CLASS } from "#host/host";

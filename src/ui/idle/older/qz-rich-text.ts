@@ -1,6 +1,6 @@
 import { BLACK, type Color, type Node, RichText, TEXT_FACE } from "#kit";
 
-/** Lines of a battle report: coloured runs that wrap at the set width. */
+/** Lines of a battle report: coloured runs that wrap at the set width. No screen shows any. */
 export class QZRichText extends RichText {
 	constructor() {
 		super();

@@ -19,7 +19,7 @@ const STEPS = 10;
 const inShort = (value: number): string =>
 	value >= 1_000_000 ? Math.trunc(value / 10_000) + STRID.WAN : String(Math.trunc(value));
 
-/** The resource bar of the older challenge screens: four values that count to what they have become. */
+/** The resource bar of the older challenge screens: four values that count to what they have become. No screen shows it. */
 export class TopInfoBarChallenge extends Widget {
 	private readonly ui = this.addChild(Factories.getUI(ui_shangneirong_json));
 
