@@ -42,24 +42,27 @@ export class ActivityMainLayer extends FullScreen {
 		() =>
 			MSG_Activity_Award.send((reply, stateCode) => {
 				if (stateCode === MSG_STATE_OK) MSG_Activity_Award.recv(reply);
-				this.initActivity();
+				this.redraw();
 			}),
 		// The kitchen serves at certain hours.
-		{ gaveUp: () => this.initActivity(), isHourly: true },
+		{ gaveUp: () => this.redraw(), isHourly: true },
 	);
+	/** Before the first answer nobody knows what runs. */
+	private readonly redraw = followRecord(this, () => this.initActivity(), {
+		isBusy: () => this._menuList.length === 0,
+	});
 
 	constructor() {
 		super(ui_huodong_json);
 		// The bowl pays by the level.
 		listen(this, LEVEL_RISEN, () => this.activity_send.quietly());
-		followRecord(this, () => this.updateInfo());
 	}
 
 	protected override onEnter(): void {
 		SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.EQUIP);
 		// It would float over the pages' own tabs.
 		UI_Tools.setChatIconVisible(false);
-		if (this._menuList.length > 0) this.initActivity();
+		if (this._menuList.length > 0) this.redraw();
 		this.activity_send();
 	}
 	protected override onExit(): void {
