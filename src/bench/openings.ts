@@ -1,7 +1,7 @@
 /** How long the screens and pop-ups of the filled account keep the player waiting when they open for the first time. */
 import { painting } from "#kit";
 import type { Painter } from "#kit/draw/painter";
-import { playFrame } from "#kit/draw/window";
+import { obey, playFrame } from "#kit/draw/window";
 import { spareTime } from "#kit/spare-time";
 import type { Opened } from "./measures";
 
@@ -22,7 +22,7 @@ export async function openings(painter: Painter, names: readonly string[] = []):
 		for (let i = 0; i < SETTLING || painting.isBehind; i++) {
 			await new Promise(requestAnimationFrame);
 			const start = performance.now();
-			if (i === 0) first();
+			if (i === 0) obey(first);
 			playFrame(painter, FRAME);
 			if (!painting.isBehind) whole ||= performance.now();
 			times.push(performance.now() - start);

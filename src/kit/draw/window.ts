@@ -111,10 +111,20 @@ function measureLetters(): void {
 }
 
 let left = 0;
+/** Milliseconds that fingers have taken since the last frame. */
+let taken = 0;
+
+/** Does what a finger asks for. The player waits for that and for the next frame together. */
+export function obey(act: () => void): void {
+	const start = performance.now();
+	act();
+	taken += performance.now() - start;
+}
 
 /** One frame of the game. Until a new picture is seen its time stands still, but what the server says is heard. */
 export function playFrame(painter: Painter, dt: number): void {
-	const start = performance.now();
+	const start = performance.now() - taken;
+	taken = 0;
 	director.step(painting.isBehind ? 0 : dt, start + LONG / 2);
 	const time = painting.count === 0 ? FIRST : LONG;
 	painter.frame(left < MOST_LEFT ? start + time : undefined);
@@ -143,11 +153,11 @@ function watchFingers(canvas: HTMLCanvasElement): void {
 	};
 	canvas.addEventListener("pointerdown", (event) => {
 		canvas.setPointerCapture(event.pointerId);
-		touches.began(event.pointerId, ...at(event));
+		obey(() => touches.began(event.pointerId, ...at(event)));
 	});
-	canvas.addEventListener("pointermove", (event) => touches.moved(event.pointerId, ...at(event)));
-	canvas.addEventListener("pointerup", (event) => touches.ended(event.pointerId, ...at(event)));
-	canvas.addEventListener("pointercancel", (event) => touches.cancelled(event.pointerId));
+	canvas.addEventListener("pointermove", (event) => obey(() => touches.moved(event.pointerId, ...at(event))));
+	canvas.addEventListener("pointerup", (event) => obey(() => touches.ended(event.pointerId, ...at(event))));
+	canvas.addEventListener("pointercancel", (event) => obey(() => touches.cancelled(event.pointerId)));
 }
 
 /** Phones take the graphics card from pages in the background. Mostly they give it back; else only a reload helps. */

@@ -67,7 +67,7 @@ export class TableView extends ScrollView {
 	}
 
 	/** `place`: the offset for the new length. No row is drawn that is out of sight there. */
-	private reload(place: () => Point): void {
+	protected reload(place: () => Point): void {
 		const { dataSource: source } = this;
 		if (!source) return;
 		// Last row first, so that each row gets back the cell it had.

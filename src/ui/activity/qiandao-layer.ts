@@ -40,12 +40,11 @@ export class QiandaoLayer extends BannerPage {
 	}
 
 	override myOnEnter(): void {
-		this.updateInfo();
-		const today = this.list.entries.findIndex(({ isToday }) => isToday);
-		this.list.placeRow(Math.max(today, 0), this.list.height);
+		this.updateInfo(true);
 	}
 
-	updateInfo(): void {
+	/** `isNew`: today's row comes to the top. */
+	updateInfo(isNew = false): void {
 		const { thirtyday, deluxestate, isOpen } = ActivityManage.activitydata;
 		const days = readListQianDao(thirtyday);
 		const hasLuxury = Boolean(isOpen[ActivityType.ACTIVITY_HAOHUAQIANDAO]);
@@ -54,7 +53,9 @@ export class QiandaoLayer extends BannerPage {
 		this.drawTabs();
 		this.list.visible = this.curPage === DAILY;
 		this.luxuryPanel.visible = !this.list.visible;
-		this.list.redraw(days);
+		const today = days.findIndex(({ isToday }) => isToday);
+		if (isNew) this.list.redrawAt(Math.max(today, 0), this.list.height, days);
+		else this.list.redraw(days);
 		if (this.luxuryPanel.visible) this.luxury.show(luxuryRewards(), deluxestate);
 		this.prize.showBest(this.list.visible ? days.flatMap(({ reward }) => getItemListByStr(reward)) : luxuryRewards());
 	}

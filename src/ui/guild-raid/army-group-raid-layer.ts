@@ -70,8 +70,9 @@ export class ArmyGroupRaidLayer extends RaidScreen {
 		super.draw();
 		const { Size, chapterId } = raidRecord();
 		const { list } = this;
-		list.redraw(DataManager.getBaseGuidDuplicateById.all().slice(0, Size + BEYOND_PASSED));
+		const chapters = DataManager.getBaseGuidDuplicateById.all().slice(0, Size + BEYOND_PASSED);
 		// To its end, unless that would leave the current chapter out of sight.
-		list.placeRow(chapterId - 1, Math.min(list.height, (list.entries.length - chapterId + 1) * ROW_HEIGHT));
+		const top = Math.min(list.height, (chapters.length - chapterId + 1) * ROW_HEIGHT);
+		list.redrawAt(chapterId - 1, top, chapters);
 	}
 }

@@ -44,10 +44,9 @@ export class UI_HeroRosterCell extends Widget {
 		const tasks = area.addChild(new RowList<RosterTask>(() => new UI_RosterTaskCell(owner)));
 		tasks.name = "tasks";
 		tasks.size = area.size;
-		tasks.entries = page.taskList;
-		tasks.reloadData();
 		// What is done lies above, out of sight.
-		tasks.placeRow(page.taskList.filter(({ finishInfo }) => isInForce(finishInfo)).length, area.height);
+		const done = page.taskList.filter(({ finishInfo }) => isInForce(finishInfo)).length;
+		tasks.redrawAt(done, area.height, page.taskList);
 	}
 
 	private showHero(slot: number, kindId: string): void {

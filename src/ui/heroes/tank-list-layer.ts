@@ -80,8 +80,7 @@ export class TankListLayer extends TwoTabList<RoleTank> implements TankList {
 		const { entries } = this.things;
 		const index = entries.findIndex(({ id }) => id === markTankId);
 		// The rows don't fly in: the list is as it was left.
-		this.things.redraw();
-		this.things.placeRow(index < 0 ? entries.length : index, fixedHeight);
+		this.things.redrawAt(index < 0 ? entries.length : index, fixedHeight);
 		tankListArgs.markTankId = "";
 	}
 

@@ -73,8 +73,7 @@ export class YZGQQuickThreeStarLayer extends PopUpWindow {
 
 	updateInfo(isFinished: boolean): void {
 		const entries = TowerManager.quickThreeStarInfo;
-		this.list.redraw([...entries]);
-		this.list.placeRow(entries.length, 0);
+		this.list.redrawAt(entries.length, 0, [...entries]);
 		for (const button of this.closers) button.visible = isFinished;
 	}
 

@@ -37,9 +37,8 @@ export class Drawers<Entry extends Piece> {
 	private toggle({ id }: Entry, index: number): void {
 		const top = this.list.topOf(index);
 		this.opened = id === this.opened ? "" : id;
-		this.list.redraw();
 		// It stays under the finger, even when a drawer above it closes.
-		this.list.placeRow(index, top);
+		this.list.redrawAt(index, top);
 		if (this.opened) this.list.revealRow(index);
 	}
 }

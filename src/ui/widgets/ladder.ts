@@ -55,10 +55,9 @@ export class Ladder extends RowList<ArenaRole> {
 	/** `roleList`: the worst rank first. The player's own row comes into the middle. */
 	showAround(roleList: readonly ArenaRole[], ownRank: number): void {
 		this.MY_RANK = ownRank;
-		this.entries = roleList.toReversed();
-		this.reloadData();
-		const own = this.entries.findIndex(({ rank }) => rank === ownRank);
-		if (own >= 0) this.placeRow(own, (this.height + ROW_HEIGHT) / 2);
+		const bestFirst = roleList.toReversed();
+		const own = bestFirst.findIndex(({ rank }) => rank === ownRank);
+		this.redrawAt(Math.max(own, 0), own < 0 ? this.height : (this.height + ROW_HEIGHT) / 2, bestFirst);
 	}
 
 	isNextBetter(role: ArenaRole): boolean {

@@ -2,6 +2,7 @@
 import {
 	clamp,
 	type Node,
+	type Point,
 	pt,
 	type Size,
 	size,
@@ -45,15 +46,24 @@ export class RowList<Entry> extends TableView implements TableViewSource, TableV
 		this.refresh();
 	}
 
+	/** Brings a row's upper edge to this height, as far as the list's ends allow. */
+	redrawAt(index: number, top: number, entries: readonly Entry[] = this.entries): void {
+		this.entries = entries;
+		this.reload(() => this.offsetFor(index, top));
+	}
+
 	// ---- places
 
 	/** How far above the view's lower edge a row's upper edge stands. Beyond the last row is the list's end. */
 	topOf(index: number): number {
 		return this.entries.slice(index).reduce((sum, entry) => sum + this.heightOf(entry), this.offset.y);
 	}
+	private offsetFor(index: number, top: number): Point {
+		return pt(0, this.offset.y + top - this.topOf(index));
+	}
 	/** Brings a row's upper edge to this height at once, as far as the list's ends allow. */
 	placeRow(index: number, top: number): void {
-		this.offset = pt(0, this.offset.y + top - this.topOf(index));
+		this.offset = this.offsetFor(index, top);
 	}
 	centerRow(index: number): void {
 		this.placeRow(index, (this.height + ROW_HEIGHT) / 2);
