@@ -110,7 +110,7 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 
 		listen(this, "game_on_hide", () => this.game_on_hide());
 		listen(this, "game_on_show", () => this.game_on_show());
-		followRecord(this, () => this.followRecord());
+		followRecord(this, () => this.draw());
 		listen(this, RECORD_CAUGHT_UP, () => {
 			// What was lost may have been a quick patrol, or the collecting of a road.
 			if (!AdventureArgs.g_EnterFight) this.loop.UpdateItemList();
@@ -224,7 +224,7 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 	}
 
 	/** A level teaches more and opens buttons; another city has another road. After a boss fight a new screen shows it. */
-	private followRecord(): void {
+	private draw(): void {
 		this.drawRates();
 		this.drawButtons();
 		if (AdventureArgs.g_EnterFight || this.cityId === DataManager.roleBaseInfo.guajicity) return;

@@ -103,7 +103,7 @@ export class ZhenYingJiangXingLayer extends Node {
 
 	updateInfo(): void {
 		const { starpoint, nowzhenying } = DataManager.roleBaseInfo;
-		if (nowzhenying !== this.camp) this.showCamp(nowzhenying);
+		if (nowzhenying !== this.camp) this.changeCamp(nowzhenying);
 		find(this.head, "lb_sczxqxjx1_xueliang", Text).text = `${starpoint}/${XINGYUNZHI_MAX}`;
 		find(this.head, "pb_sczxqxjx1_xueliang", Bar).percent = Math.min(100, (100 * starpoint) / XINGYUNZHI_MAX);
 		find(this.foot, "lb_sczxqxjx3_cishu", Text).text = makeStr(STRID.NCI, campDrawsLeft());
@@ -113,7 +113,7 @@ export class ZhenYingJiangXingLayer extends Node {
 		this.tenPrice.show(priceOf(ZHENYING_TEN));
 	}
 
-	private showCamp(camp: number): void {
+	private changeCamp(camp: number): void {
 		if (this.camp !== null) closeChoice();
 		this.camp = camp;
 		showCamp(find(this.head, "img_sczxqxjx1_zhenying", Picture), camp);
