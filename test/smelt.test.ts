@@ -197,7 +197,7 @@ test("beyond the free ones, throws and refreshes take smelting value, as the ser
 	await press(screen(), REFRESH);
 	expect([told(), player.smeltingValue]).toEqual([STRID.SXCG, 45]);
 	expect(account().smeltBoard.prizes).not.toEqual(prizes);
-	expect(texts(screen())).toEqual(expect.arrayContaining([STRID.SX, STRID.RONGLIANTZ]));
+	expect(texts(screen())).toEqual(expect.arrayContaining([STRID.SX, "Throw"]));
 	await press(screen(), REFRESH);
 	expect(says(screen(), "lb_choujiangz_yongyou_1")).toBe("35");
 	await press(screen(), THROW);

@@ -1204,7 +1204,6 @@ export const STRID = {
 	RONGLIANBT: "Smelting",
 	RONGLIANCJ: "Prize Board",
 	RONGLIANSY: "Left:",
-	RONGLIANTZ: "Throw",
 	RONGLIANZBZ: "Not enough smelting value.",
 	RONGLIANZHD: "No fragment came of it. Smelting value +#1",
 	RS: "Players",
