@@ -1,8 +1,8 @@
 /** A score that is counted by the week and ranked over all servers. An ended week waits until its reward is claimed. */
 import { type Account, complete, everyWeek } from "./accounts";
-import { seeded } from "./chance";
 import { clock, dayOf, weekOf } from "./clock";
-import { madeUpAnywhere, type Person, type Ranked, ranking } from "./people";
+import type { Ranked } from "./people";
+import { type Contest, rankingAmongRivals } from "./rivals";
 
 export interface Week {
 	week: number;
@@ -13,25 +13,17 @@ export interface Week {
 /** The parts of an account that hold weeks with a score, the oldest first. */
 type Field = { [Key in keyof Account]-?: Account[Key] extends Week[] ? Key : never }[keyof Account];
 
-interface Contest {
+interface WeeklyContest extends Contest {
 	field: Field;
-	/** Tells its rivals from those of other contests. */
-	seed: string;
-	/** The best rival's score at the week's end, and how steeply the others fall. */
-	best: number;
-	fall: number;
 }
 
-const RIVALS = 100;
-/** They are drawn from so many of the strongest; the step reaches every one of those. */
-const [STRONGEST, STEP] = [400, 37];
 /** A claimed week still counts in the rankings that others have not claimed yet. */
 const WEEKS_KEPT = 4;
 
 export const thisWeek = (): number => weekOf(clock.now());
 
 export class WeeklyScores {
-	constructor(private readonly contest: Contest) {
+	constructor(private readonly contest: WeeklyContest) {
 		const { field } = contest;
 		complete((account) => {
 			account[field] ??= [];
@@ -67,21 +59,13 @@ export class WeeklyScores {
 	}
 
 	/** Another player's account may be older than the contest. */
-	private weekIn(account: Account | null, week: number): Week | undefined {
-		return account?.[this.contest.field]?.find((one) => one.week === week);
+	private weekIn(account: Account, week: number): Week | undefined {
+		return account[this.contest.field]?.find((one) => one.week === week);
 	}
 
-	/** The rivals score a little every day. */
 	rankingOf(week: number): Ranked[] {
-		const { seed, best, fall } = this.contest;
 		const share = week < thisWeek() ? 1 : ((dayOf(clock.now()) % 7) + 1) / 7;
-		const chance = seeded(`${seed} ${week}`);
-		const first = Math.floor(chance() * STRONGEST);
-		const who = (n: number): Person => madeUpAnywhere(1 + ((first + n * STEP) % STRONGEST));
-		const scores = new Map<string, number>();
-		for (let n = 1; n <= RIVALS; n++)
-			scores.set(who(n).uid, 2 * Math.round((best * n ** -fall * (0.9 + chance() * 0.2) * share) / 2));
-		const scoreOf = ({ uid, account }: Person): number => this.weekIn(account, week)?.score ?? scores.get(uid) ?? 0;
-		return ranking(scoreOf, 1, undefined, { count: RIVALS, who });
+		const contest = { ...this.contest, seed: `${this.contest.seed} ${week}` };
+		return rankingAmongRivals(contest, share, (account) => this.weekIn(account, week)?.score);
 	}
 }

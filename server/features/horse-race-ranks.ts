@@ -8,34 +8,22 @@ import { ACTIVITY_RANK } from "#model/rewards/waiting-rewards";
 import { MSG_RESULT_HORSERACE } from "#msg/horse-race";
 import { type Account, everyDay } from "../accounts";
 import type { Run } from "../calendar";
-import { seeded } from "../chance";
 import { clock, DAY } from "../clock";
 import { grant } from "../goods";
 import { handle, REFUSED } from "../handlers";
-import { madeUpAnywhere, type Person, type Ranked, ranking } from "../people";
+import type { Ranked } from "../people";
+import { rankingAmongRivals } from "../rivals";
 import { isRewardDay, lastStateOf, RACE_DAYS, type RaceState, tiersOf, visiting } from "./horse-race-state";
 import { sendReward, sendUnclaimed } from "./rewards";
 
-const RIVALS = 150;
-/** They are drawn from so many of the strongest; the step reaches every one of those. */
-const [STRONGEST, STEP] = [600, 41];
-/** The best rival's points at the end, and how steeply the others fall. */
-const [BEST, FALL] = [30_000, 0.6];
+const CONTEST = { best: 30_000, fall: 0.6, rivals: 150 };
 
-/** The rivals race a little every day. */
 function rankingOf({ run, start }: Run): Ranked[] {
 	const share = Math.min(1, Math.ceil((clock.now() - start + 1) / DAY) / RACE_DAYS);
-	const chance = seeded(`horse race ${run}`);
-	const first = Math.floor(chance() * STRONGEST);
-	const who = (n: number): Person => madeUpAnywhere(1 + ((first + n * STEP) % STRONGEST));
-	const scores = new Map<string, number>();
-	for (let n = 1; n <= RIVALS; n++)
-		scores.set(who(n).uid, Math.round(BEST * n ** -FALL * (0.9 + chance() * 0.2) * share));
-	const scoreOf = ({ uid, account }: Person): number => {
-		const state = account && lastStateOf(account);
-		return state?.run.run === run ? state.points : (scores.get(uid) ?? 0);
-	};
-	return ranking(scoreOf, 1, undefined, { count: RIVALS, who });
+	return rankingAmongRivals({ ...CONTEST, seed: `horse race ${run}` }, share, (account) => {
+		const state = lastStateOf(account);
+		return state?.run.run === run ? state.points : 0;
+	});
 }
 
 const rankIn = (ranks: readonly Ranked[], { uid }: Account): number => ranks.find((one) => one.uid === uid)?.rank ?? 0;
