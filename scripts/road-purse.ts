@@ -1,5 +1,6 @@
 /** What a player earns and spends of each currency, and of whatever piles up in his bag, evening by evening. */
-import { ITEM_TYPE, type ItemType, PURSES } from "#cfg/item-type";
+import { ITEM_NAME, ITEM_TYPE, type ItemType, PURSES } from "#cfg/item-type";
+import { textOf } from "#cfg/texts";
 import { getItemByIdAndType } from "#model/items";
 import type { PlayerRecord } from "../server/accounts";
 
@@ -63,9 +64,8 @@ const mean = (purses: readonly Purse[], figure: (purse: Purse) => number): numbe
 	Math.round(purses.reduce((sum, purse) => sum + figure(purse), 0) / purses.length);
 
 function nameOf(thing: string): string {
-	const [kind, id] = thing.split(",").map(Number);
-	const [word = thing] = Object.entries(ITEM_TYPE).find(([, value]) => value === kind) ?? [];
-	return getItemByIdAndType(kind as ItemType, id ?? 0)?.name ?? word;
+	const [kind = 0, id = 0] = thing.split(",").map(Number);
+	return (getItemByIdAndType(kind as ItemType, id)?.name ?? textOf(ITEM_NAME[kind])) || thing;
 }
 
 /** Of several players, on average: what they spend regularly and what would last them longest; and what piles up. */
