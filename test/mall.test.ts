@@ -4,7 +4,7 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import { int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
-import { Button, find, type Node, Panel, touches } from "#kit";
+import { Button, director, find, type Node, Panel, touches } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getThingsByStr } from "#model/items";
 import { redDots } from "#model/red-dots";
@@ -25,6 +25,7 @@ import {
 	says,
 	screen,
 	sent,
+	settled,
 	texts,
 	visit,
 } from "./support/newcomer";
@@ -63,6 +64,21 @@ test("a page opens once in a visit and waits where it was; the next visit begins
 	expect(Recruitment.opened).toBe(2);
 	await press(screen(), "btn_sczx1_zhihuan");
 	expect(texts()).not.toContain("Recruit");
+});
+
+test("in a window that has grown the page stands that stood there before", async () => {
+	await enter(SHOP_PAGE.ZHAOXIAN);
+	await press(screen(), "btn_sczx1_libao");
+	const [mall, bags] = [screen(), texts()];
+	try {
+		director.reshape(720, 1400);
+		frames(1.5);
+		await settled();
+		expect([screen() === mall, texts()]).toEqual([false, expect.arrayContaining(bags)]);
+	} finally {
+		director.reshape(720, 1280);
+		director.refit();
+	}
 });
 
 // ---- goods

@@ -19,7 +19,7 @@ import { TopRewardLabelFlyLayer } from "./reward-label-fly-layer";
 import { buildScreen, isIdleScreen, type LoginScene, scenes } from "./screens";
 import { UI_TopInfoPanel } from "./top-info-panel";
 import { TopLayer } from "./top-layer";
-import { fitted, stillFits } from "./window-shape";
+import { fitted, keepingPages, stillFits } from "./window-shape";
 import { connect } from "./wiring";
 
 const NO_LAYER = -1;
@@ -189,9 +189,11 @@ export const SceneManager = {
 	fillWindow(): void {
 		const id = SceneManager._curLayerId;
 		if (SceneManager.isGame && !NEVER_RETURNED_TO.includes(id)) {
-			SceneManager.showScene(true);
-			SceneManager._curLayerId = NO_LAYER;
-			SceneManager.showLayer(id, true);
+			keepingPages(SceneManager.getCurLayer, () => {
+				SceneManager.showScene(true);
+				SceneManager._curLayerId = NO_LAYER;
+				SceneManager.showLayer(id, true);
+			});
 		} else if (SceneManager.loginScene?.loginLayer?.running) SceneManager.showLogin(true);
 	},
 

@@ -18,6 +18,30 @@ export function followWindow(host: TopLayer, buildAnew: () => void): void {
 	}, LOOK);
 }
 
+interface Pages {
+	/** The id of the one that stands. */
+	current(): unknown;
+	turnTo(id: unknown): void;
+}
+const pages = new WeakMap<Node, Pages>();
+
+/** For a node that shows one of several pages: built anew for another window, it shows the same one again. */
+export function hasPages<Id>(node: Node, current: () => Id, show: (id: Id) => void): void {
+	pages.set(node, { current, turnTo: (id) => show(id as Id) });
+}
+const pagesIn = (node: Node): Pages[] => [pages.get(node) ?? [], ...node.children.map(pagesIn)].flat();
+
+/** `screen`: the one that stands, before and afterwards. */
+export function keepingPages(screen: () => Node | undefined, buildAnew: () => void): void {
+	const all = (): Pages[] => [screen() ?? []].flat().flatMap(pagesIn);
+	const standing = all().map((one) => one.current());
+	buildAnew();
+	standing.forEach((id, at) => {
+		const same = all()[at];
+		if (same && same.current() !== id) same.turnTo(id);
+	});
+}
+
 const heights = new WeakMap<Node, number>();
 
 /** For a screen or pop-up that is kept. */

@@ -7,6 +7,7 @@ import { PlaceScreen } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { hasPages } from "#ui/framework/window-shape";
 import { HELP_ID } from "#ui/help/args";
 import { lightTab } from "#ui/widgets/tab-frame";
 import { followRecord } from "#utils/follow-record";
@@ -39,6 +40,11 @@ export class RecycleBin extends PlaceScreen {
 		for (const [type, button] of this.tabs.entries())
 			UI_Tools.onClick(button, () => type !== recycleBinArgs.type && this.changeTab(type));
 		followRecord(this, () => this.markTabs());
+		hasPages(
+			this,
+			() => recycleBinArgs.type,
+			(type) => this.changeTab(type),
+		);
 	}
 
 	protected override onEnter(): void {

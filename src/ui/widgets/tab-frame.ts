@@ -4,6 +4,7 @@
  */
 import { type Button, getTheme, Node, parseColor, pt } from "#kit";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { hasPages } from "#ui/framework/window-shape";
 
 export interface Tab<Page> {
 	id: number;
@@ -48,6 +49,11 @@ export class TabFrame<Page extends Node> extends Node {
 			if (tab.guide) UI_Tools.onGuidedClick(tab.button, tab.guide, choose);
 			else UI_Tools.onClick(tab.button, choose);
 		}
+		hasPages(
+			this,
+			() => this.current,
+			(id) => id !== null && this.show(id),
+		);
 	}
 
 	/** Stands in this box, and makes every page as large as it. */

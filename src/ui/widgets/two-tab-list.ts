@@ -7,6 +7,7 @@ import { find, Panel } from "#kit";
 import { FullScreen } from "#ui/framework/full-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { hasPages } from "#ui/framework/window-shape";
 import { followRecord } from "#utils/follow-record";
 import { AmountAndAdd } from "./amount-and-add";
 import { FragmentRow, type FragmentStack } from "./fragment-row";
@@ -84,6 +85,11 @@ export abstract class TwoTabList<Thing> extends FullScreen {
 		if (sell.caption && look.sellCaption) sell.caption.text = look.sellCaption;
 		this.onButton("btn_back", () => SceneManager.showLastLayer());
 		followRecord(this, () => this.redraw());
+		hasPages(
+			this,
+			() => this.tab,
+			(tab) => this.showTab(tab),
+		);
 		SceneManager.SetTopInfoType(look.topInfo);
 	}
 
