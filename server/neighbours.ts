@@ -24,11 +24,9 @@ const FIRST_SYLLABLES: readonly (readonly string[])[] = [
 // biome-ignore format: a list
 const LAST_SYLLABLES = ["bin", "da", "fu", "hao", "hua", "jie", "kai", "lan", "lin", "mei", "min", "ren", "ran", "shu", "tai", "wei", "xin", "yao", "yun", "zhi"];
 
-const ROW = 20;
-
-/** In one row. */
-export const NAMES = FAMILIES.length * ROW * LAST_SYLLABLES.length;
-/** Has no divisor in common with `NAMES`, so that every name comes once, and neighbours sound unlike. */
+/** In one row: nearly all that it holds, and a prime. Whoever stands ten places apart would have one family name otherwise. */
+export const NAMES = 15_991;
+/** Neighbours sound unlike. */
 const STRIDE = 6_947;
 
 /** A different name for each number from 0 on. */

@@ -28,6 +28,9 @@ test("made-up people get weaker without end, and each has a name and a uid of hi
 	expect(numberAtFight(madeUp(700).fight)).toBe(700);
 	expect(personNamed(madeUp(700).name.toUpperCase())?.n).toBe(700);
 	expect(["npc9-1", "npc1-0", "nobody"].map(personOf)).toEqual([null, null, null]);
+	// A newcomer's rivals in the arena are no family.
+	const rivals = [5000, 4750, 4400, 4000, 3500, 3000].map((n) => madeUp(n).name.split(" ")[0]);
+	expect(new Set(rivals).size).toBe(rivals.length);
 });
 
 test.each([1, 2, 3, 500, 9_000])("the lineup of made-up person %i is what his line in a list promises", (n) => {

@@ -8,9 +8,9 @@ import { makeStr, STRID } from "#cfg/texts";
 import { find, Node, touches } from "#kit";
 import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
-import { itemType } from "#model/items";
+import { getItemListByStr, itemType } from "#model/items";
 import { TowerManager } from "#model/tower/tower-manager";
-import { MSG_RESULT_TOWER } from "#msg/tower";
+import { MSG_RESULT_TOWER, MSG_tower_oneKeyChallenge } from "#msg/tower";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { towerShopArgs, YZGQSHOP_PAGE } from "#ui/tower/args";
 import type { PlayerRecord } from "../server/accounts";
@@ -296,6 +296,14 @@ test("one key leads from the middle of a group to the record floor, with a bonus
 	const chosen = new Set([groups[0]?.attrArr[0]?.attrText, groups[1]?.attrArr[2]?.attrText]);
 	expect(TowerManager.getAddAttribute().map(({ attrType }) => attrType)).toEqual([...chosen]);
 	expect([player.availableStar, screen().byName("card1")]).toEqual([3, null]);
+});
+
+test("a long one-key climb shows what the highest chest held", async () => {
+	await stand({ hightowerid: 66 });
+	await press(screen(), ONE_KEY);
+	const shown = getItemListByStr(MSG_tower_oneKeyChallenge.serverInfo.oneKeyReward).slice(0, 15);
+	const highest = TowerManager.getChapterChestsInfo(65, 9);
+	expect(shown.map(({ id }) => id)).toEqual(expect.arrayContaining(highest.map(({ id }) => id)));
 });
 
 test("a one-key climb whose refresh is lost still tells the floor that it reached", async () => {

@@ -129,7 +129,8 @@ handle("1705", (account) => {
 	const groups: string[] = [];
 	while (run.towerId < run.hightowerid) {
 		const { gain, told } = pass(account, DIFFICULTY_TYPE.HARD);
-		gains += gain;
+		// The best chests first: the window that shows them has room for fifteen things.
+		gains = gain + gains;
 		if (run.towerId % GROUP !== 0) continue;
 		// The choice can't be left, so a group that was begun with fewer stars must pay for its bonus too.
 		run.availableStar += ONE_KEY_STARS - told.CurStar;
