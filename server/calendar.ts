@@ -58,6 +58,14 @@ complete((account) => {
 	account.runs ??= {};
 });
 
+/** The run in which a player last took part, once it is over. */
+export function endedRun(account: Account, key: string, { every, from, days }: Event): Run | null {
+	const known = account.runs[key];
+	if (!known || account.uid === FILLED) return null;
+	const run = runFrom(known.run * every + from, days, known.run);
+	return clock.now() < run.end ? null : run;
+}
+
 /** What a player has done in an event: it begins anew with each run. */
 export function stateOfRun<T extends object>(
 	account: Account,

@@ -1,9 +1,11 @@
 import { beforeEach, expect, test } from "vitest";
 import type { Replies, Requests } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
+import { STRID } from "#cfg/texts";
 import { ActivityType } from "#model/activity/activity-type";
 import { FUND, FUND_KIND, readSurfaceKaiFuJj } from "#model/activity/fund";
 import { getSevenDayLoginInfo } from "#model/activity/goals";
+import { DataManager } from "#model/data-manager";
 import { cities } from "#model/tables/cities";
 import { MSG_RESULT_ACTIVITY } from "#msg/activity-claims";
 import type { MsgId } from "#net/net";
@@ -15,6 +17,7 @@ import { goodsOf } from "../goods";
 import { handlers, REFUSED } from "../handlers";
 import { Store } from "../store";
 import { asTold } from "./activity-claims";
+import { credit } from "./recharge";
 
 const { NOT_REACHED, NOT_RUNNING, CLAIMED, VIP_TOO_LOW, BUY_NUMREACHED } = MSG_RESULT_ACTIVITY;
 const PLAYER = "player";
@@ -110,7 +113,8 @@ test("what was earned for goals and logins and not claimed in time comes by lett
 	const comeAfter = (days: number): string[] => {
 		clock.advance(days * DAY);
 		ask("1101");
-		return account.rewards.splice(0).flatMap(({ des, info = "" }) => (des?.startsWith("You had earned") ? info : []));
+		const ofHub = [STRID.HJBF, STRID.LHSF] as (string | undefined)[];
+		return account.rewards.splice(0).flatMap(({ title, info = "" }) => (ofHub.includes(title) ? info : []));
 	};
 	comeAfter(0);
 	did(account, "idleFight", 30);
@@ -121,6 +125,31 @@ test("what was earned for goals and logins and not claimed in time comes by lett
 	// He has come on three days; of the third day's heroes he gets the first.
 	expect(comeAfter(4)).toEqual(["7,0,50;4,70025,2;1,80026,1;"]);
 	expect(comeAfter(1)).toEqual([]);
+});
+
+/** By the day of the fortnight on which each ends, and the question that its screen asks. */
+test.each<[string, number, number, MsgId]>([
+	[STRID.JR_SHUANGSHIER, 0, 3, "3051"],
+	[STRID.JH_BIAOTI, 3, 7, "5001"],
+	[STRID.JR_SHUANGSHIYI, 12, 14, "3043"],
+	["Single recharge", 1, 5, "2475"],
+])("what a recharge has earned in the event %s comes by letter if nobody claims it", (title, from, until, question) => {
+	clock.advance(from * DAY);
+	const account = accountOf(PLAYER);
+	account.role.roleinfo.level = 60;
+	const product = DataManager.getBaseChongZhiInfoById.all().find(({ RMB, leixing }) => RMB === "30" && leixing !== "2");
+	ask("1101");
+	credit(account, product ?? expect.unreachable());
+	ask(question);
+	const lettersAfter = (days: number): (string | undefined)[] => {
+		clock.advance(days * DAY);
+		ask("1101");
+		return account.rewards.flatMap((letter) => (letter.title === title ? letter.info : []));
+	};
+	expect(lettersAfter(until - from - 1)).toEqual([]);
+	const letters = lettersAfter(1);
+	expect(letters).toEqual([expect.stringContaining(",")]);
+	expect(lettersAfter(1)).toEqual(letters);
 });
 
 test("the fund's steps add up to what it promises", () => {

@@ -1,6 +1,7 @@
 /** Double twelve: gifts for logins, recharges and spent ingots, and the exchange. */
 import type { response3052 } from "#cfg/messages.gen";
-import { int, same } from "#cfg/table";
+import { int, type RowId, same } from "#cfg/table";
+import { STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import { DoubleTwelve } from "#model/festival/double-twelve";
 import { CELL_BTN_STATE, type ClaimState } from "#model/rewards/claim-state";
@@ -13,8 +14,11 @@ import { goodsOf, grant, rewardString, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { spentSince } from "../ledger";
 import { add, listed, rechargesIn, type Tally, tierEntry } from "../tallies";
+import { sendWhenOver } from "./rewards";
 
 const { NOTOPEN, NOTIMES, HAVEREWARD, LACKITEM } = MSG_RESULT_TWELVEACTIVITY;
+
+const KEY = "doubleTwelve";
 
 interface State {
 	/** A day with a login has 0 claims or one. */
@@ -27,7 +31,7 @@ interface State {
 
 /** Whoever asks is here today. */
 function stateOf(account: Account, run: Run): State {
-	const state = stateOfRun<State>(account, "doubleTwelve", run, () => ({
+	const state = stateOfRun<State>(account, KEY, run, () => ({
 		logins: {},
 		tiers: {},
 		spending: [],
@@ -97,10 +101,28 @@ const CLAIMS: Record<number, Claim> = {
 	},
 };
 
+const claim = (account: Account, run: Run, type: number, id: RowId): string | number =>
+	CLAIMS[type]?.(account, run, int(id)) ?? REFUSED;
+
+sendWhenOver({
+	event: DOUBLE_TWELVE,
+	key: KEY,
+	title: STRID.JR_SHUANGSHIER,
+	claims(account, run) {
+		const counts = countsOf(account, run);
+		return [
+			...DoubleTwelve.getTwelveLoginInfo(counts).map((row) => () => claim(account, run, TWELVE_CLAIM.LOGIN, row.id)),
+			...DoubleTwelve.getTwelveRechargeInfo(counts).map(
+				(row) => () => claim(account, run, TWELVE_CLAIM.RECHARGE, row.paynum),
+			),
+		];
+	},
+});
+
 handle("3052", (account, { activitytype = 0, rewardid = 0 }) => {
 	const run = running(DOUBLE_TWELVE, account);
 	if (!run) return NOTOPEN;
-	const outcome = CLAIMS[activitytype]?.(account, run, rewardid) ?? REFUSED;
+	const outcome = claim(account, run, activitytype, rewardid);
 	if (typeof outcome === "number") return outcome;
 	grant(account, outcome);
 	return countsOf(account, run);

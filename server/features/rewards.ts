@@ -9,6 +9,7 @@ import { getThingsByStr } from "#model/items";
 import { contentsOf, OWN_WORDS } from "#model/rewards/waiting-rewards";
 import { MSG_RESULT_ACHIEVEMENT } from "#msg/rewards";
 import { type Account, complete, everyDay, fill, newId, type PlayerRecord, withPlayer } from "../accounts";
+import { type Event, endedRun, type Run } from "../calendar";
 import { clock, DAY, HOUR } from "../clock";
 import { type Good, goodsOf, grant, rewardString, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
@@ -45,6 +46,33 @@ export function sendUnclaimed(account: Account, title: string, rewards: readonly
 	const info = rewardString(rewards.flatMap(goodsOf));
 	const des = "You had earned this, and not claimed it in time.";
 	if (info) sendReward(account, { type: OWN_WORDS, title, des, info, time });
+}
+
+interface Ending {
+	event: Event;
+	/** Under which `stateOfRun` keeps what the player has done in it. */
+	key: string;
+	title: string;
+	/** Days for which claims are still taken after the end. */
+	grace?: number;
+	/** All his claims, open or not. Each notes itself and says what it gives, or refuses with a code. */
+	claims(account: Account, run: Run): readonly (() => string | number)[];
+}
+
+/** When an event is over, what the player had earned in it and not claimed is sent. */
+export function sendWhenOver({ event, key, title, grace = 0, claims }: Ending): void {
+	everyDay((account) => {
+		const run = endedRun(account, key, event);
+		if (!run || clock.now() < run.end + grace * DAY) return;
+		sendUnclaimed(account, title, claims(account, run).flatMap(claimedAll), run.end);
+		delete account.runs[key];
+	});
+}
+
+/** What a claim gives until it is refused. */
+function claimedAll(claim: () => string | number): string[] {
+	const reward = claim();
+	return typeof reward === "string" ? [reward, ...claimedAll(claim)] : [];
 }
 
 /** `times`: how many such letters it stands for. */

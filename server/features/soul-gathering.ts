@@ -1,7 +1,8 @@
 /** The soul gathering: draws on a ladder of four qualities, discounts, and the gifts beside them. */
 import { ITEM_TYPE } from "#cfg/item-type";
 import type { response5003 } from "#cfg/messages.gen";
-import { int, same } from "#cfg/table";
+import { int, type RowId, same } from "#cfg/table";
+import { STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { CELL_BTN_STATE, type ClaimState } from "#model/rewards/claim-state";
@@ -28,6 +29,7 @@ import { spentSince } from "../ledger";
 import { add, listed, rechargesIn, type Tally, tierEntry } from "../tallies";
 import { isOpenTo } from "../unlocks";
 import { onUse } from "./bag";
+import { sendWhenOver } from "./rewards";
 
 const { NOTOPEN, LEVELLIMIT, NOTIMES, HAVEREWARD, LACKITEM, DIAMONDNOTENOUGH } = MSG_RESULT_JUHUNACTIVITY;
 
@@ -41,6 +43,8 @@ declare module "../accounts" {
 		soulCoins: number;
 	}
 }
+
+const KEY = "soulGathering";
 
 interface State {
 	quality: number;
@@ -57,7 +61,7 @@ interface State {
 
 function stateOf(account: Account, run: Run): State {
 	const today = { day: run.day, draws: 0, pointRows: [] };
-	const state = stateOfRun<State>(account, "soulGathering", run, () => ({
+	const state = stateOfRun<State>(account, KEY, run, () => ({
 		quality: LOWEST_QUALITY,
 		points: 0,
 		discount: FULL_PRICE,
@@ -222,10 +226,26 @@ const CLAIMS: Record<number, Claim> = {
 	},
 };
 
+const claim = (account: Account, run: Run, type: number, id: RowId): string | number =>
+	CLAIMS[type]?.(account, run, int(id)) ?? REFUSED;
+
+sendWhenOver({
+	event: SOUL_GATHERING,
+	key: KEY,
+	title: STRID.JH_BIAOTI,
+	claims(account, run) {
+		const info = infoOf(account, run);
+		return [
+			...SoulRewards.getSoulCostInfo(info).map((row) => () => claim(account, run, SOUL_CLAIM.EXPEND, row.id)),
+			...SoulRewards.getSoulPayInfo(info).map((row) => () => claim(account, run, SOUL_CLAIM.RECHARGE, row.paynum)),
+		];
+	},
+});
+
 handle("5003", (account, { activitytype = 0, rewardid = 0 }) => {
 	const run = runOf(account);
 	if (typeof run === "number") return run;
-	const outcome = CLAIMS[activitytype]?.(account, run, rewardid) ?? REFUSED;
+	const outcome = claim(account, run, activitytype, rewardid);
 	if (typeof outcome === "number") return outcome;
 	grant(account, outcome);
 	return claimsOf(account, run);

@@ -12,7 +12,7 @@ import { handle } from "../handlers";
 import { ingotsPaidIn } from "../ledger";
 import { type Person, ranking } from "../people";
 import { add, listed, type Tally } from "../tallies";
-import { sendReward } from "./rewards";
+import { sendReward, sendWhenOver } from "./rewards";
 import { RANKINGS, type Ranking, TIERED, type Tiered } from "./welfare-events";
 
 declare module "../accounts" {
@@ -23,6 +23,8 @@ declare module "../accounts" {
 }
 
 const EVENTS = [...TIERED, ...RANKINGS];
+/** After an event has ended. */
+const DAYS_TO_CLAIM = 1;
 const PLACES = 20;
 const RIVALS = 24;
 
@@ -30,7 +32,7 @@ const RIVALS = 24;
 const listedFor = (account: Account) =>
 	EVENTS.flatMap((event, rank) => {
 		const latest = latestRun(event);
-		const run = running(event, account) ?? (latest.day === event.days + 1 ? latest : null);
+		const run = running(event, account) ?? (latest.day === event.days + DAYS_TO_CLAIM ? latest : null);
 		return run ? { event, run, rank, activityid: run.run * EVENTS.length + rank } : [];
 	});
 
@@ -38,8 +40,9 @@ const eventOf = (account: Account, id?: number) => listedFor(account).find(({ ac
 
 // ---- tiers
 
+const keyOf = ({ type }: Tiered): string => `welfare ${type}`;
 const claimsOf = (account: Account, event: Tiered, run: Run): Tally =>
-	stateOfRun(account, `welfare ${event.type}`, run, () => ({}));
+	stateOfRun(account, keyOf(event), run, () => ({}));
 
 /** `earned`: how often it may be claimed in all. */
 function tiersOf(account: Account, event: Tiered, run: Run) {
@@ -70,6 +73,22 @@ function tieredDetail(account: Account, event: Tiered, run: Run, activityid: num
 		plan: listed([[activityid, event.amount(account, run)]]),
 	};
 }
+
+function claim(account: Account, event: Tiered, run: Run, id?: number): string | number {
+	const tier = tiersOf(account, event, run).find((one) => one.id === id);
+	if (!tier || tier.claims >= tier.earned) return MSG_RESULT_WELFARE.NOT_REACHED;
+	add(claimsOf(account, event, run), tier.id);
+	return tier.rewardstr;
+}
+
+for (const event of TIERED)
+	sendWhenOver({
+		event,
+		key: keyOf(event),
+		title: event.name,
+		grace: DAYS_TO_CLAIM,
+		claims: (account, run) => event.tiers.map((_, i) => () => claim(account, event, run, i + 1)),
+	});
 
 // ---- rankings
 
@@ -160,9 +179,8 @@ handle("2470", (account, { activityid = 0 }) => {
 handle("2474", (account, { activityid, id }) => {
 	const found = eventOf(account, activityid);
 	if (!found || !("tiers" in found.event)) return MSG_RESULT_WELFARE.NOT_OPEN;
-	const tier = tiersOf(account, found.event, found.run).find((one) => one.id === id);
-	if (!tier || tier.claims >= tier.earned) return MSG_RESULT_WELFARE.NOT_REACHED;
-	add(claimsOf(account, found.event, found.run), tier.id);
-	grant(account, tier.rewardstr);
+	const outcome = claim(account, found.event, found.run, id);
+	if (typeof outcome === "number") return outcome;
+	grant(account, outcome);
 	return {};
 });
