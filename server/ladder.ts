@@ -54,11 +54,6 @@ const STRIDES = [0.5, 0.6, 0.7, 0.8, 0.88, 0.95];
 const upTo = (last: number): number[] => Array.from({ length: last }, (_, at) => at + 1);
 const vigorFor = (fights: number): string => `${ITEM_TYPE.JINGLI},0,${fights * VIGOR_PER_FIGHT};`;
 
-/** A player is shown by his own hero; made-up people, who would all look alike, by their first. */
-export function faceOf({ account, leadKind, quality, team }: Person): { kind: number; quality: number } {
-	return (account ? undefined : team().fighters[0]) ?? { kind: leadKind, quality };
-}
-
 /** What ranks earn each day. `brackets`: the worst rank of each; their rows of `gamereward` follow one another from `first`. */
 export function rankRewards(brackets: readonly number[], first: number) {
 	function idOf(rank: number): number {
@@ -76,10 +71,8 @@ export function rankRewards(brackets: readonly number[], first: number) {
 	return { idOf, of, standing };
 }
 
-function entryOf(holder: Holder): LadderEntry {
-	const { account, rank, name, fight, serverId } = holder;
-	const { kind, quality } = faceOf(holder);
-	return { uid: account?.uid ?? "", rank, roleName: name, tankId: kind, fighting: fight, quality, serverid: serverId };
+function entryOf({ uid, rank, name, leadKind, fight, quality, serverId }: Holder): LadderEntry {
+	return { uid, rank, roleName: name, tankId: leadKind, fighting: fight, quality, serverid: serverId };
 }
 
 export class Ladder {

@@ -5,6 +5,7 @@ import { Button, director, find, isShown, Node, touches } from "#kit";
 import { type ArenaRole, indexed } from "#model/arena/ladder";
 import { gainsOf } from "#model/arena/series";
 import { DataManager } from "#model/data-manager";
+import { ranksOf } from "#msg/arena";
 import { emptyStage, exhibits } from "#ui/exhibits";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -24,6 +25,7 @@ import {
 	says,
 	screen,
 	sent,
+	shows,
 	sitThroughFight,
 	texts,
 	tips,
@@ -226,8 +228,7 @@ describe("many fights at once", () => {
 	});
 });
 
-test("the ranks show a player's lineup and none of a robot; the next morning the rank's reward waits", async () => {
-	arena.swap(newPlayer("veteran"), 2);
+test("the ranks show everybody's lineup, but none of another server's robots; the next morning the rank's reward waits", async () => {
 	const account = await atRank(128);
 	await refusing(1403, 0, () => press(screen(), "btn_tzjbjs1_paihang"));
 	expect(tips).toEqual([STRID.WLCW]);
@@ -242,9 +243,11 @@ test("the ranks show a player's lineup and none of a robot; the next morning the
 		"600",
 		"50",
 	]);
-	expect(texts(rowAt(0, host))).not.toContain("Lineup");
 	await press(rowAt(1, host), "btn_act");
 	expect(host.popUps.at(-1)?.constructor.name).toBe("UserFormationLayer");
+	host.removeUserFormationLayer();
+	host.showJBJSRankInfo(ranksOf({ tankMessage: [{ rank: 1, roleName: "Robot", tankid: 80006 }] }));
+	expect([texts(rowAt(0, host)).includes("Robot"), shows(rowAt(0, host), "btn_act")]).toEqual([true, false]);
 
 	await wait(DAY);
 	expect(account.rewards.filter(({ adddes }) => adddes === "128")).toMatchObject([{ rewardid: 2505 }]);

@@ -146,20 +146,19 @@ describe("the ladder", () => {
 		expect([says(screen(), "lb_kfjjc1_shuliang2"), player.vigor]).toEqual(["200", 10]);
 	});
 
-	test("the ranks name their servers; a player's lineup opens, a robot has none", async () => {
-		rivalOn(BOTTOM, 1);
+	test("the ranks name their servers, and lead to everybody's lineup", async () => {
 		await inArena(60);
 		await press(screen(), "btn_kfjjc1_paihang");
 		frames(1);
 		const ranks = find(host, "list", Node) as RowList<unknown>;
-		const [first, second] = [ranks.cellAtIndex(0), ranks.cellAtIndex(1)];
-		expect([says(second, "lb_detail"), shows(second, "btn_act")]).toEqual([`[${SERVERS[1]?.name}]`, false]);
+		const second = ranks.cellAtIndex(1);
+		expect(says(second, "lb_detail")).toBe(`[${SERVERS[1]?.name}]`);
 		expect(["jiangli1", "jiangli2", "paiming2"].map((name) => says(host, `lb_tzkfjjcph1_${name}`))).toEqual([
 			"450",
 			"130",
 			"50",
 		]);
-		await press(first, "btn_act");
+		await press(second, "btn_act");
 		expect([requestsOf(1106).length, shows(host, "pv_heroes")]).toEqual([1, true]);
 	});
 

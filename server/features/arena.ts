@@ -10,7 +10,7 @@ import { did } from "../deeds";
 import { dropFactor } from "../double-drop";
 import { type Good, goodsOf, grant, rewardString } from "../goods";
 import { handle } from "../handlers";
-import { faceOf, Ladder, rankRewards } from "../ladder";
+import { Ladder, rankRewards } from "../ladder";
 import { madeUp } from "../people";
 import { isOpenTo } from "../unlocks";
 import { sendDaily } from "./rewards";
@@ -59,9 +59,9 @@ handle("1401", (account) => {
 
 handle("1403", (account) => {
 	const tankMessage = arena.best(RANKS_LISTED).map((one) => {
-		const { sex, quality, fashionEquipId, rank, level } = one;
-		const head = one.account ? { uid: one.uid, sex, quality, fashionEquipId } : { tankid: faceOf(one).kind };
-		return { ...head, rank, level, roleName: one.name, serverid: one.serverId, reward: rewardOf(rank) };
+		const { uid, sex, quality, fashionEquipId, rank, level, name, serverId } = one;
+		const head = { uid, sex, quality, fashionEquipId };
+		return { ...head, rank, level, roleName: name, serverid: serverId, reward: rewardOf(rank) };
 	});
 	return { tankMessage, ...standing(arena.rankOf(account)) };
 });

@@ -22,7 +22,6 @@ import { fight } from "../fights/fight";
 import { rivalTeam, stronger, type Team, teamOf, withBonus, withWorth } from "../fights/teams";
 import { grant, spend } from "../goods";
 import { type Answer, handle, REFUSED } from "../handlers";
-import { faceOf } from "../ladder";
 import { asPerson, madeUp, madeUpAnywhere, numberAtFight, personOf } from "../people";
 import { crossArena, isAdmitted } from "./cross-arena";
 import { campOf, defended, join, postHeldBy, type Seat, seatsOf, settle, takePost } from "./cross-arena-offices";
@@ -60,8 +59,8 @@ handle("5413", (account, { camp: wanted = 0 }) => {
 function holderOf([gradeId, seat]: [string, Seat]): OfficerHolder[] {
 	const person = personOf(seat.uid);
 	if (!person) return [];
-	const { kind, quality } = faceOf(person);
-	const face = { serverid: person.serverId, roleName: person.name, tankId: kind, quality, fighting: person.fight };
+	const { serverId, name, leadKind, quality, fight } = person;
+	const face = { serverid: serverId, roleName: name, tankId: leadKind, quality, fighting: fight };
 	return [{ ...seat, ...face, gradeId: Number(gradeId), freeWeakenTime: person.account?.office.freeWeakenTime ?? 0 }];
 }
 

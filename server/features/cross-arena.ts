@@ -5,7 +5,7 @@ import { MSG_RESULT_CSA } from "#msg/cross-arena";
 import { type Account, everyDay, fill } from "../accounts";
 import { grant } from "../goods";
 import { handle } from "../handlers";
-import { faceOf, Ladder, rankRewards } from "../ladder";
+import { Ladder, rankRewards } from "../ladder";
 import { madeUpAnywhere } from "../people";
 import { isOpenTo } from "../unlocks";
 import { sendDaily } from "./rewards";
@@ -37,9 +37,8 @@ handle("5410", (account) => {
 	if (!isAdmitted(account)) return MSG_RESULT_CSA.LEVEL_TOO_LOW;
 	const standing = rewards.standing(crossArena.join(account));
 	const tankMessage = crossArena.best(RANKS_LISTED).map((one) => {
-		const { sex, rank, level, name, serverId } = one;
-		const { kind, quality } = faceOf(one);
-		const face = { uid: one.account?.uid ?? "", tankid: kind, sex, quality };
+		const { uid, leadKind, sex, quality, rank, level, name, serverId } = one;
+		const face = { uid, tankid: leadKind, sex, quality };
 		return { ...face, rank, level, roleName: name, serverid: serverId, reward: rewards.of(rank) };
 	});
 	return { tankMessage, ...standing };
