@@ -23,10 +23,12 @@ let ahead = 0;
 export const clock = {
 	/** Milliseconds. */
 	now: (): number => Date.now() + ahead,
-	/** As "2026-12-26". */
-	today: (): string => new Date(clock.now() + ZONE).toISOString().slice(0, 10),
-	/** As "2026-12-26 09:30:00". */
-	moment: (time: number): string => new Date(time + ZONE).toISOString().slice(0, 19).replace("T", " "),
+	/** The server's day in which a time lies, as "2026-12-26". */
+	date: (time: number): string => new Date(time + ZONE).toISOString().slice(0, 10),
+	today: (): string => clock.date(clock.now()),
+	/** As people here read it: "2026-12-26 09:30:00". */
+	moment: (time: number): string =>
+		new Date(time - new Date(time).getTimezoneOffset() * MINUTE).toISOString().slice(0, 19).replace("T", " "),
 	/** The hour that people here live by: meals, raids and wars keep it. Days begin where the servers stand. */
 	hour: (): number => new Date(clock.now()).getHours(),
 	/** When the next day begins. */

@@ -53,7 +53,7 @@ test("recharges on days in a row, and what they had earned, go on", () => {
 test("what a row had earned waits for a player who comes back after its end", () => {
 	const [lastDay, uid] = [clock.now() - 6 * DAY, "back again"];
 	const paid = [2, 1, 0].map((days) => ({ time: lastDay - days * DAY, money: 6, ingots: 60 }));
-	const day = clock.moment(lastDay).slice(0, 10);
+	const day = clock.date(lastDay);
 	stored.put({ ...structuredClone(old), uid, day, ledger: { paid, spent: [] } } as unknown as Account);
 	const letters = accountOf(uid).rewards.filter(({ title }) => title === "Day by day");
 	expect(letters.map(({ info }) => info)).toEqual(["4,70026,2;"]);
