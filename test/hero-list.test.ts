@@ -288,6 +288,14 @@ describe("another player's lineup", () => {
 		expect(gear()).toEqual(["Long Pike", "", "", "", "", ""]);
 	});
 
+	test.each([
+		["a lord", 1, 6],
+		["a beginner", 20_000, 0],
+	])("%s who is made up wears what suits his level", async (_, n, pieces) => {
+		await look(`npc1-${n}`);
+		expect(gear().filter(Boolean)).toHaveLength(pieces);
+	});
+
 	test.each<[string, string, () => void, string]>([
 		["an unknown player", "nobody", () => {}, STRS["11060-1"]],
 		["an answer without heroes", "filled", () => refuseNext(1106, 1), STRS["110600"]],

@@ -11,6 +11,7 @@ import { beginRole, type PlayerRecord, prepareRecord, recordOf } from "../accoun
 import { beginTutorial } from "../beginner";
 import { weighHeroes } from "../fights/fight";
 import { worthOf } from "../fights/teams";
+import { gearOf } from "../gear";
 import { payIngots } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { madeUpNamed, type Person, personOf } from "../people";
@@ -80,8 +81,8 @@ handle("1106", (_account, { viewuid = "" }) => {
 	return person.account ? viewOf(person.account.role) : madeUpView(person);
 });
 
-/** Made-up people wear no gear. */
-function madeUpView({ name, sex, quality, fashionEquipId, leadKind, level, team }: Person): response1106 {
+function madeUpView(person: Person): response1106 {
+	const { name, sex, quality, fashionEquipId, leadKind, level, team } = person;
 	const tankinfos = team().fighters.map(({ kind, site, breakLevel, attributes }) => ({
 		...newHero(String(site), kind),
 		tankLevel: level,
@@ -97,8 +98,10 @@ function madeUpView({ name, sex, quality, fashionEquipId, leadKind, level, team 
 		Tankid: leadKind,
 		EquipStrengthLevel: 1,
 		tankinfos,
-		equipinfos: [],
-		treasureinfos: [],
+		...gearOf(
+			person,
+			tankinfos.map(({ id }) => id),
+		),
 	};
 }
 
