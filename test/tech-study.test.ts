@@ -39,7 +39,7 @@ test("a light takes scrolls, moves the mark on and strengthens the heroes; witho
 	await study(0, 3);
 	const attacks = (): number[] => player.tankList.map((hero) => hero.getAllAtrr()[ATTRI_TYPE.ATTACK] ?? 0);
 	const before = attacks();
-	expect([offer(), glows(1), glows(2)]).toEqual([["Gives Attack +5", "3/2"], true, false]);
+	expect([offer(), glows(1), glows(2)]).toEqual([["Attack +5", "3/2"], true, false]);
 	await press(screen(), LIGHT);
 	expect([told(), offer(), glows(1), glows(2)]).toEqual(["Attack +5", ["Life +50", "1/2"], false, true]);
 	expect(attacks()).toEqual(before.map((attack) => attack + 5));
@@ -60,7 +60,7 @@ test("the fifth point brings its reward and turns to the next chapter", async ()
 		expect.stringContaining("Destiny Stone"),
 	]);
 	frames(0.5);
-	expect([chapter(), glows(6), offer()]).toEqual([2, true, ["Gives Attack +10", "6/7"]]);
+	expect([chapter(), glows(6), offer()]).toEqual([2, true, ["Attack +10", "6/7"]]);
 });
 
 test("a chapter ahead is not open, one behind is done; a point tells what it gives", async () => {

@@ -280,7 +280,7 @@ export const STRID = {
 	DJZK: "Item sale",
 	DLDJDL: "login_enter_game",
 	DLGBGG: "login_close_notice",
-	DLH: "Gives #1",
+	DLH: "#1",
 	DLHH: "Ready",
 	DLISB: "The study failed.",
 	DLJXZ: "You are being logged in.",

@@ -50,8 +50,6 @@ export class TechStudy extends PlaceScreen {
 	private readonly book = this.paper.addChild(new PageView());
 	private readonly pages = Array.from({ length: countChapters() }, (_, chapter) => new ChapterPage(chapter));
 	private readonly light = this.button("btn_kjyj2_weidianliang");
-	/** What the effect of the next point stands in. */
-	private frame: string = STRID.DLH;
 
 	constructor() {
 		super({ layout: ui_kejiyanjiu2_json, title: STRID.KJ_BIAOTI, topInfo: UI_TopInfoPanel.TYPE.Rank });
@@ -115,7 +113,6 @@ export class TechStudy extends PlaceScreen {
 	}
 
 	private pageViewEvent(chapter: number): void {
-		this.frame = STRID.DLH;
 		this.draw();
 		this.strip.choose(chapter, TURN);
 		const file = `${DIR_ICON}xunzhang_0${String(chapter + 1).padStart(2, "0")}.png`;
@@ -140,7 +137,7 @@ export class TechStudy extends PlaceScreen {
 		this.write("lb_kjyj2_wkq_ydl", shown > reached ? STRID.WKQ : STRID.YKQ).visible = next === null;
 		if (!next) return;
 		const itemNum = heldItems(STUDY_SCROLL);
-		this.write("lb_kjyj2_qdshuxing", makeStr(this.frame, next.desc)).keepsToOneLine = true;
+		this.write("lb_kjyj2_qdshuxing", makeStr(STRID.DLH, next.desc)).keepsToOneLine = true;
 		this.write("lb_kjyj2_xiaohao", `${itemNum}/${next.itemcost}`).color =
 			itemNum < int(next.itemcost) ? TOO_FEW : ENOUGH;
 	}
@@ -170,7 +167,6 @@ export class TechStudy extends PlaceScreen {
 		else UI_Tools.showTips(point.desc);
 		if (!this.running) return;
 		const [chapter, next] = [chapterAfter(level - 1), chapterAfter(level)];
-		this.frame = "#1";
 		this.draw();
 		this.pages[chapter]?.setLevelUp(level);
 		const opened = next > chapter && this.strip.cells[next];
