@@ -110,8 +110,9 @@ function fairMight(armies: Team[], city: ConfigRow<"CityInformation">): number {
 }
 
 console.table(
-	cities.getCityList().map((city, i) => {
+	cities.getCityList().flatMap((city, i) => {
 		const victories = players.flatMap((player) => player.victories[i] ?? []);
+		if (victories.length === 0) return [];
 		const armies = victories.map(({ army }) => withWorth(army, int(city.tjzhanli)));
 		return {
 			city: city.cityname,
