@@ -2,38 +2,41 @@
 import { type Account, complete, everyDay } from "./accounts";
 import { clock, dayOf } from "./clock";
 
-export type Deed =
-	| "heroJoin"
-	| "heroLevelUp"
-	| "breakThrough"
-	| "cultivate"
-	| "destiny"
-	| "awaken"
-	| "equipWear"
-	| "equipStrengthen"
-	| "equipRefine"
-	| "treasureStrengthen"
-	| "snatch"
-	| "commonRecruit"
-	| "seniorRecruit"
-	| "campRecruit"
-	| "idleFight"
-	| "quickIdle"
-	| "bossFight"
-	| "bossWin"
-	| "worldBoss"
-	| "sweep"
-	| "dailyDungeon"
-	| "towerFloor"
-	| "arenaWin"
-	| "dig"
-	| "raidFight"
-	| "arenaFight"
-	| "dispatch"
-	| "territoryFight"
-	| "mallBuy"
-	| "shopBuy"
-	| "itemUse";
+const DEEDS = [
+	"heroJoin",
+	"heroLevelUp",
+	"breakThrough",
+	"cultivate",
+	"destiny",
+	"awaken",
+	"equipWear",
+	"equipStrengthen",
+	"equipRefine",
+	"treasureStrengthen",
+	"snatch",
+	"commonRecruit",
+	"seniorRecruit",
+	"campRecruit",
+	"idleFight",
+	"quickIdle",
+	"bossFight",
+	"bossWin",
+	"worldBoss",
+	"sweep",
+	"dailyDungeon",
+	"towerFloor",
+	"arenaWin",
+	"dig",
+	"raidFight",
+	"arenaFight",
+	"dispatch",
+	"territoryFight",
+	"mallBuy",
+	"shopBuy",
+	"itemUse",
+] as const;
+export type Deed = (typeof DEEDS)[number];
+export const isDeed = (name: string): name is Deed => (DEEDS as readonly string[]).includes(name);
 
 type Counts = Partial<Record<Deed, number>>;
 

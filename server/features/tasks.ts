@@ -8,7 +8,7 @@ import { DataManager } from "#model/data-manager";
 import { CHESTS, chestReward, chestState, groupOf, TASK_STATE, targetOf } from "#model/tasks/tasks";
 import { DAILY_TASK } from "#msg/tasks";
 import { type Account, complete, everyDay, fill, type PlayerRecord } from "../accounts";
-import { type Deed, did } from "../deeds";
+import { type Deed, did, isDeed } from "../deeds";
 import { grant } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { isOpenTo } from "../unlocks";
@@ -106,6 +106,7 @@ const STANDINGS: Readonly<Record<string, (role: PlayerRecord) => number>> = {
 /** `measure`: a standing, or a deed, which counts for all time. */
 export const measured = ({ role, deeds }: Account, measure: string): number =>
 	STANDINGS[measure]?.(role) ?? deeds.ever[measure as Deed] ?? 0;
+export const isMeasure = (name: string): boolean => name in STANDINGS || isDeed(name);
 
 function missionOf(account: Account, row: ConfigRow<"Task_pool">, isPast: boolean): MissionEntry {
 	const { measure, goal } = targetOf(row);
