@@ -47,6 +47,15 @@ test("what comes from outside waits for the next frame and keeps its order; one 
 	expect(heard).toEqual(["one", "two", "next frame"]);
 });
 
+test("a frame without time opens one letter all the same", () => {
+	const heard: number[] = [];
+	for (const i of [1, 2, 3]) director.post("a reply", () => heard.push(i));
+	director.step(0, 0);
+	expect(heard).toEqual([1]);
+	director.step(0);
+	expect(heard).toEqual([1, 2, 3]);
+});
+
 test("news reach a listener only while its node is on the running scene", () => {
 	const node = new Node();
 	const heard: unknown[] = [];

@@ -98,11 +98,15 @@ export const director = {
 		inbox.push({ what, open });
 	},
 
-	/** Opens no further letter after `until`, as `performance.now` counts: a screen's many answers come over several frames. */
+	/**
+	 * Opens no second letter after `until`, as `performance.now` counts: a screen's many answers come over several frames.
+	 * The first one waits for nothing, or fingers that take all the time would keep every answer away.
+	 */
 	step(dt: number, until = Number.POSITIVE_INFINITY): void {
-		for (let { length } = inbox; length > 0 && performance.now() < until; length--) {
+		for (let { length } = inbox; length > 0; length--) {
 			const { what, open } = inbox.shift() as Letter;
 			guarded(what, open);
+			if (performance.now() >= until) break;
 		}
 		const time = dt * director.timeScale;
 		director.now += time;

@@ -117,6 +117,18 @@ describe("boxes", () => {
 		director.step(0);
 		expect(box(root, "rest")).toEqual([0, 0, 720, 1510]);
 	});
+
+	test("a copy of a live box whose words have just changed gives them their room, too", () => {
+		const words = { text: "words", label: "one" };
+		const root = layout({ column: "root", size: [120, 400], live: true, children: [words, fill("rest", { grow: 1 })] });
+		find(root, "words", Text).text = "one two three four five six";
+		const twin = root.clone();
+		const alone = find(root, "words", Text).clone();
+		director.step(0);
+		expect(box(root, "rest")).toEqual([0, 0, 120, 310]);
+		expect(box(twin, "rest")).toEqual([0, 0, 120, 310]);
+		expect(alone.lines).toEqual(find(root, "words", Text).lines);
+	});
 });
 
 describe("widgets in a layout", () => {
@@ -148,6 +160,25 @@ describe("widgets in a layout", () => {
 		director.step(0);
 		expect(view.innerSize.height).toBe(6 * 30 - 1);
 		expect(view.offset.y).toBe(100 - view.innerSize.height);
+	});
+
+	test("what a view in a live box holds is laid out, whatever happens to the box in the same frame", () => {
+		const view = { scroll: "view", size: [null, 100], children: [{ text: "words", label: "one" }] };
+		const root = layout({
+			column: "root",
+			size: [120, 400],
+			live: true,
+			children: [{ text: "title", label: "A" }, view],
+		});
+		const isLong = (): boolean => find(root, "view", ScrollView).innerSize.height > 100;
+		find(root, "words", Text).text = "one two three four five six seven eight nine ten";
+		find(root, "title", Text).text = "B";
+		director.step(0);
+		expect(isLong()).toBe(true);
+		find(root, "words", Text).text = "one";
+		layOut(root);
+		director.step(0);
+		expect(isLong()).toBe(false);
 	});
 
 	test("the items of a list are as wide as the list", () => {

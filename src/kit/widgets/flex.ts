@@ -107,7 +107,8 @@ function solve(box: Widget, room: Partial<Size>): void {
 
 /** The widget's anchor comes to stand at its part of the solved box, whether or not the widget fills it. */
 function place(widget: Widget, node: YogaNode): void {
-	stale.boxes.delete(widget);
+	// What a view scrolls is laid out after it.
+	if (!(widget instanceof ScrollView)) stale.boxes.delete(widget);
 	const height = node.getComputedHeight();
 	widget.takeBox(node.getComputedWidth(), height);
 	flowing(widget).forEach((child, i) => {
@@ -204,21 +205,21 @@ function sides(value: Sides | undefined, set: (edge: Edge, value: number) => voi
 
 beforeDraw.push(() => {
 	if (stale.boxes.size === 0) return;
-	const boxes = [...stale.boxes];
+	// Outer boxes first: they lay out those in their flow, too.
+	const boxes = [...stale.boxes].sort((one, other) => depthOf(one) - depthOf(other));
+	for (const box of boxes) if (box.alive && stale.boxes.has(box)) layOut(box);
 	stale.boxes.clear();
-	for (const box of boxes) if (box.alive && !isWithin(box, boxes)) layOut(box);
 });
+
+function depthOf(node: Node): number {
+	let depth = 0;
+	for (let one = node.parent; one; one = one.parent) depth++;
+	return depth;
+}
 
 /** Lays out a box at once, in the size it has now. Live boxes need it only when code reads a place in the same frame. */
 export function layOut(box: Widget): void {
 	stale.boxes.delete(box);
 	if (box instanceof ScrollView) solveInner(box);
 	else solve(box, box.size);
-}
-
-/** The outermost box lays out those inside too, as far as they are in its flow. */
-function isWithin(box: Widget, boxes: Widget[]): boolean {
-	for (let one: Node | null = box; one instanceof Widget && one.flows; one = one.parent)
-		if (boxes.includes(one.parent as Widget)) return true;
-	return false;
 }

@@ -165,5 +165,7 @@ export class Text extends Widget {
 		this._valign = other._valign;
 		this.box = other.box;
 		this.shape = other.shape;
+		// Nobody may lay out what is around the copy.
+		if (other.isRough) this.measure();
 	}
 }

@@ -141,5 +141,6 @@ export class Widget extends Node implements TouchTarget {
 		this.flows = other.flows;
 		this.swallows = other.swallows;
 		this.touchEnabled = other.touchEnabled;
+		if (stale.boxes.has(other)) stale.add(this);
 	}
 }
