@@ -84,7 +84,7 @@ describe("draws", () => {
 			"5",
 			"5",
 		]);
-		expect(says(screen(), "lb_hdjh21gn2_cishu")).toBe("VIP 4: 149 draws left today");
+		expect(says(screen(), "lb_hdjh21gn2_cishu")).toBe("VIP 4: 149 ingot draws left today");
 
 		await press(screen(), "btn_hdjh231_liebiao");
 		expect(list().cells.map((cell) => says(cell, "lb_hdjh232_xiaohao"))).toEqual(["60"]);
