@@ -189,9 +189,11 @@ describe("the reward centre", () => {
 			read.push(says("lb_ljzx2_biaoti"));
 			await press(host, "btn_ljzx2_lingqu");
 		}
-		expect(read).toEqual(["A gift from the court", "The horse race", "Daily tribute", "Arena rank"]);
+		// On his first day he had come to a festival and to the week's gifts.
+		const logins = ["Double Twelve", "Come by every day"];
+		expect(read).toEqual(["A gift from the court", "The horse race", ...logins, "Daily tribute", "Arena rank"]);
 		expect([DataManager.roleBaseInfo.ingot - ingot, DataManager.roleBaseInfo.prestige - prestige]).toEqual([
-			200 + 5000 + 21 * (10 + 35),
+			200 + 5000 + 100 + 50 + 21 * (10 + 35),
 			21 * 450,
 		]);
 		clock.set();

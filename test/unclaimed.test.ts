@@ -7,23 +7,22 @@ import { join } from "../server/features/cross-arena-offices";
 import { ask, recharge } from "./support/events";
 import { account } from "./support/newcomer";
 
-test.each<[what: string, earn: (account: Account) => unknown, rewards: string]>([
+test.each<[title: string, earn: (account: Account) => unknown, rewards: string]>([
 	[
-		"laps of the eight formations",
+		"Laps of the Eight Formations",
 		({ eightBattle }) => Object.assign(eightBattle, { circleid: 3, circlereward: "1;" }),
 		"4,70401,3;4,70394,60;",
 	],
 	[
-		"laps of the prize board",
+		"Laps of the prize board",
 		({ smeltBoard }) => Object.assign(smeltBoard, { laps: 3, claimed: [0, 1] }),
 		"4,70025,2;",
 	],
 	// From Monday at ten on, ten exploits an hour.
-	["the salary of a post", (account) => join(account, 1), "7,0,300;43,0,600;"],
-])("%s: a letter brings it once", (_what, earn, rewards) => {
+	["Salary of your post", (account) => join(account, 1), "7,0,300;43,0,600;"],
+])("%s: a letter brings it once", (title, earn, rewards) => {
 	earn(account());
-	const letters = (): unknown[] =>
-		account().rewards.flatMap(({ des, info }) => (des?.includes("not claimed") ? info : []));
+	const letters = (): unknown[] => account().rewards.flatMap((letter) => (letter.title === title ? letter.info : []));
 	clock.advance(6 * DAY);
 	expect(letters()).toEqual([]);
 	for (let day = 0; day < 3; day++) {
