@@ -29,7 +29,7 @@ const REFUSALS = {
 /** The six sites of the tactic in use, raised a level at a time. */
 export class FormationStrengthenLayer extends TacticScreen<Site> {
 	constructor() {
-		super({ title: STRID.ZJM_ZHENFA, helpId: HELP_ID.TACTICAL }, ROW_HEIGHT);
+		super({ title: STRID.ZF_ZHENFA, helpId: HELP_ID.TACTICAL }, ROW_HEIGHT);
 		this.onButton("btn_zxqh1_buzhen", () => SceneManager.getTopLayer().showFormationLayer());
 		this.onButton("btn_zxqh1_huanzhen", () => SceneManager.showLayer(LAYER_ID.TACTICALLIST));
 	}
