@@ -59,7 +59,7 @@ async function start(): Promise<void> {
 	page.tryAgain = reloadIfReachable;
 	openEditBoxes(document.body);
 	watchPage();
-	painting.waitsUntil = performance.now() + PATIENCE;
+	painting.waitForFiles(PATIENCE);
 	director.run(new UpdateScene());
 	// For the browser's tests, and for looking around by hand.
 	dispatchEvent(new CustomEvent("running", { detail: director }));

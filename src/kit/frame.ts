@@ -26,6 +26,9 @@ export const changed: Changing[] = [];
 /** What happens between the clock's tick and the picture: boxes whose contents changed are laid out again. */
 export const beforeDraw: (() => void)[] = [];
 
+/** Longer than that no tap should wait for an answer. */
+const PATIENCE = 100;
+
 /** Set by the painter. */
 export const painting = {
 	on: false,
@@ -33,8 +36,12 @@ export const painting = {
 	count: 0,
 	/** The window still shows the picture before: what has changed cannot be seen whole yet. */
 	isBehind: false,
-	/** Until then, as `performance.now` counts, a screen that has just been put on waits for its picture files. */
+	/** As `performance.now` counts. */
 	waitsUntil: 0,
+	/** What has just been put on is seen whole: for so many milliseconds the picture before stays while files are on their way. */
+	waitForFiles(patience = PATIENCE): void {
+		painting.waitsUntil = performance.now() + patience;
+	},
 	/** Gives the picture the size of the window and the game's height. */
 	fit: (): void => {},
 	/** Drops the pictures that no living node shows. */

@@ -65,7 +65,7 @@ export class Node {
 	parent: Node | null = null;
 	/** On the running scene. */
 	running = false;
-	/** The number of the last picture that was seen before it came there. */
+	/** The number of the last picture that was seen before it came there, or was shown again. */
 	enteredAt = 0;
 	/** False once destroyed: see `isValid`. */
 	alive = true;
@@ -241,6 +241,7 @@ export class Node {
 	set visible(value: boolean) {
 		if (value === this._visible) return;
 		this._visible = value;
+		if (value) this.enteredAt = painting.count;
 		this.change(SHADED);
 		this.reshaped();
 	}

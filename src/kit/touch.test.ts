@@ -55,15 +55,23 @@ describe("who gets a touch", () => {
 	});
 
 	test("while the window still shows the picture before, only what is on it", () => {
-		box("old");
+		box("old").x = 100;
+		const page = scene.addChild(new Panel());
+		box("page", {}, page);
+		page.visible = false;
 		painting.count++;
-		box("new").size = { width: 50, height: 50 };
+		box("new").x = 200;
+		page.visible = true;
+		const tapAll = (): void => {
+			heard.length = 0;
+			for (const x of [50, 150, 250]) touches.tap(x, 50);
+		};
 		painting.isBehind = true;
-		touches.tap(20, 20);
-		touches.tap(80, 80);
+		tapAll();
 		painting.isBehind = false;
-		touches.tap(20, 20);
-		expect(heard).toEqual(["old began", "old ended", "new began", "new ended"]);
+		expect(heard).toEqual(["old began", "old ended"]);
+		tapAll();
+		expect(heard.filter((one) => one.endsWith("began"))).toEqual(["page began", "old began", "new began"]);
 	});
 
 	test("one that does not claim it lets it pass and hears no more of it", () => {

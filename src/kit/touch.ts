@@ -65,7 +65,7 @@ export const touches = {
 		for (const one of [...first, ...rest]) {
 			if (!one.node.running) continue;
 			// The finger was meant for what the window still shows.
-			if (painting.isBehind && one.node.enteredAt === painting.count) break;
+			if (painting.isBehind && isNew(one.node)) break;
 			if (swallower && !(one.target.scrolls && contains(one.node, swallower))) continue;
 			let claimed = false;
 			guarded(`a touch on ${one.node.label}`, () => {
@@ -151,6 +151,12 @@ export function hits(node: Node, point: Point): boolean {
 	if (inRect(rect(0, 0, node.width, node.height), node.toLocal(point))) return true;
 	const caption = node.touch?.caption;
 	return Boolean(caption?.visible && hits(caption, point));
+}
+
+/** Whether the window has not shown the node yet, as it stands now. */
+function isNew(node: Node): boolean {
+	for (let one: Node | null = node; one; one = one.parent) if (one.enteredAt === painting.count) return true;
+	return false;
 }
 
 function contains(outer: Node, inner: Node): boolean {

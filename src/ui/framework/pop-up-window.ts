@@ -1,4 +1,4 @@
-import type { Button, Text, Widget } from "#kit";
+import { type Button, painting, type Text, type Widget } from "#kit";
 import { Parts } from "#utils/parts";
 import { TopBaseLayer } from "./top-base-layer";
 import { UI_Tools } from "./ui-tools";
@@ -16,6 +16,7 @@ export class PopUpWindow extends TopBaseLayer {
 
 	protected override onEnter(): void {
 		UI_Tools.popOut(this.ui);
+		painting.waitForFiles();
 	}
 
 	protected onButton(name: string, act: () => void): Button {

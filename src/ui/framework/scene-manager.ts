@@ -38,8 +38,6 @@ const NEVER_RETURNED_TO: readonly number[] = [
 ];
 const FADE = 0.2;
 const PURGE_EVERY = 3;
-/** Milliseconds for which the former screen stays when the next one's pictures are on their way. */
-const PATIENCE = 100;
 
 class GameScene extends Scene {}
 
@@ -232,7 +230,6 @@ function switchTo(id: number, back: boolean): void {
 		SceneManager.isLastLayer = false;
 	}
 	SceneManager._curLayerId = id;
-	painting.waitsUntil = performance.now() + PATIENCE;
 	// Even a screen that fails leaves the tab bar in order, so that the player can go on or try it again.
 	try {
 		const screen = SceneManager.getLayer(id);
@@ -242,6 +239,7 @@ function switchTo(id: number, back: boolean): void {
 		if (!SceneManager.isLayerExist(id)) SceneManager._curLayerId = NO_LAYER;
 		gameLayer.setTabBright(SceneManager._curLayerId);
 		SceneManager.clearTextures();
+		painting.waitForFiles();
 	}
 	if (!back) GuideManager.checkPlace(id);
 }
