@@ -470,6 +470,8 @@ test("the home's dots come and go with what waits", async () => {
 		bowl: { draws: 10, points: 0, boxes: [] },
 		vipPacks: { hasDaily: true, weekly: [0] },
 		dailyGifts: ["luxury"],
+		// Where these tests run it may be time for one.
+		...{ meals: [1, 2], mealDay: new Date(clock.now()).toDateString() },
 	});
 	await enter(T.ACTIVITY_QITIANDENGLU);
 	await claim(STRID.DLYT);

@@ -260,8 +260,8 @@ describe("attempts", () => {
 	});
 
 	test("yesterday's unused ones are told to the retrieval", async () => {
-		await inGuild("me");
 		await atHour(12);
+		await inGuild("me");
 		peer(DataManager.uid)("6922", { duplicateType: 1 });
 		expect(undoneIn(account(), LEVELLIMIT_TYPE.JUNTUAN)).toMatchObject({ count: 0 });
 		clock.advance(DAY);

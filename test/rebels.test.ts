@@ -48,6 +48,7 @@ async function attack(button: string): Promise<void> {
 }
 
 test("a rebel keeps his wounds; their exploit earns a reward once, and a rank that is paid the next day", async () => {
+	await atHour(10);
 	const account = await arrive();
 	expect([life(), says(screen(), "lb_tzwjljwjlj1_gongxun"), dotted(screen())]).toEqual([100, `0${STRID.KWSBK}`, []]);
 	await attack("pugong");
