@@ -102,7 +102,7 @@ async function visit({ open, close }: Exhibit, meanwhile: () => Promise<void>): 
 /** These say something else when they are opened anew, and rightly. */
 const MAY_DIFFER: Record<string, string> = {
 	"moves on by itself":
-		"FUBEN FUBEN:volcano FUBEN:snow FUBEN:nextCity FUBEN:chat ARMYGROUP_EXPLORATION BOSSBATTLE ARMYGROUPFIGHT_BATTLE",
+		"FUBEN FUBEN:volcano FUBEN:snow FUBEN:nextCity FUBEN:chat ARMYGROUP_EXPLORATION BOSSBATTLE ARMYGROUPFIGHT_BATTLE ARMYGROUPFIGHTADJUSTLINEUP",
 	"tells of a moment that is over":
 		"MessageCenterLayer BattleResultLayer:SWEEP BattleResultCells GameReport ArmyGroupRoleCell:impeach RebelInfoLayer EarthFightQiangDuo",
 	"was about an event that has ended": "TWACTIVITY:spending",
