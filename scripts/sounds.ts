@@ -44,10 +44,6 @@ class Tape {
 		}
 	}
 
-	/** The largest value of both channels. */
-	get peak(): number {
-		return [this.left, this.right].flatMap((one) => [...one]).reduce((most, one) => Math.max(most, Math.abs(one)), 0);
-	}
 	/** Mean strength of both channels. */
 	get strength(): number {
 		let sum = 0;
@@ -219,13 +215,12 @@ function pitchOf(sign: string, key: number): number {
 interface Piece {
 	/** Seconds of a bar. */
 	bar: number;
-	bars: number;
 	/** Of step 1, in Hz. */
 	key: number;
 	tape: Tape;
 }
 
-const piece = (bar: number, bars: number, key: number): Piece => ({ bar, bars, key, tape: new Tape(bar * bars) });
+const piece = (bar: number, bars: number, key: number): Piece => ({ bar, key, tape: new Tape(bar * bars) });
 
 /** A player is never quite on time, and leans on the first note of a bar. */
 function touch(note: Note, { bar }: Piece): { time: number; volume: number } {
