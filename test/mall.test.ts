@@ -57,7 +57,7 @@ test("a page opens once in a visit and waits where it was; the next visit begins
 	const { offset } = list();
 	await press(screen(), "btn_sczx1_zhaoxian", "btn_sczx1_zhaoxian", "btn_sczx1_daoju");
 	expect([Recruitment.opened, list().offset]).toEqual([1, offset]);
-	expect(texts()).not.toContain("Swap");
+	expect(texts()).not.toContain("Change");
 
 	await visit(LAYER_ID.PACKAGE);
 	await visit(LAYER_ID.MALL);
