@@ -6,8 +6,6 @@ export interface Speaker {
 	playMusic(path: string): void;
 	stopMusic(): void;
 	playEffect(path: string): void;
-	/** 0 to 1 each; also for what plays already. */
-	setVolumes(music: number, effects: number): void;
 	/** Everything falls silent where it is, and goes on from there with `resume`. */
 	pause(): void;
 	resume(): void;
@@ -17,7 +15,6 @@ export interface Speaker {
 export class Recorder implements Speaker {
 	music: string | null = null;
 	readonly effects: string[] = [];
-	volumes = { music: 1, effects: 1 };
 	paused = false;
 
 	playMusic(path: string): void {
@@ -28,9 +25,6 @@ export class Recorder implements Speaker {
 	}
 	playEffect(path: string): void {
 		this.effects.push(path);
-	}
-	setVolumes(music: number, effects: number): void {
-		this.volumes = { music, effects };
 	}
 	pause(): void {
 		this.paused = true;
@@ -75,10 +69,6 @@ export const sound = {
 	},
 	playEffect(path: string): void {
 		if (!paused) speaker.playEffect(path);
-	},
-	/** 0 to 1 each. */
-	setVolumes(music: number, effects: number): void {
-		speaker.setVolumes(music, effects);
 	},
 	/** Silence while the player looks away. Music asked for meanwhile begins with `resume`; effects are dropped. */
 	pause(): void {

@@ -18,7 +18,6 @@ class BrowserSpeaker implements Speaker {
 	private music: Howl | null = null;
 	private starting = 0;
 	private readonly effects = new Map<string, Howl>();
-	private volumes = { music: 1, effects: 1 };
 	private readonly missing = new Set<string>();
 
 	playMusic(path: string): void {
@@ -30,7 +29,7 @@ class BrowserSpeaker implements Speaker {
 	private startMusic(path: string): void {
 		const part = loopOf(path);
 		const sprite: HowlOptions["sprite"] = part ? { part } : undefined;
-		this.music = this.load(path, { volume: this.volumes.music, loop: true, sprite });
+		this.music = this.load(path, { loop: true, sprite });
 		this.music.play(part ? "part" : undefined);
 	}
 
@@ -50,16 +49,10 @@ class BrowserSpeaker implements Speaker {
 		if (Howler.ctx?.state !== "running" && navigator.userActivation?.hasBeenActive === false) return;
 		let effect = this.effects.get(path);
 		if (!effect) {
-			effect = this.load(path, { volume: this.volumes.effects });
+			effect = this.load(path);
 			this.effects.set(path, effect);
 		}
 		effect.play();
-	}
-
-	setVolumes(music: number, effects: number): void {
-		this.volumes = { music, effects };
-		this.music?.volume(music);
-		for (const effect of this.effects.values()) effect.volume(effects);
 	}
 
 	pause(): void {
@@ -69,7 +62,7 @@ class BrowserSpeaker implements Speaker {
 		Howler.ctx?.resume();
 	}
 
-	private load(path: string, options: Partial<HowlOptions>): Howl {
+	private load(path: string, options: Partial<HowlOptions> = {}): Howl {
 		const onloaderror = (_id: number, cause: unknown): void => {
 			if (!this.missing.has(path)) log.warn(`no sound "${path}": ${cause}`);
 			this.missing.add(path);
