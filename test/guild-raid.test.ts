@@ -324,11 +324,11 @@ test("the ranking orders by exchanges, and a head opens the player", async () =>
 		"A3",
 	]);
 
-	await onMap((guild) => wound(guild, 1));
+	const { name } = await onMap((guild) => wound(guild, 1));
 	await press(screen(), "btn_jtyly3_chengji");
 	frames(1);
 	expect(says(host, "lb_jtylycyzj1_paihang")).toBe(STRID.KWSBK.trim());
 	await press(find(host, "list", Widget), "head");
 	expect(host.popUps).toHaveLength(2);
-	expect(texts(host.popUps[1])).toContain("Rival");
+	expect(texts(host.popUps[1])).toEqual(expect.arrayContaining(["Rival", name]));
 });

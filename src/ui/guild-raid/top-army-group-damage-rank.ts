@@ -3,6 +3,7 @@ import { makeStr, STRID } from "#cfg/texts";
 import { find, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { RoleFriendInfo } from "#model/friends/role-friend-info";
+import { roster } from "#model/guild/members";
 import { MSG_ArmyGroup_RoleDamageRank, type Raider } from "#msg/guild-raid";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -13,15 +14,11 @@ import { keepAsking } from "#utils/keep-asking";
 
 function lineOf(raider: Raider): RankLine {
 	const { rank, Uid: uid, roleName: name, playerQuality: quality, serverId, vipLevel, Sex, fashionEquipId } = raider;
-	const summary = RoleFriendInfo.of({
-		uid,
-		name,
-		quality,
-		serverId,
-		vip: vipLevel,
-		sex: Sex,
-		uniformId: fashionEquipId,
-	});
+	const known = { uid, name, quality, serverId, vip: vipLevel, sex: Sex, uniformId: fashionEquipId };
+	// The ranking tells no more of him, but the hall's list of members does.
+	const mate = roster().groupRoleList.find(({ roleGuidUid }) => roleGuidUid === uid);
+	const guidName = DataManager.roleBaseInfo.guid?.guidName ?? "";
+	const summary = RoleFriendInfo.of(mate ? { ...known, level: mate.Level, zhanli: mate.Fighting, guidName } : known);
 	const tap = (): void => SceneManager.getTopLayer().showFriendInfoLayer(summary, false, false);
 	return {
 		rank,
