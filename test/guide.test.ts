@@ -384,6 +384,15 @@ test("whoever has sold his sabre is not asked to wear it", async () => {
 	expect([await nextOrder(), played().at(-1)]).toEqual([null, "22"]);
 });
 
+test("a guide that can't take its first step leads nobody away", async () => {
+	Object.assign(account.role.roleinfo, { level: 13, prestige: 0, label: "1,3,4,5,6,7,9,22" });
+	const shown = vi.spyOn(SceneManager, "showLayer");
+	await logIn();
+	await nextOrder();
+	expect(played()).toContain("10");
+	expect(shown).not.toHaveBeenCalledWith(LAYER_ID.JUNBEIJINGSAI);
+});
+
 test("a mark whose message is lost holds through refreshes, and goes with the next one", async () => {
 	await logIn();
 	vi.spyOn(NET, "send").mockImplementationOnce(() => {});

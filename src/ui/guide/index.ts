@@ -1,4 +1,5 @@
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
+import { int } from "#cfg/table";
 import { GuideManager } from "#model/guide/guide-manager";
 import type { Guide } from "#model/guide/lessons";
 import { PayGuideManager } from "#model/home/pay-guide-manager";
@@ -65,7 +66,8 @@ GuideManager.screens = {
 	save: MSG_update_Story.send,
 	play(chosen, isThere) {
 		SceneManager.getTopLayer().showGameGuideInfo(chosen, isThere);
-		if (!isThere) setStage(chosen.initialFrame);
+		// One that could not take its first step has ended already, and leaves the player where he is.
+		if (!isThere && GuideManager.running()?.guideId === int(chosen.guideId)) setStage(chosen.initialFrame);
 	},
 };
 ports.stopGuiding = () => SceneManager.getTopLayer().removeGameGuideInfo();
