@@ -27,7 +27,7 @@ export const STRID = {
 	BCZ: " not found.",
 	BD: "Sure",
 	BDC: " came upon ",
-	BDSB: "This user name can't be used.",
+	BDSB: "A user name takes letters, digits and . _ - @ only.",
 	BEI: "times",
 	BFBB: "Boss campaign",
 	BFBP: "Hero campaign",
