@@ -29,8 +29,10 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import type { AdventureMainLayer } from "#ui/idle/adventure-main-layer";
 import { AdventureArgs } from "#ui/idle/args";
 import { Tips } from "#utils/tips";
+import "#ui/activity/index";
 import "#ui/heroes/index";
 import "#ui/idle/index";
+import "#ui/level-up/index";
 import "#ui/rewards/index";
 import { accountOf } from "../server/accounts";
 import { beginPause } from "../server/boss-pause";
@@ -159,6 +161,25 @@ test("whoever looks away for a moment goes on where he was, though he has not si
 	announce("game_on_show");
 	await play(1);
 	expect([count(4004), SceneManager.getCurLayerId()]).toEqual([2, LAYER_ID.ZHENRONG]);
+});
+
+test.each([
+	["stays on the road is led to the sign-in", LAYER_ID.FUBEN, LAYER_ID.ACTIVITY],
+	["has gone to the lineup stays there", LAYER_ID.ZHENRONG, LAYER_ID.ZHENRONG],
+])("after a report that brought a level whoever %s", async (_, place, end) => {
+	await enter(`beginner-risen-${place}`);
+	onServer().signactivity = player().signactivity = "0,0";
+	announce("game_on_hide");
+	clock.advance(8 * HOUR);
+	announce("game_on_show");
+	await play(1);
+	player().needShowLevelUp = true;
+	tap(host(), "btn_tckgjkszd2_queding");
+	SceneManager.showLayer(place);
+	await play(5);
+	tap(host(), "lb_hint");
+	await play(1);
+	expect(SceneManager.getCurLayerId()).toBe(end);
 });
 
 test("a second time away is reported when the first report has been read", async () => {

@@ -1,3 +1,4 @@
+import { LAYER_ID } from "#cfg/layer-id";
 import { listen } from "#kit";
 import { offerSignIn } from "#model/activity/sign-in";
 import { DataManager } from "#model/data-manager";
@@ -54,9 +55,10 @@ extendHost({
 	},
 	removeGameReportLayer(isLoad = false) {
 		this.removeGameReport();
-		// The names of what the report told would fly across it.
+		// The names of what the report told would fly across it. Whoever has gone elsewhere meanwhile is not led away.
 		const showRise = (): void => {
-			if (DataManager.roleBaseInfo.needShowLevelUp) this.showLevelUpLayer(true, true);
+			const isStillThere = SceneManager.getCurLayerId() === LAYER_ID.FUBEN;
+			if (DataManager.roleBaseInfo.needShowLevelUp) this.showLevelUpLayer(true, isStillThere);
 		};
 		if (DataManager.roleBaseInfo.needShowLevelUp) return floating.whenOver(showRise);
 		GuideManager.checkPlayGuide();
