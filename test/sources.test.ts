@@ -7,6 +7,7 @@ import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { whereToGet } from "#model/details/get-path";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
+import { PropsManager } from "#model/mall/props-manager";
 import { SENIOR_RECRUIT_TOKEN } from "#model/tables/draws";
 import { TankManager } from "#model/tank/tank-manager";
 import { DAILY_TASK } from "#msg/tasks";
@@ -14,7 +15,7 @@ import { featuresAround, openingLevelOf } from "#ui/level-up/features";
 import { accountOf, withPlayer } from "../server/accounts";
 import { did } from "../server/deeds";
 import "../server/game";
-import type { Good } from "../server/goods";
+import { type Good, goodsOf } from "../server/goods";
 import { handlers } from "../server/handlers";
 import { COSTS, EVENT_COSTS } from "./support/economy/costs";
 import { DRAWS } from "./support/economy/draws";
@@ -165,6 +166,19 @@ test("no round of buying, drawing, selling and recycling yields a profit", () =>
 	// Only the draws turn this token into souls.
 	const token = { ...bargain, pays: [currency(ITEM_TYPE.JIANGHUN)], gives: [item(SENIOR_RECRUIT_TOKEN)] };
 	expect(gainful([...repeatable, token])).not.toEqual([]);
+});
+
+test("what a sale calls the usual price is the mall's", () => {
+	const offers = [
+		...rows("activity_groupbuy").map((one) => [one.rewardstr, one.originalcost] as const),
+		...rows("zeph_activity_discount").map((one) => [one.shangpin, one.yuanjia] as const),
+	];
+	const wrong = offers.filter(([wares, usual]) => {
+		const [ware, ...others] = goodsOf(wares);
+		const price = ware && others.length === 0 ? PropsManager.getPropPrice(ware.id, 1) * ware.count : 0;
+		return price > 0 && price !== int(usual);
+	});
+	expect(wrong).toEqual([]);
 });
 
 // ---- levels
