@@ -1,6 +1,10 @@
 /** `npm run paint -- login`: paints a feature's pictures anew, by its script in scripts/paint. */
-const [feature = ""] = process.argv.slice(2);
-if (!/^[a-z-]+$/.test(feature)) throw new Error("Name a file of scripts/paint, as in: npm run paint -- login");
-await import(`./paint/${feature}.ts`);
+import { existsSync } from "node:fs";
 
-export {};
+const [feature = ""] = process.argv.slice(2);
+const script = new URL(`./paint/${feature}.ts`, import.meta.url);
+if (!/^[a-z-]+$/.test(feature) || !existsSync(script)) {
+	console.error("Name a file of scripts/paint, as in: npm run paint -- login");
+	process.exit(2);
+}
+await import(script.href);
