@@ -289,7 +289,7 @@ describe("the battle", () => {
 		expect(says(screen(), "lb_jtjtzbm2_jifen")).toBe(String(points.reduce((sum: number, one) => sum + one, 0)));
 		await press(host, "btn_jtjtzzblb2_xiangqing");
 		frames(1);
-		await press(host, "cb_jtjtzzbxq1_guolv");
+		await press(host, "cap_filter");
 		frames(1);
 		expect(shownIn(host).filter(({ name }) => name === "lb_jtjtzzbxq2_chakan")).toHaveLength(1);
 		const verdict = `${player.rolename} has ${shows(host, "img_jtjtzzbxq2_sheng1") ? "won" : "lost"}`;

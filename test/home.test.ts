@@ -276,7 +276,7 @@ test("music and sounds that are switched off, and on again, stay so after a new 
 	AudioManager.init();
 	host.showSettingLayer();
 	frames(0.5);
-	const states = ["cb_sz_yinyue", "cb_sz_yinxiao", "cb_sz_yinyue", "cb_sz_yinxiao"].map((box) => {
+	const states = ["cb_sz_yinyue", "cb_sz_yinxiao", "lb_yinyue", "lb_yinxiao"].map((box) => {
 		tap(host, box);
 		Object.assign(AudioManager, { _isBgPlay: -1, _isEffectPlay: -1 });
 		AudioManager.init();

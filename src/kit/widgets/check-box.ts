@@ -4,7 +4,7 @@ import type { Paint } from "../paint";
 import { pictures } from "../pictures";
 import type { Touch } from "../touch";
 import { Panel } from "./panel";
-import type { TouchPhase } from "./widget";
+import type { TouchPhase, Widget } from "./widget";
 
 /** A box that a tap ticks and unticks. */
 export class CheckBox extends Panel {
@@ -39,12 +39,20 @@ export class CheckBox extends Panel {
 		this.hear = handler;
 		return this;
 	}
+	/** A tap on these words beside the box ticks it, too. */
+	withWords(words: Widget): this {
+		words.onTap(() => this.turn());
+		return this;
+	}
+
+	private turn(): void {
+		this.selected = !this._selected;
+		this.hear(this._selected, this);
+	}
 
 	protected override follow(phase: TouchPhase, touch: Touch): void {
 		super.follow(phase, touch);
-		if (phase !== "ended") return;
-		this.selected = !this._selected;
-		this.hear(this._selected, this);
+		if (phase === "ended") this.turn();
 	}
 
 	override paint(): Paint | null {

@@ -59,7 +59,8 @@ export class TopArmyGroupFightReportDetail extends PopUpWindow {
 		const myList = allList.filter(({ memberNameA, memberNameB }) => [memberNameA, memberNameB].includes(rolename));
 		this.write("lb_jtjtzzbxq1_mingcheng1", guidNameA);
 		this.write("lb_jtjtzzbxq1_mingcheng2", guidNameB);
-		find(this.ui, "cb_jtjtzzbxq1_guolv", CheckBox).onChange((isOwnOnly) => {
+		const filter = find(this.ui, "cb_jtjtzzbxq1_guolv", CheckBox).withWords(find(this.ui, "cap_filter", Text));
+		filter.onChange((isOwnOnly) => {
 			AudioManager.playEffectByID(SOUND_ID.CLICK_BTN);
 			this.list.present(isOwnOnly ? myList : allList);
 		}).selected = false;
