@@ -170,9 +170,12 @@ export class Node {
 	get size(): Size {
 		return { width: this._width, height: this._height };
 	}
-	set size(value: Size) {
-		this.width = value.width;
-		this.height = value.height;
+	set size({ width, height }: Size) {
+		if (width === this._width && height === this._height) return;
+		this._width = width;
+		this._height = height;
+		this.change(MOVED | DRAWN);
+		this.reshaped();
 	}
 	get scaleX(): number {
 		return this._scaleX;

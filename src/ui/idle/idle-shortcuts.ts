@@ -50,7 +50,6 @@ export class IdleShortcuts extends Node {
 	constructor(window: Size) {
 		super();
 		this.ui.size = window;
-		layOut(this.ui);
 		const taps: Record<string, () => void> = {
 			qirihuodong: () => SceneManager.showLayer(LAYER_ID.DAY7),
 			shouchongjiangli: () => this.OnShouchongClick(),
@@ -62,7 +61,11 @@ export class IdleShortcuts extends Node {
 			shuangshiyi: () => SceneManager.showLayer(LAYER_ID.DOUBLEELEVENACTIVITY),
 			...Object.fromEntries(Object.values(FESTIVALS)),
 		};
-		for (const [name, act] of Object.entries(taps)) UI_Tools.onClick(this.button(name), act);
+		const buttons = Object.entries(taps).map(([name, act]) => UI_Tools.onClick(this.button(name), act));
+		// Hidden ones have no box: each gets the one in which its dot will stand.
+		for (const button of buttons) button.visible = true;
+		layOut(this.ui);
+		for (const button of buttons) button.visible = false;
 		UI_Tools.onGuidedClick(this.button("taipingyaoshu"), GUIDE_BTN_NAME.BTN_TAIPINGYAOSHU, () => this.taiping());
 		listen(this, ELEVEN_CHANGED, () => this.showDoubleEleven());
 		listen(this, TASKS_SEEN, (seen) => this.markTasks(seen as Partial<Claimable>));
@@ -74,11 +77,7 @@ export class IdleShortcuts extends Node {
 
 	private show(name: string, isShown: boolean, hasDot = false, glows = false): void {
 		const button = this.button(name);
-		if (button.visible !== isShown) {
-			button.visible = isShown;
-			// A hidden button has no box for its dot to stand in.
-			layOut(this.ui);
-		}
+		button.visible = isShown;
 		UI_Tools.showRedDotAction(button, isShown && hasDot, pt(button.width - 8, button.height - 8));
 		UI_Tools.showButtonLight(button, isShown && glows);
 	}

@@ -5,10 +5,11 @@ import "./older/exhibits";
 import "./popups";
 import { shortFight } from "#battle/samples";
 import { LANDS, type Land } from "#fight2/lands";
-import { director } from "#kit";
+import { director, spareTime } from "#kit";
 import { unshownRewards } from "#model/idle/unshown-rewards";
 import { WSChat } from "#msg/chat";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { onHostBuilt } from "#ui/framework/top-layer";
 import { sampleChat } from "./samples";
 
 /** Does something to the screen once it is on patrol. */
@@ -26,6 +27,9 @@ const fightIn = (land: Land) =>
 		unshownRewards.keep(reward);
 		screen.StartEventFight(shortFight(), reward);
 	});
+
+// The hero finds his first way at once.
+onHostBuilt.push(() => spareTime.fill(...LANDS.map((land) => () => void land.grid)));
 
 defineScreen(LAYER_ID.FUBEN, AdventureMainLayer, {
 	samples: {

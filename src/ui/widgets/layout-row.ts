@@ -26,6 +26,7 @@ export abstract class LayoutRow<Entry> extends ListRow<Entry> {
 /** One whose layout takes the size that its list gives it. */
 export abstract class StretchingRow<Entry> extends LayoutRow<Entry> {
 	protected override reshaped(): void {
+		if (!this.visible) return;
 		this.ui.size = this.size;
 		layOut(this.ui);
 	}
