@@ -82,7 +82,7 @@ describe("races", () => {
 		await press(screen(), "btn_smsm3gn2_xiazhu4", "btn_smsm3gn2_xiazhu1", "btn_smsm3gn2_xiazhu3");
 		expect([told(), says(screen(), "lb_smsm3gn2_shuoming")]).toEqual([
 			STRID.YBAOBT,
-			expect.stringMatching(/^Bet on place 1,4: 125 ingots\./),
+			expect.stringMatching(/^On place 1,4: 125 ingots\./),
 		]);
 		await press(screen(), "btn_smsm3gn2_yixia1", "btn_smsm3gn2_xiazhu3");
 

@@ -1681,7 +1681,7 @@ export const STRID = {
 	XZSP: "Choose fragments",
 	XZT: "Choose",
 	XZWJ: "Choose heroes",
-	XZYBRH: "Bet on place #2: #1 ingots. A hit doubles the points, and no ingots come back.",
+	XZYBRH: "On place #2: #1 ingots. A hit doubles the points, and no ingots come back.",
 	XZYG: "Choose one",
 	XZZ: "This post is being fought over.",
 	XZZB: "Choose equipment",
