@@ -141,7 +141,7 @@ test("after an hour in the background the report tells what was won, once, and i
 	announce("game_on_show");
 	await answered();
 
-	expect(wordsOf(host())[0]).toMatch(/^Offline patrol: 1h 0m\nIn Xingyang you met 60 events/);
+	expect(wordsOf(host())[0]).toMatch(/^Offline patrol: 1h 0m\nIn Xingyang, you met 60 events/);
 	expect(player().coin).toBe(coin + Number(IdleManager.getCity()?.goldrate));
 	frames(0.5);
 	tap(host(), "btn_tckgjkszd2_queding");
@@ -345,7 +345,7 @@ test("while the army rests, the boss button offers a quick patrol; that costs, p
 	expect(wordsOf(host())[0]).toContain(`${price} ingots for 2 hours of patrol at once\n(${left}/${left} left`);
 	tap(host(), "btn_tckgjjsxl_queding");
 	await play(1.2);
-	expect(wordsOf(host())).toEqual([expect.stringContaining("2 hours\nIn Xingyang you met 120 events")]);
+	expect(wordsOf(host())).toEqual([expect.stringContaining("2 hours\nIn Xingyang, you met 120 events")]);
 	expect([player().ingot, player().coin]).toEqual([ingot - price, coin + 2 * Number(IdleManager.getCity()?.goldrate)]);
 	expect(IdleManager.getQuickIdle().left).toBe(left - 1);
 	expect(screen().byName("img_gjgj1_gongneng3")?.visible).toBe(true);

@@ -1515,7 +1515,7 @@ export const STRID = {
 	WBM: "Not signed up",
 	WBMFCS: "#1 left today",
 	WBSB: "The dig failed.",
-	WCHEN: " you met ",
+	WCHEN: ", you met ",
 	WCI: "5 times",
 	WCQX: "You may not do this.",
 	WD: "My",
