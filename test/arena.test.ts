@@ -282,6 +282,7 @@ describe("the prestige shop", () => {
 		const { ingot } = player;
 		await press(rowAt(0), "btn_buy");
 		expect([player.ingot - ingot, dots(), says(rowAt(0), "lb_desc")]).toEqual([50, [], "Needs arena rank 3000"]);
+		expect(says(rowAt(5), "lb_desc"), "what is bought comes last").toBe(STRID.YDDGMS);
 		expect([1, 2].map((rewardid) => ask(account, 2054, { rewardtype: 1, rewardid }))).toEqual([0, 0]);
 		await press(screen(), "btn_back");
 		expect(dots()).toEqual([]);

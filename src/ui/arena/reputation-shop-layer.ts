@@ -41,8 +41,8 @@ const goods = (): ShopTab => ({
 });
 
 function noteOf({ limit }: ConfigRow<"achieve_reward">, isClaimed: boolean): string {
-	if (int(limit) === 0) return "";
-	return isClaimed ? STRID.YDDGMS : makeStr(STRID.JJC, limit);
+	if (isClaimed) return STRID.YDDGMS;
+	return int(limit) === 0 ? "" : makeStr(STRID.JJC, limit);
 }
 
 const rewards = (): ShopTab => ({
