@@ -42,9 +42,11 @@ export async function answered(): Promise<void> {
 	}
 }
 
-/** Puts a finger on the middle of a widget, as a player would: what lies above it gets the touch. */
+const visible = (node: Node): Node[] => (node.visible ? [node, ...node.children.flatMap(visible)] : []);
+
+/** Puts a finger on the middle of the first such widget in sight, as a player would: what lies above it gets the touch. */
 export function tap(root: Node, name: string): void {
-	const widget = find(root, name, Widget);
+	const widget = visible(root).find((node) => node.name === name) ?? find(root, name, Widget);
 	if (!isShown(widget)) throw new Error(`"${name}" is not in sight`);
 	const { x, y, width, height } = widget.worldRect;
 	touches.tap(x + width / 2, y + height / 2);
