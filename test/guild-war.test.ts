@@ -300,7 +300,8 @@ describe("the battle", () => {
 		const prizes = () => account().rewards.filter(({ title }) => title === "Guild war");
 		expect(prizes()).toEqual([]);
 		// Sunday's battle is still to come, though another week has begun where the servers stand.
-		clock.advance(6 * DAY - 4 * HOUR);
+		const untilSunday = 7 - new Date(clock.now()).getDay();
+		clock.advance(untilSunday * DAY - 4 * HOUR);
 		await has("");
 		expect(prizes()).toEqual([]);
 		clock.advance(8 * HOUR);
