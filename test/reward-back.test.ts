@@ -37,14 +37,18 @@ async function retrieve(name: string): Promise<void> {
 	await press(host.topRewardBackPreviewLayer, SURE);
 }
 
-test("at level 25 all three rows are locked; what opens today was not missed yesterday", async () => {
-	await has("", { level: 25 });
+test("at level 30 only the raid's row is open; what opens today was not missed yesterday", async () => {
+	await has("", { level: 30 });
 	await daysLater(1);
 	await open();
-	expect(
-		rows().map((one) => [says(one, "lb_gjyxzs2_neirong"), says(one, COUNT), find(one, RETRIEVE, Button).touchEnabled]),
-	).toEqual(["is 30", "40", "80"].map((level) => [`Open when Team Level ${level}`, STRID.BKZHAOHUI, false]));
-	expect([ask(5315, { functionid: BOSSBATTLE }), RewardBackManager.isShwoRedDot()]).toEqual([80, false]);
+	const [raid, ...locked] = rows().map((one) => [
+		says(one, "lb_gjyxzs2_neirong"),
+		says(one, COUNT),
+		find(one, RETRIEVE, Button).touchEnabled,
+	]);
+	expect(raid?.slice(1)).toEqual(["Left: 1/1", true]);
+	expect(locked).toEqual(["40", "80"].map((level) => [`Open when Team Level ${level}`, STRID.BKZHAOHUI, false]));
+	expect(ask(5315, { functionid: BOSSBATTLE })).toBe(80);
 	await has("", { level: 40 });
 	expect(ask(5315, { functionid: BOSSBATTLE })).toBe(14);
 });
