@@ -26,8 +26,8 @@ export const changed: Changing[] = [];
 /** What happens between the clock's tick and the picture: boxes whose contents changed are laid out again. */
 export const beforeDraw: (() => void)[] = [];
 
-/** Longer than that no tap should wait for an answer. */
-const PATIENCE = 100;
+/** Milliseconds: most files have come by then, also over a phone's network. */
+const PATIENCE = 250;
 
 /** Set by the painter. */
 export const painting = {
@@ -38,9 +38,12 @@ export const painting = {
 	isBehind: false,
 	/** As `performance.now` counts. */
 	waitsUntil: 0,
-	/** What has just been put on is seen whole: for so many milliseconds the picture before stays while files are on their way. */
+	/**
+	 * What has just been put on is seen whole: for so many milliseconds the picture before stays while files are on their
+	 * way. What comes meanwhile makes that no longer.
+	 */
 	waitForFiles(patience = PATIENCE): void {
-		painting.waitsUntil = performance.now() + patience;
+		if (!painting.isBehind) painting.waitsUntil = performance.now() + patience;
 	},
 	/** Gives the picture the size of the window and the game's height. */
 	fit: (): void => {},
