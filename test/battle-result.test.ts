@@ -151,19 +151,20 @@ test.each([
 	DataManager.roleBaseInfo.level = level;
 	markers.g_LoseGuide1 = markers.g_LoseGuide2 = 0;
 	lineupArgs.heroIdx = shortcut === 1 ? 3 : 0;
-	const lose = (taps: number): void => {
+	const lose = (taps: number, part = "img_fbjssb_icon"): void => {
 		const result = end(TYPE.NORMAL, { result: 2 });
 		frames(1);
 		for (let left = taps; left > 0; left--) {
 			expect(SceneManager.isFight).toBe(true);
-			tap(result, `img_fbjssb_icon${shortcut}`);
+			tap(result, `${part}${shortcut}`);
 		}
 		expect(SceneManager.getCurLayerId()).toBe(screen);
 	};
 	lose(2);
 	expect([storage.get(`filled${key}`), markers[`g_${key}_1`], lineupArgs.heroIdx]).toEqual(["1", true, 0]);
 	markers[`g_${key}_1`] = false;
-	lose(1);
+	SceneManager.showLayer(LAYER_ID.MALL);
+	lose(1, "lb_fbjssb_mingcheng");
 	expect(markers[`g_${key}_1`]).toBe(false);
 	const shownTo = (uid: string): number => {
 		SceneManager.showLogin();

@@ -33,8 +33,9 @@ export class BRC_Improve extends ResultCell {
 			if (!way) continue;
 			const icon = this.iconOf(shortcut);
 			icon.file = getIconPath(way.IconSource);
-			icon.onTouch((phase) => phase === "began" && this.OnBtnClick(shortcut, int(way.IconIndex)));
-			this.write(`lb_fbjssb_mingcheng${shortcut}`, way.name);
+			const name = this.write(`lb_fbjssb_mingcheng${shortcut}`, way.name);
+			for (const part of [icon, name])
+				part.onTouch((phase) => phase === "began" && this.OnBtnClick(shortcut, int(way.IconIndex)));
 		}
 	}
 
