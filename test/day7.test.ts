@@ -2,7 +2,7 @@
 import { expect, test } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
-import { find, ScrollView } from "#kit";
+import { find, ScrollView, Text } from "#kit";
 import { Carnival } from "#model/day7/carnival";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { did } from "../server/deeds";
@@ -90,6 +90,7 @@ test("a reward that is one scroll shows whom it offers, and is given as the scro
 	await press(screen(), RIGHT);
 	const task = row("Win 3 times in the arena (3/3)");
 	expect(find(task, "rewards", ScrollView).inner.children).toHaveLength(8);
+	expect(find(task, "lb_note", Text).text).toBe("Choose 1 of 8");
 	await press(task, "btn_claim");
 	expect(gained()).toContain("Orange Hero Scroll");
 	await press(row("Win 10 times in the arena (3/10)"), "btn_go");

@@ -5,7 +5,7 @@ import { DataManager } from "#model/data-manager";
 import { CLAIM_KIND, type Day7Entry, type Day7LoginInfo, type Day7RewardInfo } from "#model/day7/carnival";
 import { Day7Manager, HERO_CHOICE, HEROES_OFFERED } from "#model/day7/day7-manager";
 import { UmengTools } from "#model/host/umeng-tools";
-import { getItemListByStr, getThingsByStr, type ItemRecord } from "#model/items";
+import { getItemListByStr, getThingsByStr } from "#model/items";
 import { Msg_day7_charge_reward, Msg_day7_get_daily, Msg_day7_get_reward } from "#msg/day7";
 import type { ReplyCallback } from "#net/net";
 import { CHOOSEREWARD_OPENTYPE } from "#ui/bag/args";
@@ -22,15 +22,17 @@ export type Hearer = (granted?: () => void) => ReplyCallback;
 export const report = (label: string, value: string): void => UmengTools.sendMessageTimes("A_activity_1", label, value);
 
 /** A bag from which one thing is chosen is shown by what it holds, where it is the whole reward. */
-function shown(rewards: string): ItemRecord[] {
+function shown(rewards: string): Pick<Claim, "rewards" | "note"> {
 	const items = getItemListByStr(rewards);
 	const [only] = items;
 	const bag = items.length === 1 && only?.type === ITEM_TYPE.ITEM ? DataManager.getBaseItemInfoById(only.id) : null;
-	return bag && int(bag.itemType) === GIFTBAGOPEN_TYPE.CHOOSE ? getItemListByStr(bag.reward) : items;
+	if (!bag || int(bag.itemType) !== GIFTBAGOPEN_TYPE.CHOOSE) return { rewards: items };
+	const choice = getItemListByStr(bag.reward);
+	return { rewards: choice, note: makeStr(STRID.NXY, choice.length) };
 }
 
-const gift = (rewards: string, send: () => void): Pick<Claim, "rewards" | "claim"> => ({
-	rewards: shown(rewards),
+const gift = (rewards: string, send: () => void): Pick<Claim, "rewards" | "note" | "claim"> => ({
+	...shown(rewards),
 	claim() {
 		day7Args._getItems = getThingsByStr(rewards);
 		send();
@@ -43,9 +45,9 @@ function login({ id, data: { denglujiangli }, state }: Day7LoginInfo, hear: Hear
 	const heroes = getThingsByStr(denglujiangli).slice(0, HEROES_OFFERED);
 	return {
 		title: STRID.JRDLZS,
-		note: STRID.DAY7_CHOOSE,
 		state,
-		rewards: shown(denglujiangli),
+		...shown(denglujiangli),
+		note: STRID.DAY7_CHOOSE,
 		claim: () =>
 			SceneManager.getTopLayer().showChooseRewardLayer(heroes, CHOOSEREWARD_OPENTYPE.DAY7LUCKYTANK, null, hear()),
 	};
