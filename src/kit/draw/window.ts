@@ -123,7 +123,8 @@ export function obey(act: () => void): void {
 
 /** One frame of the game. Until a new picture is seen its time stands still, but what the server says is heard. */
 export function playFrame(painter: Painter, dt: number): void {
-	const start = performance.now() - taken;
+	// A frame after one that came to nothing has all its time, however much a finger asks for.
+	const start = performance.now() - (left === 0 ? taken : 0);
 	taken = 0;
 	director.step(painting.isBehind ? 0 : dt, start + LONG / 2);
 	const time = painting.count === 0 ? FIRST : LONG;
