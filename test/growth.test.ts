@@ -105,6 +105,14 @@ test("the server refuses, then is silent: a tip each time, no gains, and the but
 	expect(hero.tankBreakthrough).toBe(1);
 });
 
+test("a break-through takes the plain copy and leaves the hero's gold form", async () => {
+	const [ZHOU_YU, FLAME_ZHOU_YU] = [80006, 80044];
+	const owns = `1,${FLAME_ZHOU_YU},1;1,${ZHOU_YU},1;4,${BREAK_STONE},999;`;
+	const { account } = await train(BREAK, { kind: ZHOU_YU, hero: { tankLevel: 60, tankBreakthrough: 3 }, owns });
+	await press(BREAK_THROUGH);
+	expect(account.role.roletank.slice(-2).map(({ tankID }) => tankID)).toEqual([ZHOU_YU, FLAME_ZHOU_YU]);
+});
+
 test("a level whose refresh is lost is told, but not as gains of nothing", async () => {
 	await train(LEVELUP);
 	await refusing(1101, 0, () => press(ONCE));

@@ -11,6 +11,7 @@ import { CULTIVATE_PRICES, CULTIVATION_PILL, readCultivation } from "#model/tank
 import { DESTINY_STONE, TANKDESTINY_MAXLEVEL } from "#model/tank/destiny";
 import { leadQuality } from "#model/tank/lead-quality";
 import type { StrengthenLimitInfo } from "#model/tank/limits";
+import { sortBy } from "#model/tank/orders";
 import { TankManager } from "#model/tank/tank-manager";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { MSG_RESULT_TANK } from "#msg/growth";
@@ -58,9 +59,11 @@ export const items = (id: number | string, count: number): string => `${ITEM_TYP
 /** A whole number from `least` to `most`. */
 const roll = (least: number, most: number): number => least + Math.floor(Math.random() * (most - least + 1));
 
-/** Spare heroes of his kind are used up. */
+/** Spare heroes of his kind are used up; his linked form is, too, and the better of the two goes last. */
 export function eatCopies(account: Account, hero: Hero, count: number): void {
-	const spare = ask(account, hero, () => TankManager.getTankMaterialList(hero.id).map(({ id }) => id));
+	const spare = ask(account, hero, () =>
+		sortBy(TankManager.getTankMaterialList(hero.id), (one) => [one.getQuality()]).map(({ id }) => id),
+	);
 	const eaten = spare.slice(0, count);
 	account.role.roletank = account.role.roletank.filter(({ id }) => !eaten.includes(id));
 }

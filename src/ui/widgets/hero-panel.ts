@@ -64,6 +64,7 @@ export class HeroPanel extends Widget {
 		// Between a page's own things there is no room beside the arrow: the arrows move down.
 		if (inset > 0) arrows.spec = { ...arrows.spec, margin: [CORNER, 0, 0, 0] };
 		else if (director.height < LOW_WINDOW) button.spec = { ...button.spec, margin: [0, 0, 0, this.left.width] };
+		this.title.keepsToOneLine = true;
 		this.backdrop.file = backdrop;
 		this.backdrop.stretch(BACKDROP.width, BACKDROP.height);
 		this.backdrop.anchor = pt(0.5, BACKDROP.dais / BACKDROP.height);
