@@ -12,7 +12,7 @@ import { Tips } from "#utils/tips";
 import type { PlayerRecord } from "../../server/accounts";
 import { grant } from "../../server/goods";
 import { account, has, overAll, player, shownIn, texts, tips, visit } from "./newcomer";
-import { answered, tap } from "./player";
+import { answered, frames, tap } from "./player";
 
 // They are kept off the screen, where the gains float.
 beforeEach(() => {
@@ -49,8 +49,9 @@ export async function train(pageId: number, { kind, hero: growth, role, owns = "
 	return { account: account(), hero };
 }
 
-/** Taps, and waits for all answers, but for nothing that floats. */
+/** Taps, and waits for all answers and what is drawn from them, but for nothing that floats. */
 export async function press(name: string, root = page()): Promise<void> {
 	tap(root, name);
 	await answered();
+	frames(0.05);
 }
