@@ -76,7 +76,7 @@ function census(): { nodes: number; busy: string[] } {
 function readable(node: Node): string[] {
 	if (!node.visible) return [];
 	const own: string[] = [];
-	if (node instanceof Text && node.text) own.push(node.text.replace(/\d+:\d\d(:\d\d)?/g, "a time"));
+	if (node instanceof Text && node.text) own.push(node.text.replace(/\d+:\d\d(:\d\d)?|\d+ ?(min|[dhm])\b/g, "a time"));
 	if (node instanceof Button) own.push(`${node.name}: ${node.touchEnabled ? "on" : "off"}`);
 	return [...own, ...node.children.flatMap(readable)];
 }
