@@ -181,6 +181,22 @@ describe("widgets in a layout", () => {
 		expect(isLong()).toBe(false);
 	});
 
+	test("what lays out its own contents when it gets its box disturbs nobody after it", () => {
+		const list = { panel: "list", size: [null, 100] };
+		const root = layout({
+			column: "root",
+			size: [120, 400],
+			live: true,
+			children: [list, { text: "words", label: "one" }],
+		});
+		const row = layout({ row: "row", size: [100, 50], live: true, children: [{ text: "name", label: "A" }] });
+		const [panel, words] = [find(root, "list", Panel), find(root, "words", Text)];
+		panel.takeBox = () => layOut(row);
+		words.text = "one two three four five six";
+		director.step(0);
+		expect([words.lines.length > 1, words.height > 40]).toEqual([true, true]);
+	});
+
 	test("the items of a list are as wide as the list", () => {
 		const item = (name: string, high: number): object => ({ row: name, size: [null, high] });
 		const list = { list: "list", size: [300, 100], gap: 10, children: [item("a", 40), item("b", 80)] };

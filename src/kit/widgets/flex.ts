@@ -93,6 +93,8 @@ function solveInner(view: ScrollView): void {
 
 function solve(box: Widget, room: Partial<Size>): void {
 	const tree = toYoga(box, "column");
+	// A row that gets its box may lay out its own contents in the middle of this.
+	const wasFrozen = stale.frozen;
 	stale.frozen = true;
 	try {
 		if (room.width !== undefined) tree.setWidth(room.width);
@@ -100,7 +102,7 @@ function solve(box: Widget, room: Partial<Size>): void {
 		tree.calculateLayout(undefined, undefined, Direction.LTR);
 		place(box, tree);
 	} finally {
-		stale.frozen = false;
+		stale.frozen = wasFrozen;
 		tree.freeRecursive();
 	}
 }
