@@ -8,14 +8,12 @@ import { accountOf, type PlayerRecord } from "../server/accounts";
 import { clock, HOUR } from "../server/clock";
 import { type Listening, listen } from "../server/listen";
 import { registry } from "../server/registry";
-import { Phone } from "./support/phone";
+import { CREATE_ROLE, KNOWN_PLAYER, NEW_PLAYER, Phone } from "./support/phone";
 
 const FILM = Boolean(process.env["FILM"]);
 const PACE = 4;
 const QUARTER_OF_AN_HOUR = 15 * 60;
 
-const NEW_PLAYER = ["btn_dlgg_guanbi", "btn_dljryx_jinru", "btn_zhdl_kuaisudenglu", "btn_cjjs21_kaishi"];
-const KNOWN_PLAYER = ["btn_dljryx_jinru"];
 const REPORT_READ = "btn_tckgjkszd2_queding";
 const TABS = ["btn_xnr_zhudi", "btn_xnr_zhenrong", "btn_xnr_shangcheng", "btn_xnr_fuben"];
 /** With which the master leaves the player to himself: on the first evening, and after the next morning's lesson. */
@@ -92,7 +90,7 @@ async function visitTabs(phone: Phone): Promise<void> {
 
 test("somebody new follows the hand, buys in the mall, recharges, and finds all of it again", async () => {
 	const phone = await Phone.open(browser, server.url, FILM ? { pace: 1.5, sharpness: 2 } : { pace: PACE });
-	await phone.tap(...NEW_PLAYER);
+	await phone.tap(...NEW_PLAYER, CREATE_ROLE);
 
 	// The patrol goes on meanwhile: on a slow machine its experience brings the guide of level 5 in between.
 	const { guides } = await followTheHand(phone, "evening");
@@ -122,7 +120,7 @@ test("somebody new follows the hand, buys in the mall, recharges, and finds all 
 
 test("the first morning brings a report and one lesson, and then every tab is free, in a higher window, too", async () => {
 	const phone = await Phone.open(browser, server.url, { pace: PACE });
-	await phone.tap(...NEW_PLAYER);
+	await phone.tap(...NEW_PLAYER, CREATE_ROLE);
 	await phone.order();
 	Object.assign(newestRole().roleinfo, { level: 6, label: FIRST_EVENING });
 	clock.advance(NIGHT);
@@ -141,7 +139,7 @@ test("the first morning brings a report and one lesson, and then every tab is fr
 
 test("on a phone as wide as a book the same buttons lead into the game, and the hand to the first fight", async () => {
 	const phone = await Phone.open(browser, server.url, { height: 480, pace: PACE });
-	await phone.tap(...NEW_PLAYER);
+	await phone.tap(...NEW_PLAYER, CREATE_ROLE);
 	for (let step = 0; step < 4; step++) await phone.touch(await phone.order());
 	await phone.widget("btn_zhandou35_zhankai");
 	await phone.close();

@@ -9,7 +9,7 @@ import { MSG_RESULT_BANNED } from "#msg/login";
 import { enter, host, scene, server, tips, type } from "./support/login-scene";
 import { answered, frames, loseNext, loseNextReply, refusing, silent, tap } from "./support/player";
 
-const [ENTER, ACCOUNT, NOTICE] = ["btn_dljryx_jinru", "btn_dljryx_zhanghao", "btn_dlgg_guanbi"];
+const [ENTER, NOTICE] = ["btn_dljryx_jinru", "btn_dlgg_guanbi"];
 const [LOG_IN, PLAY, AGREE] = ["btn_zhdl_denglu", "btn_zhdl_kuaisudenglu", "btn_zhts_queding"];
 
 const form = (username: string, password: string, again = password) => ({
@@ -30,6 +30,7 @@ async function press(...names: string[]): Promise<void> {
 async function handOver(): Promise<void> {
 	enter();
 	await answered();
+	tap(host, NOTICE);
 	Object.assign(DataManager, { uid: "", id: "", username: "", password: "" });
 }
 /** Whose role is made, or played, after these taps. */
@@ -44,7 +45,7 @@ test("a quick account gives way to others, and its number leads back to it", asy
 	const number = storedAccount.get()?.id ?? "";
 
 	await handOver();
-	await press(ACCOUNT);
+	await press(ENTER);
 	type({ tf_zhdl_zhanghao: "" });
 	await press(LOG_IN);
 	expect(find(host, "lb_zhts_tishi", Text).text).toContain(number);
@@ -63,18 +64,18 @@ test("a quick account gives way to others, and its number leads back to it", asy
 	expect([first, second]).not.toContain(await uidAfter(PLAY));
 
 	await handOver();
-	await press(ACCOUNT);
+	await press(ENTER);
 	type({ tf_zhdl_zhanghao: number });
 	expect(await uidAfter(LOG_IN)).toBe(first);
 	// From now on it is the device's own again.
 	await handOver();
-	expect(await uidAfter(ENTER)).toBe(first);
+	expect(await uidAfter(ENTER, LOG_IN)).toBe(first);
 });
 
 test("a login as somebody else asks first, and says how to come back", async () => {
 	storedAccount.set({ id: "123456789", username: "", password: "secret" });
 	await handOver();
-	await press(NOTICE, ACCOUNT);
+	await press(ENTER);
 	type({ tf_zhdl_zhanghao: "GuanYu" });
 	await press(LOG_IN);
 	expect(tips).toHaveBeenLastCalledWith(STRID.QSRMM);
@@ -130,7 +131,7 @@ test.each([
 ])("a quick account gets its name although %s", async (_how, lost, then) => {
 	const uid = await uidAfter(NOTICE, ENTER, PLAY);
 	await handOver();
-	await press(ACCOUNT, "btn_zhdl_bangding");
+	await press(ENTER, "btn_zhdl_bangding");
 	const name = `Zhao${uid}`;
 	type(named(name));
 	for (const msgId of lost) loseNextReply(msgId);
@@ -144,7 +145,7 @@ test.each([
 		expect(find(host, "tf_zhdl_zhanghao", EditBox).text).toBe(name);
 		await press("btn_zhdl_guanbi");
 	}
-	expect(await uidAfter(ENTER)).toBe(uid);
+	expect(await uidAfter(ENTER, LOG_IN)).toBe(uid);
 	expect(storedAccount.get()).toMatchObject({ username: name, password: "blossom" });
 });
 
@@ -161,11 +162,11 @@ test("a name that never reached the service leaves the account as it was", async
 	const uid = await uidAfter(NOTICE, ENTER, PLAY);
 	const own = storedAccount.get();
 	await handOver();
-	await press(ACCOUNT, "btn_zhdl_bangding");
+	await press(ENTER, "btn_zhdl_bangding");
 	type(named("Nobody"));
 	loseNext(1003);
 	await press("btn_zhbd_bangding", "btn_zhbd_fanhui", "btn_zhdl_guanbi");
-	expect(await uidAfter(ENTER)).toBe(uid);
+	expect(await uidAfter(ENTER, LOG_IN)).toBe(uid);
 	expect(storedAccount.get()).toEqual(own);
 });
 
@@ -193,7 +194,7 @@ test("the login form offers what the device's account needs", () => {
 test("after a refusal the player tries again at once; without an answer the button rests", async () => {
 	storedAccount.set({ id: "7", username: "Own", password: "wrong" });
 	await handOver();
-	await press(NOTICE, ACCOUNT);
+	await press(ENTER);
 	const isFree = (): boolean => find(host, LOG_IN, Button).bright;
 	await refusing(1005, MSG_RESULT_BANNED, () => tap(host, LOG_IN));
 	expect([tips.mock.lastCall, isFree()]).toEqual([[STRID.GZHYBT], true]);
@@ -205,7 +206,7 @@ test("after a refusal the player tries again at once; without an answer the butt
 
 test("a quick account that the server knows no more gives way to a new one", async () => {
 	storedAccount.set({ id: "7", username: "", password: "forgotten" });
-	await press(NOTICE, ENTER);
+	await press(NOTICE, ENTER, LOG_IN);
 	// Its number leads back to nothing.
 	expect(find(host, "lb_zhts_tishi", Text).text).toBe(STRID.SFCJLS);
 	await press(AGREE);

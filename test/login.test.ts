@@ -3,7 +3,19 @@
 import { expect, test, vi } from "vitest";
 import { switches } from "#cfg/switches";
 import { STRID } from "#cfg/texts";
-import { announce, Button, director, EditBox, find, listen as hear, isShown, type Node, Picture, storage } from "#kit";
+import {
+	announce,
+	Button,
+	director,
+	EditBox,
+	find,
+	listen as hear,
+	isShown,
+	type Node,
+	Picture,
+	storage,
+	Text,
+} from "#kit";
 import { DataManager } from "#model/data-manager";
 import { SDK_LOGIN_ANSWERED } from "#model/host/game-sdk";
 import { ports } from "#model/ports";
@@ -107,25 +119,16 @@ test("after a change of accounts the notice does not come again; after the next 
 	}
 });
 
-test("a notice opens by itself once; after that, a tap opens it, and only another text comes by itself", async () => {
-	const isOpen = (): boolean => host.loginNoticeLayer !== null;
-	const tell = (text: string): void => layer().onmessage(new Net_Client().create([902, text]));
-	expect(isOpen()).toBe(true);
-	tap(host, "btn_dlgg_guanbi");
-	enter();
-	// Nobody waits for what the service says.
-	expect([isOpen(), isShown(find(scene, "btn_dljryx_jinru", Button))]).toEqual([false, true]);
-	await answered();
-	expect(isOpen()).toBe(false);
-	tap(scene, "btn_dljryx_gonggao");
-	expect(isOpen()).toBe(true);
-	tap(host, "btn_dlgg_guanbi");
-
-	enter();
-	tell("Maintenance tonight");
-	expect(isOpen()).toBe(true);
-	tap(host, "btn_dlgg_guanbi");
-	expect(isShown(find(scene, "btn_dljryx_jinru", Button))).toBe(true);
+test("the notice comes at each login, and can be closed once its text is there", async () => {
+	for (let login = 0; login < 2; login++) {
+		enter();
+		tap(host, "btn_dlgg_guanbi");
+		expect([host.loginNoticeLayer !== null, isShown(find(scene, "btn_dljryx_jinru", Button))]).toEqual([true, false]);
+		await answered();
+		expect(find(host, "lb_dlgg_neirong", Text).text).not.toBe("");
+		tap(host, "btn_dlgg_guanbi");
+		expect([host.loginNoticeLayer, isShown(find(scene, "btn_dljryx_jinru", Button))]).toEqual([null, true]);
+	}
 });
 
 test("the random names are such as any server takes", () => {
@@ -136,8 +139,9 @@ test("the random names are such as any server takes", () => {
 });
 
 test("a tap that comes before the servers leads on as soon as they are there", async () => {
-	tap(host, "btn_dlgg_guanbi");
 	enter();
+	layer().onmessage(new Net_Client().create([902, "Welcome"]));
+	host.removeLoginNoticeLayer();
 	tap(scene, "btn_dljryx_jinru");
 	expect(tips).toHaveBeenLastCalledWith(STRID.ZZHQFW);
 	await answered();
@@ -190,7 +194,6 @@ test("on iOS a player who changes the account gets the host's login again, as of
 	const isAsked = (): boolean => asked.splice(0).includes("showLoginGameWindow");
 	const send = vi.spyOn(NetManager, "send").mockReturnValue();
 	Object.assign(ports, { system: "ios", callHost: (_: string, name: string) => void asked.push(name) });
-	storage.set("notice", "Welcome");
 	Object.assign(DataManager, { isSdkLogin: true });
 	host.showSettingLayer();
 	tap(host, "btn_sz_qiehuan");
@@ -198,6 +201,7 @@ test("on iOS a player who changes the account gets the host's login again, as of
 	const tell = (...values: unknown[]): void => screen.loginLayer?.onmessage(new Net_Client().create(values));
 	tell(902, "Welcome");
 	tell(901, 1, "1", "Peach Garden", "", 0, 1);
+	tap(host, "btn_dlgg_guanbi");
 	expect(isAsked()).toBe(true);
 	// He has closed it, and thinks better of it.
 	tap(screen, "btn_dljryx_jinru");

@@ -9,13 +9,11 @@ import { build, builtClient } from "../scripts/build";
 import { openChromium } from "../scripts/chromium";
 import { type Listening, listen } from "../server/listen";
 import { Store } from "../server/store";
-import { Phone } from "./support/phone";
+import { CREATE_ROLE, KNOWN_PLAYER, NEW_PLAYER, Phone } from "./support/phone";
 
 /** A machine in the local network: its pages come over plain http, and are no secure context. */
 const NEIGHBOUR = "game.test";
 const NOTICE = "btn_dlgg_guanbi";
-const ENTER = "btn_dljryx_jinru";
-const CREATE_ROLE = "btn_cjjs21_kaishi";
 const TRY_AGAIN = "btn_tswlsz_shezhi";
 
 let browser: Browser;
@@ -69,7 +67,7 @@ test("over plain http a quick account outlives a reload; the kit alone hears of 
 	await startServer();
 	await page.goto(url());
 	expect(await page.evaluate(() => isSecureContext)).toBe(false);
-	await phone.tap(NOTICE, ENTER, "btn_zhdl_kuaisudenglu");
+	await phone.tap(...NEW_PLAYER);
 	await phone.widget(CREATE_ROLE);
 
 	const tools = await page.context().newCDPSession(page);
@@ -78,7 +76,7 @@ test("over plain http a quick account outlives a reload; the kit alone hears of 
 	expect(listeners.filter(({ type }) => type === "pointerdown")).toHaveLength(1);
 
 	await page.reload();
-	await phone.tap(ENTER);
+	await phone.tap(...KNOWN_PLAYER);
 	await phone.widget(CREATE_ROLE);
 });
 

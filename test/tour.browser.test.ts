@@ -7,9 +7,8 @@ import { FILLED } from "../server/accounts";
 import { clock, DAY } from "../server/clock";
 import { type Listening, listen } from "../server/listen";
 import { registry } from "../server/registry";
-import { Phone } from "./support/phone";
+import { CREATE_ROLE, KNOWN_PLAYER, NEW_PLAYER, Phone } from "./support/phone";
 
-const ENTER = "btn_dljryx_jinru";
 const CLOSES = /guanbi|btn_close|fanhui|btn_back/;
 const [HOME, IDLE, TRIALS] = ["btn_xnr_zhudi", "btn_xnr_fuben", "btn_xnr_tiaozhan"];
 /** The buttons behind each tab that lead somewhere. */
@@ -59,14 +58,14 @@ async function goTo(phone: Phone, tab: string): Promise<string[]> {
 
 async function logIn(phone: Phone): Promise<void> {
 	await phone.page.reload();
-	await phone.tap(ENTER);
+	await phone.tap(...KNOWN_PLAYER);
 	await phone.widget(HOME);
 }
 
 test("every tile of the trials, and every button at home and on patrol, leads somewhere and back", async () => {
 	const phone = await Phone.open(browser, server.url, { pace: 4 });
-	await phone.tap("btn_dlgg_guanbi", ENTER, "btn_zhdl_kuaisudenglu");
-	await phone.widget("btn_cjjs21_kaishi");
+	await phone.tap(...NEW_PLAYER);
+	await phone.widget(CREATE_ROLE);
 	Object.assign(registry().players.at(-1) ?? {}, { uid: FILLED, name: "Zhao Yun" });
 	await logIn(phone);
 

@@ -1890,7 +1890,6 @@ export const STRID = {
 	ZHBDYX: "Bind an e-mail",
 	ZHBNWK: "Please enter a user name.",
 	ZHDMM: "Password",
-	ZHHAO: "Account #1",
 	ZHHMMB: "The user name or the password is wrong.",
 	ZHHNHS: "Win within #1 rounds",
 	ZHJMM: "Current password",

@@ -11,6 +11,12 @@ const MOMENT = 100;
 /** Milliseconds that anything may keep the player waiting, a whole fight too. */
 const PATIENCE = 60_000;
 
+const TO_THE_ACCOUNT = ["btn_dlgg_guanbi", "btn_dljryx_jinru"];
+/** What leads somebody new to the choice of a role, and whoever has an account on this device into the game. */
+export const NEW_PLAYER = [...TO_THE_ACCOUNT, "btn_zhdl_kuaisudenglu"];
+export const KNOWN_PLAYER = [...TO_THE_ACCOUNT, "btn_zhdl_denglu"];
+export const CREATE_ROLE = "btn_cjjs21_kaishi";
+
 declare const director: typeof Director;
 
 /** Its middle, in the game's units. */

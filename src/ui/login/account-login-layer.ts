@@ -13,7 +13,6 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { accountField } from "./account-fields";
 import { tryName } from "./asked-name";
 import type { LoginReply } from "./login-layer";
-import { loginLayer } from "./login-scene";
 
 /** Seconds without a second request. */
 const LOCK = 5;
@@ -43,18 +42,12 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 		UI_Tools.onClick(find(this.ui, "btn_zhdl_guanbi", Button), () => this.close());
 	}
 
-	/** `isAtOnce`: with the device's account, if there is one; the window comes into sight only when that fails. */
-	open(callback: LoginReply, isAtOnce = false): void {
+	open(callback: LoginReply): void {
 		this.callback = callback;
 		this.initData();
-		this.visible = !isAtOnce || !this.password.text || isGMLogin();
-		if (!this.visible) this.send(this.loginButton);
 	}
 	protected override onEnter(): void {
 		this.free();
-	}
-	protected override onExit(): void {
-		loginLayer()?.updateLoginLayer();
 	}
 
 	/** With the account that this device has used last. */
@@ -111,20 +104,16 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 		const { text: account } = this.account;
 		const { text: password } = this.password;
 		const known = storedAccount.find(account);
-		const lost = (): void => {
-			if (!this.visible) this.close();
-		};
 		const heard: ReplyCallback<"1005"> = (reply, stateCode, msgId) => {
 			this.callback(reply, stateCode, msgId);
 			if (stateCode === MSG_RESULT_USER.OK || !this.running) return;
-			this.visible = true;
 			this.free();
 			// Nobody has mistyped anything: the server knows this account no more.
 			const isQuick = known?.username === "" && known.password === password;
 			if (isQuick && stateCode === MSG_RESULT_USER.ERROR) this.offerQuickAccount(known.id);
 		};
-		const logIn = (): void => MSG_Chennel_Login.send(account, password, heard, lost);
-		if (known?.asked) tryName(known.id, known.asked, heard, logIn, lost);
+		const logIn = (): void => MSG_Chennel_Login.send(account, password, heard);
+		if (known?.asked) tryName(known.id, known.asked, heard, logIn);
 		else logIn();
 		this.lock(button);
 	}

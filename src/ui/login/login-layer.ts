@@ -8,7 +8,7 @@ import { BLACK, Button, director, find, listen, Node, pt, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { isGMLogin } from "#model/debug-build";
 import { GameSdk, SDK_LOGIN_ANSWERED } from "#model/host/game-sdk";
-import { NOBODY, storedAccount } from "#model/login/stored-account";
+import { storedAccount } from "#model/login/stored-account";
 import { ports } from "#model/ports";
 import {
 	Gain_Server_List,
@@ -35,7 +35,6 @@ import { takeLoginArt } from "#update/login-art";
 import { countStep } from "#update/steps";
 import { enterGame } from "./enter-game";
 import type { LoginScene } from "./login-scene";
-import { NoticeGate } from "./notice-gate";
 import { recentServers } from "./recent-servers";
 
 /** Who asked for the servers: `sendTag` of the request. */
@@ -57,12 +56,6 @@ export class LoginLayer extends Node {
 	IS_ZEPH_LOGIN = 1;
 	private listAsked = false;
 	private switchAsked = 0;
-	readonly notice = new NoticeGate(
-		() => this.makeRoom(),
-		() => this.askChannel(),
-	);
-	/** The player wants the device's own account, and not the window with it. */
-	private isAtOnce = true;
 	/** The first entry of a run: the iOS host has been asked for its login already. */
 	private readonly isFirst = startFlags.isStarting;
 	/** The host's login may be through before the pay switch has answered. */
@@ -77,25 +70,18 @@ export class LoginLayer extends Node {
 	private readonly btn_dljryx_denglu1 = find(this.loginPanel, "btn_dljryx_denglu1", Button);
 	private readonly btn_dljryx_denglu2 = find(this.loginPanel, "btn_dljryx_denglu2", Button);
 	private readonly btn_dljryx_tuichu = find(this.loginPanel, "btn_dljryx_tuichu", Button);
-	private readonly btn_dljryx_gonggao = find(this.loginPanel, "btn_dljryx_gonggao", Button);
-	/** The device's own account, and the way to another one. */
-	private readonly btn_dljryx_zhanghao = find(this.loginPanel, "btn_dljryx_zhanghao", Button);
-	private readonly lb_dljryx_zhanghao = find(this.loginPanel, "lb_dljryx_zhanghao", Text);
 	private readonly lb_gameVersion = UI_Tools.createLabel(20);
 
 	constructor(private readonly scene: LoginScene) {
 		super();
 		this.addChild(takeLoginArt());
 		this.addChild(this.loginPanel, 3);
-		UI_Tools.onClick(this.btn_dljryx_jinru, () => this.onStartGame(true));
-		UI_Tools.onClick(this.btn_dljryx_zhanghao, () => this.onStartGame(false));
-		UI_Tools.onClick(this.btn_dljryx_gonggao, () => this.notice.show());
+		UI_Tools.onClick(this.btn_dljryx_jinru, () => this.onStartGame());
 		UI_Tools.onClick(this.btn_dljryx_fuwuqi, () => this.onChooseServer());
 		for (const button of [this.btn_dljryx_denglu1, this.btn_dljryx_denglu2])
 			UI_Tools.onClick(button, ({ tag }) => this.onLogin(tag));
 		UI_Tools.onClick(this.btn_dljryx_tuichu, () => this.onLogout());
 		for (const label of [this.lb_dljryx_jinru, this.lb_dljryx_fuwuqi]) label.setOutline(BLACK, 3);
-		this.lb_dljryx_zhanghao.keepsToOneLine = true;
 		this.lb_gameVersion.position = pt(director.width - 100, director.height - 30);
 		this.addChild(this.lb_gameVersion, 10);
 
@@ -131,10 +117,9 @@ export class LoginLayer extends Node {
 
 		if (!this.scene.isHideLoginMenu) {
 			this.letEnter(this.hostAnswered || DataManager.channel === GAME_CHANNEL.ZEPH);
-			this.notice.begin();
+			this.showNotice();
 		}
 		this.scene.isHideLoginMenu = false;
-		this.updateLoginLayer();
 		if (DataManager.channel === GAME_CHANNEL.RUZADUR) this.switchUI(DataManager.isSdkLogin);
 		this.scheduleOnce(() => {
 			Gain_Server_Notice.clientInfo.type = switches.LOGIN_SERVER_TYPE;
@@ -144,17 +129,18 @@ export class LoginLayer extends Node {
 		this.lb_gameVersion.text = makeStr(STRID.KBB, UI_Tools.getGameVersion());
 	}
 
+	/** It comes first: the player closes it, and then sees the way in. */
+	private showNotice(): void {
+		this.waitNoLonger();
+		this.loginPanel.visible = false;
+		SceneManager.getTopLayer().showLoginNoticeLayer();
+	}
 	showLoginLayer(): void {
 		this.loginPanel.visible = true;
 	}
-	/** For the notice, which comes first. */
-	private makeRoom(): void {
-		this.waitNoLonger();
-		this.loginPanel.visible = false;
-	}
 
-	/** The notice is out of the way: where the channel logs the player in, it does so now. */
-	private askChannel(): void {
+	/** The player has closed the notice: where the channel logs him in, it does so now. */
+	askChannel(): void {
 		if (ports.system === "ios") {
 			if (!this.isFirst && !DataManager.isSdkLogin) this.askHost();
 			// A tap asks again, should the player have closed the host's window.
@@ -191,9 +177,6 @@ export class LoginLayer extends Node {
 
 	updateLoginLayer(): void {
 		if (this.curServerInfo) this.lb_dljryx_fuwuqi.text = this.curServerInfo.serverName;
-		const { id, username } = (this.IS_ZEPH_LOGIN && storedAccount.get()) || NOBODY;
-		this.btn_dljryx_zhanghao.visible = Boolean(username || id);
-		this.lb_dljryx_zhanghao.text = username || makeStr(STRID.ZHHAO, id);
 	}
 
 	private onChooseServer(): void {
@@ -205,9 +188,13 @@ export class LoginLayer extends Node {
 
 	onmessage(reply: Net_Client): void {
 		const id = reply.getMsgID();
-		if (isMsg(id, MSG_ID_SERVER_GONGGAO)) this.notice.hear(String(reply.getMsgState()));
+		if (isMsg(id, MSG_ID_SERVER_GONGGAO)) this.tellNotice(String(reply.getMsgState()));
 		if (isMsg(id, MSG_ID_SERVER_LIST)) this.takeServers(reply);
 		if (isMsg(id, MSG_ID_GET_PAY_SWITCH)) this.takePaySwitch(reply);
+	}
+
+	private tellNotice(text: string): void {
+		SceneManager.getTopLayer().loginNoticeLayer?.take(text);
 	}
 
 	private takePaySwitch(reply: Net_Client): void {
@@ -246,7 +233,7 @@ export class LoginLayer extends Node {
 	/** The login service can't be reached. The player has been told, and goes on with what there is. */
 	private onLost(message: unknown): void {
 		if (message === Msg_get_pay_switch) this.loadInfo();
-		if (message === Gain_Server_Notice) this.notice.lose();
+		if (message === Gain_Server_Notice) this.tellNotice(STRID.WLCW);
 		if (message !== Gain_Server_List) return;
 		this.listAsked = false;
 		this.waitNoLonger();
@@ -255,8 +242,7 @@ export class LoginLayer extends Node {
 	// ---- logging in
 
 	/** A tap that comes before the servers is remembered. */
-	private onStartGame(isAtOnce: boolean): void {
-		this.isAtOnce = isAtOnce;
+	private onStartGame(): void {
 		if (!this.curServerInfo) UI_Tools.showTips(STRID.ZZHQFW);
 		else if (this.curServerInfo.state !== LOGIN_SERVER_STATE.CLOSE || isGMLogin()) return this.succeedStartGame();
 		this.isLoginAgain = true;
@@ -268,7 +254,7 @@ export class LoginLayer extends Node {
 
 	succeedStartGame(): void {
 		this.saveServer();
-		if (this.IS_ZEPH_LOGIN) return SceneManager.getTopLayer().showZEPHLoginOfLoginLayer(this.OnMsg, this.isAtOnce);
+		if (this.IS_ZEPH_LOGIN) return SceneManager.getTopLayer().showZEPHLoginOfLoginLayer(this.OnMsg);
 		// The player has broken the channel's login off: it comes again.
 		if (ports.system !== "other" && !DataManager.isSdkLogin) return this.askHost();
 		this.loginServer();

@@ -21,7 +21,7 @@ export class TopLoginNoticeLayer extends TopBaseLayer {
 		UI_Tools.onClick(this.btn_dlgg_guanbi, () => this.onClose());
 	}
 
-	/** `text`: what is known already. */
+	/** `text`: where it is known already. */
 	open(text = ""): void {
 		if (text) this.take(text);
 		else this.updateInfo();
@@ -47,6 +47,6 @@ export class TopLoginNoticeLayer extends TopBaseLayer {
 		if (!this.isCanClose) return;
 		SceneManager.getTopLayer().removeLoginNoticeLayer();
 		countStep("L_liucun_3_notice", "登陆_关闭公告");
-		loginLayer()?.notice.closed(this.noticeData);
+		loginLayer()?.askChannel();
 	}
 }
