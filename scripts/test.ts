@@ -8,6 +8,7 @@ import { startVitest } from "vitest/node";
 import { PROJECT } from "../src/kit/project";
 import { build } from "./build";
 import { needChromium } from "./chromium";
+import { lookForWebKit } from "./webkit";
 
 /** Runs a package's command; gives what it said if it failed, else nothing. */
 function faultsOf(command: string, ...args: string[]): Promise<string> {
@@ -23,7 +24,10 @@ function faultsOf(command: string, ...args: string[]): Promise<string> {
 const names = process.argv.slice(2);
 const isWhole = names.length === 0;
 
-if (isWhole) needChromium();
+if (isWhole) {
+	needChromium();
+	lookForWebKit();
+}
 const faults = await Promise.all([
 	faultsOf("typescript/bin/tsc", "-p", "tsconfig.json"),
 	faultsOf("typescript/bin/tsc", "-p", "tsconfig.browser.json"),

@@ -3,6 +3,7 @@ import { director, log, painting } from "#kit";
 import { openWindow } from "#kit/draw/window";
 import { openEditBoxes } from "#kit/web/edit-box";
 import { loadLetters } from "#kit/web/letters";
+import { untilItComes } from "#kit/web/line";
 import { loadPack } from "#kit/web/pack";
 import { reloadIfReachable, watchPage } from "#kit/web/page";
 import { readAhead } from "#kit/web/picture-files";
@@ -60,7 +61,9 @@ async function start(): Promise<void> {
 	openEditBoxes(document.body);
 	watchPage();
 	painting.waitForFiles(PATIENCE);
+	const before = log.errors().length;
 	director.run(new UpdateScene());
+	if (log.errors().length > before) throw new Error("the first scene has a fault");
 	// For the browser's tests, and for looking around by hand.
 	dispatchEvent(new CustomEvent("running", { detail: director }));
 	await firstPicture();
@@ -71,15 +74,12 @@ async function start(): Promise<void> {
 
 async function firstPicture(): Promise<void> {
 	do await new Promise(requestAnimationFrame);
-	while (painting.isBehind);
+	while (painting.count === 0);
 }
 
 /** Nothing is to be heard before the first picture. */
 function openSound(): void {
-	import("#kit/web/sound").then(
-		(speaker) => speaker.openSound(),
-		(cause) => log.error("the game stays silent", cause),
-	);
+	untilItComes(() => import("#kit/web/sound")).then((speaker) => speaker.openSound());
 }
 
 start().catch((cause) => {

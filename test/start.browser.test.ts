@@ -25,17 +25,17 @@ let port = 0;
 
 const url = (): string => `http://${NEIGHBOUR}:${port}/`;
 
-/** Always at the same address, and knowing only what is on the disk. `mistreat` gets the program file of this name. */
-async function startServer(file = "", mistreat = (_response: ServerResponse): unknown => null): Promise<void> {
+/** Always at the same address, and knowing only what is on the disk. `mistreats`: whether a request gets no proper answer. */
+async function startServer(mistreats = (_path: string, _response: ServerResponse): boolean => false): Promise<void> {
 	const files = builtClient();
 	server = await listen({
 		port,
 		store: new Store(accounts),
-		pages: (request, response, next) =>
-			request.url?.startsWith(`/assets/${file}-`) ? mistreat(response) : files(request, response, next),
+		pages: (request, response, next) => mistreats(request.url ?? "", response) || files(request, response, next),
 	});
 	port = Number(new URL(server.url).port);
 }
+const isProgram = (path: string, name: string): boolean => path.startsWith(`/assets/${name}-`);
 
 /** While the server is down the page stays as it is; once it is back, the same tap leads into the login. */
 async function expectAnotherTry(tap: () => Promise<void>): Promise<void> {
@@ -81,17 +81,44 @@ test("over plain http a quick account outlives a reload; the kit alone hears of 
 });
 
 test("a part of the game that is never answered: the player may try again", async () => {
-	await startServer("features.gen");
+	await startServer((path) => isProgram(path, "features.gen"));
 	await page.goto(url());
 	await phone.widget(TRY_AGAIN);
 	await expectAnotherTry(() => phone.tap(TRY_AGAIN));
 });
 
 test.each([
+	["its layouts are damaged", "", (path: string) => path.startsWith("/first.json")],
+	["it can't be drawn", "WebGL2RenderingContext.prototype.drawElements = () => { throw new Error(); }", () => false],
+])("a first scene that fails says so at once: %s", async (_why, script, isDamaged) => {
+	await page.addInitScript(script);
+	await startServer((path, response) => isDamaged(path) && Boolean(response.end("{}")));
+	await page.goto(url());
+	await page.getByText("Tap to try again").waitFor({ timeout: 10_000 });
+});
+
+test("pictures that a bad line kept back come once it is better, without a reload", async () => {
+	const missing = new Set<string>();
+	let isBad = true;
+	await startServer((path, response) => {
+		if (!/^\/res\/.*\.(png|webp)/.test(path)) return false;
+		if (isBad) missing.add(path);
+		else missing.delete(path);
+		return isBad && Boolean(response.destroy());
+	});
+	await page.goto(url());
+	await phone.tap(...NEW_PLAYER, CREATE_ROLE);
+	await phone.order();
+	expect(missing.size).toBeGreaterThan(9);
+	isBad = false;
+	await expect.poll(() => [...missing], { timeout: 30_000 }).toEqual([]);
+});
+
+test.each([
 	["the graphics code", "pixi"],
 	["the code that opens the stored account", "aes"],
 ])("a connection that drops in %s: the page offers another try, and blames no browser", async (_what, file) => {
-	await startServer(file, (response) => response.destroy());
+	await startServer((path, response) => isProgram(path, file) && Boolean(response.destroy()));
 	await page.goto(url());
 	await page.getByText("Tap to try again").waitFor({ timeout: 10_000 });
 	expect(await page.getByText("WebGL").count()).toBe(0);

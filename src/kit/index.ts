@@ -26,7 +26,7 @@ export * from "./widgets/check-box";
 export * from "./widgets/clip-node";
 export * from "./widgets/edit-box";
 export * from "./widgets/fill";
-export { layOut } from "./widgets/flex";
+export { layOut, loadFlex } from "./widgets/flex";
 export * from "./widgets/glyphs";
 export * from "./widgets/list-view";
 export * from "./widgets/page-view";

@@ -6,7 +6,8 @@ import { type Order, orderOf } from "./pupil";
 
 /** Few pixels: most machines that test draw without a graphics card. */
 const WIDTH = 360;
-const SCALE = WIDTH / 720;
+/** In the game's units. */
+const WHOLE_WIDTH = 720;
 const MOMENT = 100;
 /** Milliseconds that anything may keep the player waiting, a whole fight too. */
 const PATIENCE = 60_000;
@@ -27,13 +28,19 @@ interface View {
 	names: string[];
 }
 
+/** What a phone needs of a browser's page. */
+type Glass = Pick<Page, "evaluate" | "waitForTimeout" | "setViewportSize" | "close"> & {
+	touchscreen: Pick<Page["touchscreen"], "tap">;
+};
+
 /** A phone with nothing on it yet. */
-export class Phone {
+export class Phone<Screen extends Glass = Page> {
 	private readonly faults: string[] = [];
 
-	private constructor(
-		readonly page: Page,
+	constructor(
+		readonly page: Screen,
 		private height: number,
+		private readonly width = WIDTH,
 	) {}
 
 	/** `pace`: how much faster than life the game runs. */
@@ -60,8 +67,8 @@ export class Phone {
 	/** Gives the window another height, which the game fills after a moment. */
 	async stretch(height: number): Promise<void> {
 		this.height = height;
-		await this.page.setViewportSize({ width: WIDTH, height });
-		const misfit = () => this.page.evaluate(() => director.height * 0.5 - innerHeight);
+		await this.page.setViewportSize({ width: this.width, height });
+		const misfit = () => this.page.evaluate(() => (director.height * innerWidth) / director.width - innerHeight);
 		await expect.poll(misfit, { timeout: PATIENCE }).toBe(0);
 	}
 
@@ -129,7 +136,8 @@ export class Phone {
 	}
 
 	touch({ x, y }: Point): Promise<void> {
-		return this.page.touchscreen.tap(x * SCALE, this.height - y * SCALE);
+		const scale = this.width / WHOLE_WIDTH;
+		return this.page.touchscreen.tap(x * scale, this.height - y * scale);
 	}
 	async tap(...names: string[]): Promise<void> {
 		for (const name of names) await this.touch(await this.widget(name));

@@ -1,10 +1,11 @@
 /** Every test file starts with the project's own files, a quiet log, and on the same day. */
 import { WebSocket } from "ws";
-import { log } from "#kit";
+import { loadFlex, log } from "#kit";
 import { useDisk } from "../../src/kit/disk";
 
 log.echo = false;
 useDisk();
+await loadFlex();
 // Node has none of its own before version 22.
 Object.assign(globalThis, { WebSocket });
 

@@ -10,9 +10,11 @@ import { BLACK, type Color, enclose, type Matrix, rect, WHITE } from "../geometr
 import { guarded } from "../log";
 import type { Effect, Node } from "../node";
 import { spareTime } from "../spare-time";
+import { card } from "../web/picture-files";
 import { ClipNode } from "../widgets/clip-node";
 import { type Drawn, drawn } from "./drawn";
 import { DARK, GRAY, PLAIN, premultiplied, Quads, type Region, SEPIA, WAVE, WOBBLE, withAmount } from "./quads";
+import { Sheet } from "./sheet";
 import { Surfaces } from "./surfaces";
 
 /** Of what is clear nothing is drawn at all. */
@@ -109,6 +111,12 @@ export class Painter {
 		painting.on = true;
 		painting.purge = () => this.dropUnusedTextures();
 		painting.ahead = (node) => this.drawAhead(node as Node);
+		card.takes = (pixel) => {
+			const sheet = new Sheet(renderer, 1, 1);
+			sheet.write(pixel, 0, 0, 1, 1);
+			sheet.end();
+			return renderer.gl.getError() === renderer.gl.NO_ERROR;
+		};
 		this.surfaces.onArrival = () => {
 			this.dirty = true;
 		};

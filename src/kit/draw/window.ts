@@ -8,6 +8,7 @@ import { clamp } from "../geometry";
 import { spareTime } from "../spare-time";
 import { touches } from "../touch";
 import { reloadIfReachable } from "../web/page";
+import { loadFlex } from "../widgets/flex";
 import { cssFont } from "./canvas";
 import { Painter } from "./painter";
 
@@ -26,6 +27,8 @@ const MOST_LEFT = 60;
 const SHORT = 6;
 /** Milliseconds that a phone's keyboard takes to go. */
 const KEYBOARD = 500;
+/** Pixels that are seen below the field in which somebody types. */
+const BELOW = 8;
 /** Words whose widths are known. */
 const REMEMBERED = 4000;
 
@@ -38,6 +41,7 @@ export async function openCanvas(home: HTMLElement): Promise<Painter> {
 	director.reshape(window.innerWidth, window.innerHeight);
 	director.refit();
 	measureLetters();
+	const flex = loadFlex();
 	const renderer = new WebGLRenderer();
 	try {
 		await renderer.init({
@@ -53,6 +57,7 @@ export async function openCanvas(home: HTMLElement): Promise<Painter> {
 		showNotice(home, "This browser shows no graphics (WebGL). Another browser, or an update, will.");
 		throw cause;
 	}
+	await flex;
 	// Its own clock would wake the page in every frame, for nothing.
 	Ticker.system.stop();
 	const { canvas } = renderer;
@@ -63,6 +68,7 @@ export async function openCanvas(home: HTMLElement): Promise<Painter> {
 		if (document.activeElement?.matches("input, textarea")) return;
 		director.reshape(window.innerWidth, window.innerHeight);
 		const { width, height } = director;
+		lift(canvas, 0);
 		const pixels = sharpness();
 		const scale = pixels / window.devicePixelRatio;
 		renderer.resize(width, height, pixels);
@@ -80,6 +86,28 @@ export async function openCanvas(home: HTMLElement): Promise<Painter> {
 	watchContext(home, canvas, painter);
 	watchFingers(canvas);
 	return painter;
+}
+
+/** How far the canvas stands above its place. */
+let lifted = 0;
+
+function lift(canvas: HTMLCanvasElement, by: number): void {
+	lifted = by;
+	canvas.style.transform = by ? `translateY(${-by}px)` : "";
+}
+
+/**
+ * Some phones make the page lower when their keyboard comes: then the canvas moves up by what the field lacks. Most show
+ * the field by themselves, and nothing moves twice. Says how far the field has moved along.
+ */
+export function keepInSight(canvas: HTMLCanvasElement, top: number, bottom: number): number {
+	const { offsetTop, height, scale } = window.visualViewport ?? { offsetTop: 0, height: window.innerHeight, scale: 1 };
+	// Whoever has magnified the page moves it himself.
+	const lacks = scale > 1 ? 0 : bottom + BELOW - offsetTop - height;
+	const former = lifted;
+	const by = clamp(former + lacks, 0, Math.max(former + top, 0));
+	if (by !== former) lift(canvas, by);
+	return by - former;
 }
 
 /** Pixels for a design unit. */

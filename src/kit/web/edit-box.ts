@@ -1,6 +1,7 @@
 /** Lays a real input over the box that the player writes in, so that phone keyboards and input methods work. */
 import { director, isShown } from "../director";
 import { cssFont } from "../draw/canvas";
+import { keepInSight } from "../draw/window";
 import { LINE } from "../fonts";
 import { beforeDraw } from "../frame";
 import { cssColor } from "../theme";
@@ -122,8 +123,10 @@ class Input {
 		const canvas = this.canvas.getBoundingClientRect();
 		const scale = canvas.width / director.width;
 		const { x, y, width, height } = box.words.worldRect;
+		const top = canvas.bottom - (y + height) * scale;
+		const risen = keepInSight(this.canvas, top, top + height * scale);
 		field.style.left = `${canvas.left + x * scale}px`;
-		field.style.top = `${canvas.bottom - (y + height) * scale}px`;
+		field.style.top = `${top - risen}px`;
 		field.style.width = `${width * scale}px`;
 		field.style.height = `${height * scale}px`;
 		field.style.font = cssFont({ ...box.font, size: box.font.size * scale });

@@ -4,7 +4,7 @@ import { readPicture } from "./picture-file";
 import Reader from "./picture-files.worker?worker&inline";
 
 export type Order = [id: number, address: string];
-/** The pixels, or why there are none. */
+/** The pixels, or why there are none. The first answer, 0, was never asked for: one pixel as a sample. */
 export type Answer = [id: number, result: ImageBitmap | string];
 
 interface Waiting {
@@ -12,6 +12,10 @@ interface Waiting {
 	done: (pixels: ImageBitmap | Promise<ImageBitmap>) => void;
 	failed: (cause: Error) => void;
 }
+
+/** Not every WebKit lets the graphics card take what another thread has handed over; a copy it takes. */
+export const card = { takes: (_pixel: ImageBitmap): boolean => true };
+let copies = false;
 
 let reader: Worker | null = null;
 /** This browser gives the page no further thread. */
@@ -22,10 +26,11 @@ let last = 0;
 function open(): Worker {
 	const made = new Reader();
 	made.addEventListener("message", ({ data: [id, result] }: MessageEvent<Answer>) => {
+		if (id === 0) copies = !card.takes(result as ImageBitmap);
 		const order = orders.get(id);
 		orders.delete(id);
 		if (typeof result === "string") order?.failed(new Error(result));
-		else order?.done(result);
+		else order?.done(copies ? copyOf(result) : result);
 	});
 	made.addEventListener("error", ({ message }) => {
 		log.warn(`no thread for pictures: ${message}`);
@@ -34,6 +39,12 @@ function open(): Worker {
 		orders.clear();
 	});
 	return made;
+}
+
+async function copyOf(pixels: ImageBitmap): Promise<ImageBitmap> {
+	const copy = await createImageBitmap(pixels);
+	pixels.close();
+	return copy;
 }
 
 const ahead = new Map<string, ImageBitmap | Promise<ImageBitmap>>();

@@ -1,10 +1,14 @@
 import { readPicture } from "./picture-file";
 import type { Answer, Order } from "./picture-files";
 
+const answer = (...[id, result]: Answer): void =>
+	postMessage([id, result], { transfer: typeof result === "string" ? [] : [result] });
+
+const sample = createImageBitmap(new ImageData(1, 1)).then((pixel) => answer(0, pixel));
+
 addEventListener("message", ({ data: [id, address] }: MessageEvent<Order>) => {
-	const answer = (result: Answer[1], transfer: Transferable[] = []): void => postMessage([id, result], { transfer });
-	readPicture(address).then(
-		(pixels) => answer(pixels, [pixels]),
-		(cause) => answer(String(cause)),
+	Promise.all([readPicture(address), sample]).then(
+		([pixels]) => answer(id, pixels),
+		(cause) => answer(id, String(cause)),
 	);
 });

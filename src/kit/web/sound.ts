@@ -4,6 +4,7 @@ import { files } from "../files";
 import { log } from "../log";
 import { type Speaker, sound } from "../sound";
 import { addressOf } from "./address";
+import { untilItComes } from "./line";
 
 /** Milliseconds in which a track leaves: a hard cut would crack. */
 const LEAVE = 250;
@@ -16,6 +17,8 @@ export function openSound(): void {
 
 class BrowserSpeaker implements Speaker {
 	private music: Howl | null = null;
+	/** Counts the tracks asked for, so that a former one comes no more. */
+	private asked = 0;
 	private starting = 0;
 	private readonly effects = new Map<string, Howl>();
 	private readonly missing = new Set<string>();
@@ -29,11 +32,17 @@ class BrowserSpeaker implements Speaker {
 	private startMusic(path: string): void {
 		const part = loopOf(path);
 		const sprite: HowlOptions["sprite"] = part ? { part } : undefined;
-		this.music = this.load(path, { loop: true, sprite });
-		this.music.play(part ? "part" : undefined);
+		const { asked } = this;
+		const start = (done: () => void, failed: () => void): void => {
+			if (asked !== this.asked) return done();
+			this.music = this.load(path, { loop: true, sprite, onload: done }, failed);
+			this.music.play(part ? "part" : undefined);
+		};
+		untilItComes(() => new Promise<void>(start));
 	}
 
 	stopMusic(): void {
+		this.asked++;
 		clearTimeout(this.starting);
 		const former = this.music;
 		this.music = null;
@@ -62,13 +71,15 @@ class BrowserSpeaker implements Speaker {
 		Howler.ctx?.resume();
 	}
 
-	private load(path: string, options: Partial<HowlOptions> = {}): Howl {
+	/** `lost`: it was the line, and not the file. */
+	private load(path: string, options: Partial<HowlOptions> = {}, lost = (): void => {}): Howl {
 		const onloaderror = (_id: number, cause: unknown): void => {
 			if (!this.missing.has(path)) log.warn(`no sound "${path}": ${cause}`);
 			this.missing.add(path);
 			// Asked for again, it is looked for again.
 			this.effects.get(path)?.unload();
 			this.effects.delete(path);
+			if (typeof cause === "number") lost();
 		};
 		return new Howl({ src: addressOf(path), format: path.slice(path.lastIndexOf(".") + 1), ...options, onloaderror });
 	}

@@ -1,16 +1,18 @@
 /** Lays out boxes by flexbox: once when a layout is read, and again whenever the contents of a live box change. */
-import Yoga, {
+import {
 	Align,
 	Direction,
 	Edge,
 	FlexDirection,
 	Gutter,
 	Justify,
+	loadYoga,
 	MeasureMode,
 	PositionType,
 	Wrap,
+	type Yoga,
 	type Node as YogaNode,
-} from "yoga-layout";
+} from "yoga-layout/load";
 import { beforeDraw } from "../frame";
 import type { Size } from "../geometry";
 import type { Node } from "../node";
@@ -25,6 +27,16 @@ import { ScrollView } from "./scroll-view";
 import type { Sides, Spec } from "./spec";
 import { Text } from "./text";
 import { stale, Widget } from "./widget";
+
+let yoga: Yoga;
+
+/**
+ * To be awaited before anything is laid out. The package can also wait by itself, as it is imported; but then Safari runs
+ * the page's other scripts before their imports are there.
+ */
+export async function loadFlex(): Promise<void> {
+	yoga ??= await loadYoga();
+}
 
 const ALIGN = { start: Align.FlexStart, center: Align.Center, end: Align.FlexEnd, stretch: Align.Stretch };
 const JUSTIFY = {
@@ -125,7 +137,7 @@ function place(widget: Widget, node: YogaNode): void {
 
 function toYoga(widget: Widget, around: Flow): YogaNode {
 	const spec = widget.spec ?? {};
-	const node = Yoga.Node.create();
+	const node = yoga.Node.create();
 	sides(spec.margin, (edge, value) => node.setMargin(edge, value));
 	if (spec.self) node.setAlignSelf(ALIGN[spec.self]);
 	if (spec.grow) {
