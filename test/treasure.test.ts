@@ -1,5 +1,6 @@
 /** Treasures and war banners are listed, grown and sold, by taps against the local server. */
 import { expect, test } from "vitest";
+import { ATTRI_TYPE } from "#cfg/attributes";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
 import { find, type Node, Widget } from "#kit";
@@ -12,6 +13,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { FLAG, treasureIntensifyArgs, weaponIntensifyArgs } from "#ui/treasure/args";
 import type { RowList } from "#ui/widgets/row-list";
 import type { PlayerRecord } from "../server/accounts";
+import { teamOf } from "../server/fights/teams";
 import {
 	account,
 	has,
@@ -178,6 +180,22 @@ test("a red treasure at level 80 is refined and merged for what its papers say",
 		[0, 0],
 		110_000,
 	]);
+});
+
+test.each([
+	[40011, ATTRI_TYPE.CRITICAL_RATE_INCREACE],
+	[40012, ATTRI_TYPE.DODGE_RATE_INCREACE],
+])("what unlocks while treasure %i merges counts in fights, as announced", async (kind, attribute) => {
+	await has(`3,${kind},1;`);
+	const { role } = account();
+	const rates = Array.from({ length: 11 }, (_, treasureRongJinLevel) => {
+		Object.assign(role.roletreasure[0] ?? {}, { tankSeqid: role.roleinfo.tankSeqid, treasureRongJinLevel });
+		return teamOf(account()).fighters[0]?.attributes[attribute] ?? 0;
+	});
+	// Half a percent for each level, and what the fifth and the tenth unlock.
+	expect(rates.slice(1).map((rate, level) => rate - (rates[level] ?? 0))).toEqual(
+		[0.5, 0.5, 0.5, 0.5, 5.5, 0.5, 0.5, 0.5, 0.5, 10.5].map((rise) => expect.closeTo(rise)),
+	);
 });
 
 test.each([
