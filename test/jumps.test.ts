@@ -114,16 +114,12 @@ test("a row offers to go exactly where the jump leads somewhere; the road itself
 	expect(wrong).toEqual([1]);
 });
 
-test("every other place that the table names is where its row leads", () => {
+test("every other place that the table names is where its row leads, on any day", () => {
 	// The rest are lists of ways, which have rows in the column of the icon.
 	const places = DataManager.getBaseJumpById.all().filter((row) => !kinds.includes(row) && row.img.includes("/"));
-	const festivals: Record<string, number> = {
-		"Soul Gathering": HOLIDAY.SOUL_GATHERING,
-		"Horse Race": HOLIDAY.HORSE_RACE,
-	};
 	const reached = places.map(({ id, name }) => {
 		emptyStage();
-		DataManager.roleBaseInfo.isholiday = festivals[name] ?? HOLIDAY.NONE;
+		DataManager.roleBaseInfo.isholiday = HOLIDAY.NONE;
 		GoToAnywhere.go(id);
 		return [name, Object.entries(LAYER_ID).find(([, layer]) => layer === screen())?.[0]];
 	});
@@ -141,9 +137,8 @@ test("every other place that the table names is where its row leads", () => {
 		"Camp Recruitment": "ZHAOXIAN_JIANGXING",
 		"World Boss": "BOSSBATTLE",
 		"Peacock Terrace": "TONGQUETAI",
-		"Soul Gathering": "JUHUNACTIVITY",
-		"Horse Race": "HORSERACEMAINLAYER",
 		"War Banners": "WEAPONLIST",
+		Tactics: "FORMATIONSTRENGTHEN",
 		Hegemony: "CROSSSERVERHEGEMONY_MAIN",
 		"Relic Adventure": "FOREIGNEXPLORE",
 		Uniforms: "UNIFORM",
@@ -202,7 +197,7 @@ describe("who may not go reads why, and stays", () => {
 	test.each([
 		["a feature of a higher level", 11, () => Object.assign(player, { level: 1 }), /Opens at level 16/],
 		["a guild's shop", 32, () => Object.assign(player, { guid: null }), STRID.NHMYJT],
-		["an event of other days", 4214, () => Object.assign(player, { isholiday: HOLIDAY.NONE }), STRID.HDWKQT],
+		["an event of other days", 3408, () => Object.assign(player, { isholiday: HOLIDAY.NONE }), STRID.HDWKQT],
 		["a page for legends", 52, () => formation.mockReturnValueOnce([]), STRID.SWYKJJ],
 	])("%s", (_what, jump, impoverish, words) => {
 		const { level, guid } = player;

@@ -155,7 +155,7 @@ const ROWS_TO: readonly (readonly [LayerId, ...rows: number[]])[] = [
 	[LAYER_ID.JUNBEIJINGSAI, 4205],
 	[LAYER_ID.UNIFORM, 110, 2603, 4220],
 	[LAYER_ID.WEAPONLIST, 2601, 4216],
-	[LAYER_ID.FORMATIONSTRENGTHEN, 3401],
+	[LAYER_ID.FORMATIONSTRENGTHEN, 3401, 4222],
 	[LAYER_ID.TACTICALLIST, 3402],
 	[LAYER_ID.ZHAOXIAN_JIANGXING, 4210],
 	[LAYER_ID.BOSSBATTLE, 4211],
@@ -172,8 +172,6 @@ const PLACES: Readonly<Record<number, Jump>> = {
 	3407: soulGathering,
 	3408: horseRace,
 	3409: toFestival(HOLIDAY.DOUBLE_TWELVE, LAYER_ID.DOUBLETWELVEACTIVITY),
-	4213: soulGathering,
-	4214: horseRace,
 };
 
 /** By the kind of a jump. A kind that is missing leads nowhere. */
