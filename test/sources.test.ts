@@ -77,29 +77,35 @@ const equipFragments = rows("equip_chip").map(({ chipid }) => good(EQUIP_PIECE, 
 const awakeItems = rows("awake_equip").map(({ itemid }) => good(AWAKE_ITEM, itemid));
 const runeFragments = rows("rune_chip").map(({ id }) => good(RUNE_PIECE, id));
 
+const seen = reachable(givenAt(PRIZES), TRADES);
+const things = [
+	...rows("item").map(({ itemid }) => item(itemid)),
+	...rows("TankInfo").map(({ TankId }) => good(TANK, TankId)),
+	...rows("EquipInfo").map(({ EquipID }) => good(EQUIP, EquipID)),
+	...rows("TreasureInfo").map(({ TreasureID }) => good(TREASURE, TreasureID)),
+	...rows("rune").map(({ id }) => good(RUNE, id)),
+	...rows("fashion_equip_value").map(({ id }) => good(ITEM_TYPE.FASHION, id)),
+	...[heroFragments, equipFragments, awakeItems, runeFragments].flat(),
+	// Treasures that are food come whole: nobody meets their pieces.
+	...rows("treasure_chip")
+		.map(({ id }) => good(TREASURE_PIECE, id))
+		.filter((piece) => seen.has(keyOf(piece))),
+];
+
 test("every way gives the thing, a box with it, or what it is made of", () => {
 	const given = new Map<number, Set<string>>(
 		Object.values(WAY).map((way) => [way, reachable([...along(way), currency(ITEM_TYPE.COIN)], MAKING)]),
 	);
-	const seen = reachable(givenAt(PRIZES), TRADES);
-	const things = [
-		...rows("item").map(({ itemid }) => item(itemid)),
-		...rows("TankInfo").map(({ TankId }) => good(TANK, TankId)),
-		...rows("EquipInfo").map(({ EquipID }) => good(EQUIP, EquipID)),
-		...rows("TreasureInfo").map(({ TreasureID }) => good(TREASURE, TreasureID)),
-		...rows("rune").map(({ id }) => good(RUNE, id)),
-		...rows("fashion_equip_value").map(({ id }) => good(ITEM_TYPE.FASHION, id)),
-		...[heroFragments, equipFragments, awakeItems, runeFragments].flat(),
-		// Treasures that are food come whole: nobody meets their pieces.
-		...rows("treasure_chip")
-			.map(({ id }) => good(TREASURE_PIECE, id))
-			.filter((piece) => seen.has(keyOf(piece))),
-	];
 	const wrong = things.flatMap((thing) => {
 		const misleading = waysTo(thing).filter((way) => !given.get(way)?.has(keyOf(thing)));
 		return misleading.length > 0 ? `${nameOf(thing)} at ${misleading}` : [];
 	});
 	expect(wrong).toEqual([]);
+});
+
+test("whatever comes every day has a way to it", () => {
+	const daily = withinReachAt(levelOf(LEVELLIMIT_TYPE.YIZUTANXIAN));
+	expect(things.filter((thing) => daily.has(keyOf(thing)) && waysTo(thing).length === 0).map(nameOf)).toEqual([]);
 });
 
 test.each([

@@ -39,6 +39,8 @@ describe("the ways to a thing", () => {
 		["plain equipment, listed by itself", EQUIP, 110001, "1"],
 		["better equipment, as its fragments", EQUIP, 110011, "1;14"],
 		["a hero, as its fragments", TANK, 80001, "1;22;26;33;8"],
+		["one of the plainest heroes, as its fragments and by recruitment", TANK, 80034, "22;1;48;26"],
+		["the player's own hero", TANK, 83000, ""],
 		["a soldier", TANK, 80078, ""],
 		["an experience hero", TANK, 85001, ""],
 		["the experience hero that is sold", TANK, 85003, "23"],

@@ -67,16 +67,18 @@ const HERO_SOUL = 70049;
 const GOLDEN_CUB = 85003;
 const COIN_JUMP = 70043;
 const EXPERIENCE_HERO = 5;
+const RECRUITMENT = 22;
 const BLUE = 3;
 
 /** What has no list of its own has a row in the jump table. */
 const listOfJump = (id: RowId): string | undefined => DataManager.getBaseJumpById(id)?.img;
 
+/** The ways of the hero's fragments. The plainest heroes come whole with common draws, too. */
 function waysToHero(id: RowId): string | undefined {
 	const hero = DataManager.getBaseTankInfoById(id);
-	if (hero && int(hero.Tanktype) !== EXPERIENCE_HERO && int(hero.TankQuality) >= BLUE)
-		return DataManager.getBaseTankChipById(hero.chip)?.tiaozhuan;
-	return int(id) === GOLDEN_CUB ? listOfJump(id) : undefined;
+	if (!hero || int(hero.Tanktype) === EXPERIENCE_HERO) return int(id) === GOLDEN_CUB ? listOfJump(id) : undefined;
+	const ways = DataManager.getBaseTankChipById(hero.chip)?.tiaozhuan;
+	return ways && int(hero.TankQuality) < BLUE ? `${RECRUITMENT};${ways}` : ways;
 }
 
 function waysToEquip(id: RowId): string | undefined {
