@@ -249,9 +249,9 @@ export class Wayfarer {
 	/** What a day's tasks ask him to spend ingots on; recruitment takes the rest. */
 	private runErrands(): void {
 		this.ask("4003");
-		if (this.account.deeds.today.mallBuy) return;
-		this.ask("2033", { shoptype: ITEM_TYPE.ITEM, shopid: PURSE_OF_SILVER, shopnum: 1 });
-		this.ask("1504", { itemid: PURSE_OF_SILVER, itemnum: 1 });
+		if (!this.account.deeds.today.mallBuy)
+			this.ask("2033", { shoptype: ITEM_TYPE.ITEM, shopid: PURSE_OF_SILVER, shopnum: 1 });
+		this.insist("1504", { itemid: PURSE_OF_SILVER, itemnum: 1 });
 	}
 
 	private claim(): void {

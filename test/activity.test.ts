@@ -317,7 +317,7 @@ test("a refused pack's rewards are never shown; a weekly pack can be bought agai
 	await claim(makeStr(STRID.HYZSMR, 4));
 	expect(shown()).toEqual(["6,0,50000;4,70018,25;4,70017,40"]);
 
-	await has("7,0,250");
+	await has("7,0,200");
 	await press(screen(), "btn_tab2");
 	frames(1);
 	await claim(PACK);

@@ -51,12 +51,12 @@ test("items stand by what is done with them, then the better first, then by id",
 
 test("several chests are opened at once, and everything that was won is shown", async () => {
 	await bagWith("4,79107,3");
-	const { coin } = player;
 	await press(row("Marquis's Gift"), BUTTON);
 	await press(host, "btn_plus10", "btn_minus1", "btn_ok");
 	const won = getItemListByStr(DataManager.getBaseItemInfoById(79107)?.reward).map(({ name }) => name);
-	expect(texts(host)).toEqual(expect.arrayContaining([...won, "800", "1M"]));
-	expect([player.coin - coin, account().deeds.today.itemUse]).toEqual([1_000_000, 2]);
+	expect(texts(host)).toEqual(expect.arrayContaining([...won, "800", "50"]));
+	expect([70018, 70039].map((id) => player.getItemNumByItemId(id))).toEqual([800, 50]);
+	expect(account().deeds.today.itemUse).toBe(2);
 	await press(host, "btn_ckdjbxhdjl_queding");
 	expect(says(row("Marquis's Gift"), "lb_count")).toBe(makeStr(STRID.SLMN, 1));
 });

@@ -208,7 +208,7 @@ test("a gift bag is bought once and is gone; the next VIP level's is dim, those 
 	expect([list().entries.length, redDots.giftBags()]).toEqual([2, true]);
 	expect(find(row("Squire's Gift"), "btn_buy", Button).bright).toBe(false);
 	await press(row("Traveller's Bundle"), "panel_icon");
-	expect(texts(host)).toEqual(expect.arrayContaining(["Coins", "Vigor Pill", "Recruitment Token"]));
+	expect(texts(host)).toEqual(expect.arrayContaining(["Purse of Coins", "Vigor Pill", "Recruitment Token"]));
 	await press(host, "btn_close");
 
 	const { ingot } = player;

@@ -6,14 +6,14 @@ import { STRID } from "#cfg/texts";
 import { Bar, Button, find } from "#kit";
 import { ActivityManage } from "#model/activity/activity-manage";
 import { DataManager } from "#model/data-manager";
-import { getThingsByStr } from "#model/items";
-import { PropsManager } from "#model/mall/props-manager";
 import { NewGrouponManager } from "#model/sales/new-groupon-manager";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { FILLED } from "../server/accounts";
 import { clock, DAY } from "../server/clock";
+import { goodsOf } from "../server/goods";
 import { handlers } from "../server/handlers";
 import { players } from "../server/registry";
+import { usualPrice } from "../server/usual-price";
 import { ask, daysLater, gained, owned, recharge, titles } from "./support/events";
 import {
 	account,
@@ -120,13 +120,7 @@ test("the server sells nothing of a closed tier, above the VIP level or beyond t
 	]);
 });
 
-test("no sale asks as much as the mall does for the same goods", () => {
-	const [PURSE, COINS_IN_A_PURSE] = [70039, 20_000];
-	const inMall = (goods = ""): number =>
-		getThingsByStr(goods).reduce((sum, { id, num }) => {
-			const each = id ? PropsManager.getPropPrice(id, 1) : PropsManager.getPropPrice(PURSE, 1) / COINS_IN_A_PURSE;
-			return sum + (each * num || Number.POSITIVE_INFINITY);
-		}, 0);
+test("no sale asks as much as its goods usually cost", () => {
 	NewGrouponManager.reset(handlers.get(2476)?.({ uid: FILLED }) as response2476);
 	const shop = handlers.get(2478)?.({ uid: FILLED }) as response2478;
 	const offers = [
@@ -135,7 +129,7 @@ test("no sale asks as much as the mall does for the same goods", () => {
 		...NewGrouponManager.getSale().tiers.flatMap(({ goods }) => goods),
 		...shop.shopinfo,
 	];
-	expect(offers.filter(({ item, price }) => Number(price) >= inMall(item))).toEqual([]);
+	expect(offers.filter(({ item = "", price }) => !(Number(price) < usualPrice(goodsOf(item))))).toEqual([]);
 });
 
 test.each([
@@ -160,7 +154,7 @@ test("the new shop: three bought are three got, limits are daily, and a recharge
 	await openFromHome(8, "btn_zjm_xinshangdian");
 	await press(row("Break Stone"), "btn_buy");
 	await press(host.buyPropsLayer, "btn_plus1", "btn_plus1", "btn_ok");
-	expect([owned(STONE), player.ingot, gained()]).toEqual([30, 2350 - 120, expect.stringContaining("30")]);
+	expect([owned(STONE), player.ingot, gained()]).toEqual([30, 2350 - 48, expect.stringContaining("30")]);
 	expect(says(row("Break Stone"), "lb_left")).toBe("2 left today");
 	refuseNext(2479, 77);
 	await press(row("Break Stone"), "btn_buy");

@@ -1,13 +1,12 @@
 /** The economy closes: the tables and the server's prize lists, held against each other and against "where to get it". */
 
 import { expect, test } from "vitest";
-import { ITEM_TYPE, ITEMUSED_TYPE, type ItemType } from "#cfg/item-type";
+import { GETREWARDS_TYPE, ITEM_TYPE, ITEMUSED_TYPE, type ItemType } from "#cfg/item-type";
 import { reward } from "#cfg/references";
-import { int } from "#cfg/table";
+import { type ConfigRow, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { whereToGet } from "#model/details/get-path";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
-import { PropsManager } from "#model/mall/props-manager";
 import { SENIOR_RECRUIT_TOKEN } from "#model/tables/draws";
 import { TankManager } from "#model/tank/tank-manager";
 import { DAILY_TASK } from "#msg/tasks";
@@ -17,6 +16,7 @@ import { did } from "../server/deeds";
 import "../server/game";
 import { type Good, goodsOf } from "../server/goods";
 import { handlers } from "../server/handlers";
+import { usualPrice } from "../server/usual-price";
 import { COSTS, EVENT_COSTS } from "./support/economy/costs";
 import { DRAWS } from "./support/economy/draws";
 import { currency, good, item, keyOf, levelOf, nameOf, rows } from "./support/economy/goods";
@@ -174,17 +174,42 @@ test("no round of buying, drawing, selling and recycling yields a profit", () =>
 	expect(gainful([...repeatable, token])).not.toEqual([]);
 });
 
-test("what a sale calls the usual price is the mall's", () => {
-	const offers = [
-		...rows("activity_groupbuy").map((one) => [one.rewardstr, one.originalcost] as const),
-		...rows("zeph_activity_discount").map((one) => [one.shangpin, one.yuanjia] as const),
-	];
-	const wrong = offers.filter(([wares, usual]) => {
-		const [ware, ...others] = goodsOf(wares);
-		const price = ware && others.length === 0 ? PropsManager.getPropPrice(ware.id, 1) * ware.count : 0;
-		return price > 0 && price !== int(usual);
-	});
-	expect(wrong).toEqual([]);
+/** The `leixing` of the sale that is named after its price. */
+const HALF_PRICE_SALE = 2;
+const HALF = { tenths: 5 };
+
+interface Sale {
+	sale: string;
+	goods: Good[];
+	/** What they are said to cost on other days. */
+	usual: string;
+	now: string;
+	/** Of the usual price, when the sale says so. */
+	tenths?: number;
+}
+const giftsOf = (row: ConfigRow<"zeph_activity_discount">): Good[] =>
+	goodsOf(row.shangpin).slice(0, int(row.shifouquanbulingqu) === GETREWARDS_TYPE.CHOOSEONE ? 1 : undefined);
+
+// biome-ignore format: a table
+const SALES: Sale[] = [
+	...rows("activity_groupbuy").map((row) => ({ sale: "the flash sale", goods: goodsOf(row.rewardstr), usual: row.originalcost, now: row.currentcost })),
+	...rows("zeph_activity_discount").map((row) => ({ sale: "the discounts", goods: giftsOf(row), usual: row.yuanjia, now: row.xianjia, ...(int(row.leixing) === HALF_PRICE_SALE && HALF) })),
+	...rows("guidlimitgoods").map((row) => ({ sale: "the guild shop", goods: [good(row.type, row.goodsid, row.num)], usual: row.price, now: row.discountprice, tenths: int(row.discount) })),
+	...rows("zeph_activity_vipspree").map((row) => ({ sale: "the weekly packs", goods: goodsOf(row.jiangli), usual: row.yuanjia, now: row.xianjia, ...HALF })),
+	...rows("shop_gift").map((row) => ({ sale: "the gift bags", goods: [item(row.itemid)], usual: row.startprice, now: row.endprice })),
+	...rows("zeph_activity_login").map((row) => ({ sale: "the carnival", goods: goodsOf(row.banjiangqianggou), usual: row.qianggouyuanjia, now: row.qianggouxianjia, ...HALF })),
+	...rows("towerlevelshop").map((row) => ({ sale: "the tower's bargains", goods: [good(row.type, row.goodsid, row.goodsnum)], usual: row.prices, now: row.disCount })),
+].filter(({ now }) => int(now) > 0);
+
+test("what a sale calls the usual price is what its goods cost on any other day", () => {
+	const wrong = SALES.filter(({ goods, usual }) => usualPrice(goods) !== int(usual));
+	expect(
+		wrong.map(({ sale, goods, usual }) => `${sale}: ${goods.map(nameOf)} for ${usual}, not ${usualPrice(goods)}`),
+	).toEqual([]);
+});
+
+test("what is sold at half price, or at so many tenths, costs just that", () => {
+	expect(SALES.filter(({ usual, now, tenths }) => tenths && int(usual) * tenths !== int(now) * 10)).toEqual([]);
 });
 
 // ---- levels

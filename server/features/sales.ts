@@ -10,6 +10,7 @@ import { goodsOf, grant, payIngots, rewardString } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { ingotsPaidIn } from "../ledger";
 import { add, listed, type Tally } from "../tallies";
+import { usualPrice } from "../usual-price";
 
 const FLASH_SALE: Event = { every: 7, from: 5, days: 2 };
 const GROUP_BUY: Event = { every: FORTNIGHT, from: 1, days: 4 };
@@ -77,42 +78,47 @@ handle("3042", (account, { groupid: id = 0 }) => {
 
 // ---- the group buy
 
-export const GROUP_GOODS = (
-	[
-		[0, "4,70003,2;", 60, 100, 2, 0],
-		[0, "4,70018,30;", 105, 150, 2, 0],
-		[0, "6,0,100000;", 35, 50, 3, 1],
-		[300, "4,70026,1;", 170, 280, 2, 0],
-		[300, "4,70017,100;", 120, 200, 3, 0],
-		[300, "4,70014,30;", 36, 60, 3, 2],
-		[1280, "4,70021,2;", 40, 80, 3, 0],
-		[1280, "4,70012,150;", 300, 600, 2, 0],
-		[1280, "4,70084,1;", 60, 120, 1, 4],
-		[3280, "4,70018,300;", 600, 1500, 2, 0],
-		[3280, "4,70033,1;", 48, 120, 1, 0],
-		[3280, "4,70030,1;", 120, 300, 1, 6],
-	] as const
-).map(([tier, item, price, original, limit, viplimit], i) => ({
-	id: i + 1,
-	tier,
-	item,
-	price,
-	original,
-	limit,
-	viplimit,
-}));
+/** `off`: of the usual price, in percent. */
+function reduced(item: string, off: number) {
+	const original = usualPrice(goodsOf(item));
+	return { item, off, original, price: Math.round((original * (100 - off)) / 100) };
+}
+
+const GROUP_GOODS = [
+	[0, "4,70003,2;", 40, 2, 0],
+	[0, "4,70018,30;", 30, 2, 0],
+	[0, "4,70039,5;", 30, 3, 1],
+	[300, "4,70026,1;", 40, 2, 0],
+	[300, "4,70017,100;", 40, 3, 0],
+	[300, "4,70014,30;", 40, 3, 2],
+	[1280, "4,70021,2;", 50, 3, 0],
+	[1280, "4,70012,150;", 50, 2, 0],
+	[1280, "4,70084,1;", 50, 1, 4],
+	[3280, "4,70018,300;", 60, 2, 0],
+	[3280, "4,70033,1;", 60, 1, 0],
+	[3280, "4,70030,1;", 60, 1, 6],
+] as const;
+
+export const groupGoods = () =>
+	GROUP_GOODS.map(([tier, item, off, limit, viplimit], i) => ({
+		id: i + 1,
+		tier,
+		limit,
+		viplimit,
+		...reduced(item, off),
+	}));
 
 handle("2476", (account) => {
 	const run = running(GROUP_BUY, account);
 	if (!run) return { state: 0 };
 	const bought = boughtIn(account, "group buy", run);
 	const tiers: Record<number, object[]> = {};
-	for (const { id, tier, item, price, original, limit, viplimit } of GROUP_GOODS) {
-		const condition = `${Math.round(100 - (100 * price) / original)}% off`;
+	for (const { id, tier, item, off, price, original, limit, viplimit } of groupGoods()) {
+		const condition = `${off}% off`;
 		const row = { shopid: id, buycount: limit, item, discount: price, original, condition, viplimit };
 		tiers[tier] = [...(tiers[tier] ?? []), row];
 	}
-	const purchases = GROUP_GOODS.flatMap(({ id, tier }) =>
+	const purchases = groupGoods().flatMap(({ id, tier }) =>
 		bought[id] ? { amount: tier, shopId: id, count: bought[id] } : [],
 	);
 	const groupbuy = {
@@ -131,7 +137,7 @@ handle("2477", (account, { shopInfo }) => {
 	const [activityId, tier, id] = entries(shopInfo, ",").map(int);
 	const run = running(GROUP_BUY, account);
 	if (!run || run.run !== activityId) return OVER;
-	const offer = GROUP_GOODS.find((one) => one.id === id && one.tier === tier);
+	const offer = groupGoods().find((one) => one.id === id && one.tier === tier);
 	if (!offer) return REFUSED;
 	if (pointsOf(account, run) < offer.tier) return TIER_CLOSED;
 	return sell(account, offer, boughtIn(account, "group buy", run)) ?? {};
@@ -139,23 +145,28 @@ handle("2477", (account, { shopInfo }) => {
 
 // ---- the new shop: its limits begin anew every day
 
-export const SHOP_GOODS: Offer[] = (
-	[
-		["4,70018,10;", 40, 5, 0],
-		["4,70017,20;", 32, 5, 0],
-		["4,70012,20;", 64, 5, 0],
-		["4,70015,5;", 32, 4, 1],
-		["4,70021,1;", 20, 3, 3],
-		["4,70084,1;", 96, 1, 5],
-	] as const
-).map(([item, price, limit, viplimit], i) => ({ id: i + 1, item, price, limit, viplimit }));
+const SHOP_OFF = 20;
+const SHOP_GOODS = [
+	["4,70018,10;", 5, 0],
+	["4,70017,20;", 5, 0],
+	["4,70012,20;", 5, 0],
+	["4,70015,5;", 4, 1],
+	["4,70021,1;", 3, 3],
+	["4,70084,1;", 1, 5],
+] as const;
+
+export const shopGoods = (): Offer[] =>
+	SHOP_GOODS.map(([item, limit, viplimit], i) => {
+		const { price } = reduced(item, SHOP_OFF);
+		return { id: i + 1, item, price, limit, viplimit };
+	});
 
 const boughtToday = (account: Account): Tally => boughtIn(account, "new shop", { run: dayOf(clock.now()) });
 
 handle("2478", (account) => {
 	const run = running(NEW_SHOP, account);
 	if (!run) return { state: 0, shopinfo: [] };
-	const shopinfo = SHOP_GOODS.map(({ id, limit, ...told }) => {
+	const shopinfo = shopGoods().map(({ id, limit, ...told }) => {
 		return { ...told, shopId: id, buycount: limit, roleBuyCount: boughtToday(account)[id] ?? 0 };
 	});
 	return { state: 1, startime: run.start, endtime: run.end - 1, shopinfo };
@@ -164,7 +175,7 @@ handle("2478", (account) => {
 handle("2479", (account, { buyShop }) => {
 	const [id, count = 0] = entries(buyShop, ",").map(int);
 	if (!running(NEW_SHOP, account)) return OVER;
-	const offer = SHOP_GOODS.find((one) => one.id === id);
+	const offer = shopGoods().find((one) => one.id === id);
 	if (!offer) return NO_SUCH_GOODS;
 	if (!(count >= 1)) return REFUSED;
 	return sell(account, offer, boughtToday(account), count, SOLD_OUT_TODAY) ?? {};

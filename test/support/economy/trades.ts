@@ -12,7 +12,7 @@ import { BEST_TO_MELT, chancesOf, RESULT_QUALITIES } from "#model/smelt/crucible
 import { CELLS } from "#model/smelt/prize-ring";
 import { TankManager } from "#model/tank/tank-manager";
 import { offerFor } from "#model/tank/worth";
-import { GROUP_GOODS, SHOP_GOODS } from "../../../server/features/sales";
+import { groupGoods, shopGoods } from "../../../server/features/sales";
 import { stockOf } from "../../../server/features/shops-rotating";
 import * as ring from "../../../server/features/smelt-dice";
 import { PERCENTS, WARES } from "../../../server/features/terrace-shop";
@@ -90,7 +90,7 @@ export const BUYING: Trade[] = [
 	...rows("zeph_activity_discount").map((row) => trade(during("the discounts"), ingots(row.xianjia), row.shangpin)),
 	...rows("zeph_activity_vipspree").filter((row) => int(row.xianjia)).map((row) => trade(during("the weekly packs"), ingots(row.xianjia), row.jiangli)),
 	...rows("activity_groupbuy").map((row) => trade(during("the flash sale"), ingots(row.currentcost), row.rewardstr)),
-	...[...GROUP_GOODS, ...SHOP_GOODS].map((offer) => trade(during("the sales"), ingots(offer.price), offer.item)),
+	...[...groupGoods(), ...shopGoods()].map((offer) => trade(during("the sales"), ingots(offer.price), offer.item)),
 ];
 
 // ---- opening and composing: that needs no place
