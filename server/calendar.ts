@@ -58,12 +58,10 @@ complete((account) => {
 	account.runs ??= {};
 });
 
-/** The run in which a player last took part, once it is over. */
-export function endedRun(account: Account, key: string, { every, from, days }: Event): Run | null {
+/** The run in which a player last took part, whether it is over or not. */
+export function lastRunOf(account: Account, key: string, { every, from, days }: Event): Run | null {
 	const known = account.runs[key];
-	if (!known || account.uid === FILLED) return null;
-	const run = runFrom(known.run * every + from, days, known.run);
-	return clock.now() < run.end ? null : run;
+	return known && account.uid !== FILLED ? runFrom(known.run * every + from, days, known.run) : null;
 }
 
 /** What a player has done in an event: it begins anew with each run. */

@@ -15,8 +15,8 @@ export const listed = (entries: readonly (readonly (number | string)[])[]): stri
 	entries.map((fields) => `${fields.join()};`).join("");
 
 /** The prices of a run's recharges. Month cards don't count. */
-export const rechargesIn = (account: Account, { start }: Run): number[] =>
-	paymentsSince(account, start).flatMap(({ money, isMonthCard }) => (isMonthCard ? [] : money));
+export const rechargesIn = (account: Account, { start, end }: Run): number[] =>
+	paymentsSince(account, start, end).flatMap(({ money, isMonthCard }) => (isMonthCard ? [] : money));
 
 /** Amount, recharges and claims of a tier. Recharges count only up to its limit, so that its dot can go out. */
 export function tierEntry(recharges: readonly number[], claims: Tally, amount: number, limit: number): number[] {

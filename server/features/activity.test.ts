@@ -127,20 +127,21 @@ test("what was earned for goals and logins and not claimed in time comes by lett
 	expect(comeAfter(1)).toEqual([]);
 });
 
-/** By the day of the fortnight on which each ends, and the question that its screen asks. */
-test.each<[string, number, number, MsgId]>([
-	[STRID.JR_SHUANGSHIER, 0, 3, "3051"],
-	[STRID.JH_BIAOTI, 3, 7, "5001"],
-	[STRID.JR_SHUANGSHIYI, 12, 14, "3043"],
-	["Single recharge", 1, 5, "2475"],
-])("what a recharge has earned in the event %s comes by letter if nobody claims it", (title, from, until, question) => {
+/** By the days of the fortnight on which each begins, and on which its letter comes. */
+test.each([
+	[STRID.JR_SHUANGSHIER, 0, 3],
+	[STRID.JH_BIAOTI, 3, 7],
+	["Gifts of the horse race", 7, 12],
+	[STRID.JR_SHUANGSHIYI, 12, 14],
+	["Single recharge", 1, 5],
+	["Total recharge", 8, 14],
+])("what a recharge has earned in the event %s comes by letter, though nobody looked at it", (title, from, until) => {
 	clock.advance(from * DAY);
 	const account = accountOf(PLAYER);
 	account.role.roleinfo.level = 60;
 	const product = DataManager.getBaseChongZhiInfoById.all().find(({ RMB, leixing }) => RMB === "30" && leixing !== "2");
 	ask("1101");
 	credit(account, product ?? expect.unreachable());
-	ask(question);
 	const lettersAfter = (days: number): (string | undefined)[] => {
 		clock.advance(days * DAY);
 		ask("1101");

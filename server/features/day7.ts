@@ -3,6 +3,7 @@
  * as the quests have them, and its goal: "cities,6".
  */
 import { entries, int } from "#cfg/table";
+import { STRID } from "#cfg/texts";
 import { DAY7_STATE } from "#model/day7/carnival";
 import { CLAIM_DAYS, Day7Manager, HERO_CHOICE, HEROES_OFFERED, LAST_DAY, type TaskRow } from "#model/day7/day7-manager";
 import { MSG_RESULT_SALES } from "#msg/sales";
@@ -11,6 +12,7 @@ import { clock, dayOf, startOfDay } from "../clock";
 import { goodsOf, grant, payIngots, rewardString } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { paidSince } from "../ledger";
+import { sendUnclaimed } from "./rewards";
 import { measured } from "./tasks";
 
 declare module "../accounts" {
@@ -29,7 +31,7 @@ const firstDayOf = ({ uid, role }: Account): number =>
 const dayFor = (account: Account): number => dayOf(clock.now()) - firstDayOf(account) + 1;
 const endFor = (account: Account): number => startOfDay(firstDayOf(account) + LAST_DAY);
 const isOpen = (account: Account): boolean => dayFor(account) <= LAST_DAY + CLAIM_DAYS;
-const hasCome = (account: Account, day: number): boolean => Math.min(day, LAST_DAY) <= dayFor(account);
+const hasCome = (account: Account, day: number, today = dayFor(account)): boolean => Math.min(day, LAST_DAY) <= today;
 const recharged = (account: Account): number => paidSince(account, startOfDay(firstDayOf(account)), endFor(account));
 
 function standing(account: Account, { id, wanchengtiaojian }: TaskRow) {
@@ -40,8 +42,8 @@ function standing(account: Account, { id, wanchengtiaojian }: TaskRow) {
 	return { goal, count, state: count < int(goal) ? DAY7_STATE.STATE_CANNOT_GET : DAY7_STATE.STATE_CAN_GET };
 }
 
-const tasksOf = (account: Account): TaskRow[] =>
-	Day7Manager.getActivityRewardById.all().filter(({ leixing }) => hasCome(account, int(leixing)));
+const tasksOf = (account: Account, today?: number): TaskRow[] =>
+	Day7Manager.getActivityRewardById.all().filter(({ leixing }) => hasCome(account, int(leixing), today));
 
 complete((account) => {
 	account.carnival ??= { logins: [], recharges: [], tasks: [], bags: [] };
@@ -54,6 +56,24 @@ fill((account) => {
 everyDay((account) => {
 	if (dayFor(account) <= LAST_DAY || !isOpen(account)) return;
 	account.carnival.final ??= Object.fromEntries(tasksOf(account).map((row) => [row.id, standing(account, row).count]));
+});
+
+/** What he had earned by his last day here, and not claimed. */
+function leftBy(account: Account, lastDay: number): string[] {
+	const logins = Day7Manager.getLoginRewardById
+		.all()
+		.filter(({ id }) => hasCome(account, int(id), lastDay) && !account.carnival.logins.includes(int(id)));
+	const tasks = tasksOf(account, lastDay).filter((row) => standing(account, row).state === DAY7_STATE.STATE_CAN_GET);
+	return [
+		// Of the heroes, the first.
+		...logins.map(({ id, denglujiangli: gift }) => (int(id) === HERO_CHOICE ? (entries(gift)[0] ?? "") : gift)),
+		...tasks.map(({ jianglineirong }) => jianglineirong),
+	];
+}
+everyDay((account, days) => {
+	const lastDay = dayFor(account) - days;
+	if (!isOpen(account) && lastDay <= LAST_DAY + CLAIM_DAYS)
+		sendUnclaimed(account, STRID.DAY7_TITLE, leftBy(account, lastDay));
 });
 beforeRecord((account) => {
 	account.role.roleinfo.isSevenday = isOpen(account) ? 1 : 0;

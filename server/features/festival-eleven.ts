@@ -75,6 +75,7 @@ sendWhenOver({
 	event: DOUBLE_ELEVEN,
 	key: KEY,
 	title: STRID.JR_SHUANGSHIYI,
+	join: stateOf,
 	claims: (account, run) =>
 		DoubleEleven.getBaseElevenSinglePayList().map((row) => () => claim(account, run, int(row.paymoney))),
 });

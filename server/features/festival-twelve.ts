@@ -3,12 +3,12 @@ import type { response3052 } from "#cfg/messages.gen";
 import { int, type RowId, same } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
-import { DoubleTwelve } from "#model/festival/double-twelve";
+import { DoubleTwelve, type TwelveExpend } from "#model/festival/double-twelve";
 import { CELL_BTN_STATE, type ClaimState } from "#model/rewards/claim-state";
 import { MSG_RESULT_TWELVEACTIVITY, TWELVE_CLAIM } from "#msg/festival";
-import { type Account, beforeRecord } from "../accounts";
+import type { Account } from "../accounts";
 import { type Run, running, stateOfRun } from "../calendar";
-import { clock, DAY } from "../clock";
+import { DAY } from "../clock";
 import { DOUBLE_TWELVE, timesOf } from "../festival-days";
 import { goodsOf, grant, rewardString, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
@@ -29,22 +29,24 @@ interface State {
 	exchanges: Tally;
 }
 
-/** Whoever asks is here today. */
-function stateOf(account: Account, run: Run): State {
-	const state = stateOfRun<State>(account, KEY, run, () => ({
-		logins: {},
-		tiers: {},
-		spending: [],
-		exchanges: {},
-	}));
-	state.logins[run.day] ??= 0;
-	return state;
+const stateOf = (account: Account, run: Run): State =>
+	stateOfRun(account, KEY, run, () => ({ logins: {}, tiers: {}, spending: [], exchanges: {} }));
+
+function join(account: Account, run: Run): void {
+	stateOf(account, run).logins[run.day] ??= 0;
 }
 
-beforeRecord((account) => {
+function runOf(account: Account): Run | null {
 	const run = running(DOUBLE_TWELVE, account);
-	if (run) stateOf(account, run);
-});
+	if (run) join(account, run);
+	return run;
+}
+
+/** On the run's day. */
+function spentOn(account: Account, { start, day }: Run): number {
+	const morning = start + (day - 1) * DAY;
+	return spentSince(account, morning, morning + DAY);
+}
 
 function countsOf(account: Account, run: Run): Required<response3052> {
 	const { logins, tiers, spending, exchanges } = stateOf(account, run);
@@ -53,16 +55,20 @@ function countsOf(account: Account, run: Run): Required<response3052> {
 	return {
 		newholidaylogin: listed(Object.entries(logins)),
 		newholidaypay: listed(rows.map(({ paynum, paylimit }) => tierEntry(recharges, tiers, int(paynum), int(paylimit)))),
-		newholidaycost: spentSince(account, clock.midnight() - DAY),
+		newholidaycost: spentOn(account, run),
 		newholidaycoststr: spending.join(),
 		newholidayexchange: listed(Object.entries(exchanges)),
 	};
 }
 
 handle("3051", (account) => {
-	const run = running(DOUBLE_TWELVE, account);
+	const run = runOf(account);
 	return run ? { ...countsOf(account, run), ...timesOf(run), openday: run.day } : NOTOPEN;
 });
+
+/** Of the run's day. */
+const spendingRowsOf = (account: Account, run: Run): TwelveExpend[] =>
+	DoubleTwelve.getTwelveExpendInfo({ ...countsOf(account, run), openday: run.day });
 
 /** Notes the claim and says what it gives, or refuses with a code. */
 type Claim = (account: Account, run: Run, id: number) => string | number;
@@ -85,8 +91,7 @@ const CLAIMS: Record<number, Claim> = {
 		return rewardString(goodsOf(tier.payreward), tier.canGetNum);
 	},
 	[TWELVE_CLAIM.EXPEND](account, run, id) {
-		const rows = DoubleTwelve.getTwelveExpendInfo({ ...countsOf(account, run), openday: run.day });
-		const row = rows.find((one) => same(one.id, id));
+		const row = spendingRowsOf(account, run).find((one) => same(one.id, id));
 		if (row?.buttonType !== CELL_BTN_STATE.REACHED) return refusalOf(row?.buttonType);
 		stateOf(account, run).spending.push(id);
 		return row.reward;
@@ -108,6 +113,7 @@ sendWhenOver({
 	event: DOUBLE_TWELVE,
 	key: KEY,
 	title: STRID.JR_SHUANGSHIER,
+	join,
 	claims(account, run) {
 		const counts = countsOf(account, run);
 		return [
@@ -117,10 +123,12 @@ sendWhenOver({
 			),
 		];
 	},
+	claimsOfDay: (account, run) =>
+		spendingRowsOf(account, run).map((row) => () => claim(account, run, TWELVE_CLAIM.EXPEND, row.id)),
 });
 
 handle("3052", (account, { activitytype = 0, rewardid = 0 }) => {
-	const run = running(DOUBLE_TWELVE, account);
+	const run = runOf(account);
 	if (!run) return NOTOPEN;
 	const outcome = claim(account, run, activitytype, rewardid);
 	if (typeof outcome === "number") return outcome;

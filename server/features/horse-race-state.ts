@@ -4,7 +4,7 @@ import type { response5102 } from "#cfg/messages.gen";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { HorseRaceManager, type PayTier } from "#model/horse-race/horse-race-manager";
 import { MSG_RESULT_HORSERACE } from "#msg/horse-race";
-import type { Account } from "../accounts";
+import { type Account, beforeRecord } from "../accounts";
 import { type Run, running, stateOfRun } from "../calendar";
 import { DAY } from "../clock";
 import { HORSE_RACE } from "../festival-days";
@@ -61,6 +61,8 @@ export function visiting(account: Account): RaceState | number {
 	if (!run) return MSG_RESULT_HORSERACE.NOTOPEN;
 	return isOpenTo(account, LEVELLIMIT_TYPE.HORSERACE) ? stateOf(account, run) : MSG_RESULT_HORSERACE.LEVELLIMIT;
 }
+// Whoever plays meanwhile takes part: a recharge counts, whether he comes to the races or not.
+beforeRecord(visiting);
 
 /** The same for all that ends with the races. */
 export function racing(account: Account): RaceState | number {

@@ -8,8 +8,17 @@ import { GUILD_UNIFORM, MSG_RESULT_ARMYGROUP } from "#model/guild/kinds";
 import { getThingsByStr } from "#model/items";
 import { contentsOf, OWN_WORDS } from "#model/rewards/waiting-rewards";
 import { MSG_RESULT_ACHIEVEMENT } from "#msg/rewards";
-import { type Account, complete, everyDay, fill, newId, type PlayerRecord, withPlayer } from "../accounts";
-import { type Event, endedRun, type Run } from "../calendar";
+import {
+	type Account,
+	beforeRecord,
+	complete,
+	everyDay,
+	fill,
+	newId,
+	type PlayerRecord,
+	withPlayer,
+} from "../accounts";
+import { type Event, lastRunOf, type Run, running } from "../calendar";
 import { clock, DAY, HOUR } from "../clock";
 import { type Good, goodsOf, grant, rewardString, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
@@ -48,6 +57,9 @@ export function sendUnclaimed(account: Account, title: string, rewards: readonly
 	if (info) sendReward(account, { type: OWN_WORDS, title, des, info, time });
 }
 
+/** All claims of a player, open or not. Each notes itself and says what it gives, or refuses with a code. */
+type Claims = (account: Account, run: Run) => readonly (() => string | number)[];
+
 interface Ending {
 	event: Event;
 	/** Under which `stateOfRun` keeps what the player has done in it. */
@@ -55,17 +67,26 @@ interface Ending {
 	title: string;
 	/** Days for which claims are still taken after the end. */
 	grace?: number;
-	/** All his claims, open or not. Each notes itself and says what it gives, or refuses with a code. */
-	claims(account: Account, run: Run): readonly (() => string | number)[];
+	/** Notes that he is here. Whoever plays meanwhile takes part, whether he looks at the event or not. */
+	join(account: Account, run: Run): unknown;
+	claims: Claims;
+	/** Those that end with the run's day. */
+	claimsOfDay?: Claims;
 }
 
-/** When an event is over, what the player had earned in it and not claimed is sent. */
-export function sendWhenOver({ event, key, title, grace = 0, claims }: Ending): void {
+/** When an event is over, or one of its days, what the player had earned in it and not claimed is sent. */
+export function sendWhenOver({ event, key, title, grace = 0, join, claims, claimsOfDay = () => [] }: Ending): void {
+	beforeRecord((account) => {
+		const run = running(event, account);
+		if (run) join(account, run);
+	});
 	everyDay((account) => {
-		const run = endedRun(account, key, event);
-		if (!run || clock.now() < run.end + grace * DAY) return;
-		sendUnclaimed(account, title, claims(account, run).flatMap(claimedAll), run.end);
-		delete account.runs[key];
+		const run = lastRunOf(account, key, event);
+		if (!run) return;
+		const isOver = clock.now() >= run.end + grace * DAY;
+		const days = Array.from({ length: Math.min(run.day - 1, event.days) }, (_, i) => ({ ...run, day: i + 1 }));
+		const left = [...days.flatMap((day) => claimsOfDay(account, day)), ...(isOver ? claims(account, run) : [])];
+		sendUnclaimed(account, title, left.flatMap(claimedAll), Math.min(run.end, clock.midnight() - DAY));
 	});
 }
 

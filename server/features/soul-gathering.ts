@@ -71,7 +71,8 @@ function stateOf(account: Account, run: Run): State {
 		exchanges: {},
 		today,
 	}));
-	if (state.today.day !== run.day) state.today = today;
+	// What he claimed on his last day stays claimed when all is over.
+	if (state.today.day !== run.day && run.day <= SOUL_GATHERING.days) state.today = today;
 	return state;
 }
 
@@ -111,7 +112,7 @@ function standingOf(account: Account, run: Run) {
 		discount: SoulDraws.discountAt(state, clock.now()),
 		discounttime: state.discounttime,
 		soulticket: account.soulCoins,
-		soulcost: spentSince(account, run.start),
+		soulcost: spentSince(account, run.start, run.end),
 		soulcount: state.today.draws,
 	};
 }
@@ -233,9 +234,11 @@ sendWhenOver({
 	event: SOUL_GATHERING,
 	key: KEY,
 	title: STRID.JH_BIAOTI,
+	join: (account, run) => isOpenTo(account, LEVELLIMIT_TYPE.JUHUN) && stateOf(account, run),
 	claims(account, run) {
 		const info = infoOf(account, run);
 		return [
+			...SoulRewards.getSoulPointInfo(info).map((row) => () => claim(account, run, SOUL_CLAIM.POINTS, row.id)),
 			...SoulRewards.getSoulCostInfo(info).map((row) => () => claim(account, run, SOUL_CLAIM.EXPEND, row.id)),
 			...SoulRewards.getSoulPayInfo(info).map((row) => () => claim(account, run, SOUL_CLAIM.RECHARGE, row.paynum)),
 		];

@@ -87,6 +87,7 @@ for (const event of TIERED)
 		key: keyOf(event),
 		title: event.name,
 		grace: DAYS_TO_CLAIM,
+		join: (account, run) => claimsOf(account, event, run),
 		claims: (account, run) => event.tiers.map((_, i) => () => claim(account, event, run, i + 1)),
 	});
 
