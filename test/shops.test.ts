@@ -347,6 +347,20 @@ test.each<[string, Change, () => unknown]>([
 	expect([isDone(cheat()), record]).toEqual([false, before]);
 });
 
+// biome-ignore format: a table
+test.each([
+	["Jiangdong Silks", 3, LAYER_ID.ARMYGROUP_SHOP, ["btn_jtsd1_shizhuang", "btn_buy"], STRID.YDGMSX, () => ask(2054, { rewardtype: 4, rewardid: 17 })],
+	["Crimson Plume", 6, LAYER_ID.VIPSHOP, ["btn_page5", "btn_exchange"], "Left: 0/1", () => ask(5313, { exchangeid: 16 })],
+] as const)("the uniform %s counts as bought for one who owns it", async (name, id, shop, [tab, button], mark, cheat) => {
+	(await inGuild("me")).level = 5;
+	await has(`23,${id},1;10,0,9000;39,0,9000;7,0,9000;`, { vipLevel: 12 });
+	await visit(shop);
+	await press(screen(), tab);
+	expect([says(row(name), "lb_desc"), find(row(name), button, Button).enabled]).toEqual([mark, false]);
+	const before = structuredClone(account().role);
+	expect([isDone(cheat()), account().role]).toEqual([false, before]);
+});
+
 test("every good of every shop can be bought, arrives, and is good for something", async () => {
 	const riches = ["7,0", "10,0", "12,0", "13,0", "15,0", "39,0", "43,0", "4,70004", "4,70037", "4,70307", "4,70394"];
 	await has(riches.map((thing) => `${thing},900000;`).join(""), { level: 100, vipLevel: 12, arenaRank: 1 });

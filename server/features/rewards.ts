@@ -7,6 +7,7 @@ import { DataManager } from "#model/data-manager";
 import { GUILD_UNIFORM, MSG_RESULT_ARMYGROUP } from "#model/guild/kinds";
 import { getThingsByStr } from "#model/items";
 import { contentsOf, OWN_WORDS } from "#model/rewards/waiting-rewards";
+import { ShopManager } from "#model/shops/shop-manager";
 import { MSG_RESULT_ACHIEVEMENT } from "#msg/rewards";
 import {
 	type Account,
@@ -189,6 +190,7 @@ handle("2054", (account, { rewardtype = 0, rewardid = 0 }) => {
 	const row = accessor("achieve_reward")(rewardid);
 	if (!row || int(row.type) !== rewardtype) return REFUSED;
 	if (claimedOf(account, rewardtype).split(",").includes(String(rewardid))) return REFUSED;
+	if (withPlayer(account, () => ShopManager.isNeedless(row.rewardinfo))) return REFUSED;
 	if (lacksGuild(account, rewardtype)) return MSG_RESULT_ARMYGROUP.NO_GUILD;
 	if (!isReached(row, account.role)) return REFUSED;
 	if (!spend(account, row.price)) return lackOf(account, row.price);

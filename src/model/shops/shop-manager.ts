@@ -2,7 +2,15 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { accessor, type ConfigRow, int, type RowId, same } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import { getInfoListByStr, getItemByIdAndType, type ItemRecord, itemType, type Thing } from "#model/items";
+import {
+	getInfoListByStr,
+	getItemByIdAndType,
+	getThingsByStr,
+	type ItemRecord,
+	itemType,
+	type Thing,
+} from "#model/items";
+import { TankUniforms } from "#model/tank/uniforms";
 
 export type ShopGood = ConfigRow<"exchange_shop">;
 
@@ -26,12 +34,16 @@ function kept<Row>(lists: Map<number, Row[]>, kind: number, read: () => Row[]): 
 
 const firstEntry = (cost: string): string[][] => (cost === NO_COST ? [] : getInfoListByStr(cost).slice(0, 1));
 
-/** A tactic is activated once: its item is of no use to a player who has the one or the other. */
-function isNeedless({ type, shopid }: ShopGood): boolean {
+/**
+ * Nobody has a uniform twice, and a tactic is activated once: its item is of no use to a player who has the one or the
+ * other.
+ */
+function isNeedless({ type, id }: Omit<Thing, "num">): boolean {
 	const { roleBaseInfo: player } = DataManager;
-	const tactic = DataManager.getBaseFormationTacticalInfoById.all().find(({ goto }) => same(goto, shopid));
-	if (!tactic || int(type) !== ITEM_TYPE.ITEM) return false;
-	return player.getItemNumByItemId(shopid) > 0 || player.tacticalList.some((owned) => same(owned.type, tactic.id));
+	if (type === ITEM_TYPE.FASHION) return TankUniforms.isHaveUniform(id);
+	const tactic = DataManager.getBaseFormationTacticalInfoById.all().find(({ goto }) => same(goto, id));
+	if (!tactic || type !== ITEM_TYPE.ITEM) return false;
+	return player.getItemNumByItemId(id) > 0 || player.tacticalList.some((owned) => same(owned.type, tactic.id));
 }
 
 export const ShopManager = {
@@ -76,10 +88,13 @@ export const ShopManager = {
 		return kept(rewardsByKind, kind, () => rewards.all().filter((reward) => int(reward.type) === kind));
 	},
 
+	/** What is of no further use to the player counts as bought. */
+	isNeedless: (rewards: string): boolean => getThingsByStr(rewards).some(isNeedless),
+
 	/** How often the player may still buy a good today; without a limit, infinitely often. */
 	getLeftOf(good: ShopGood): number {
-		const { shoptype, position, buytime } = good;
-		if (isNeedless(good)) return 0;
+		const { shoptype, position, buytime, type, shopid } = good;
+		if (isNeedless({ type: itemType(type), id: int(shopid) })) return 0;
 		if (int(buytime) === NO_LIMIT) return Number.POSITIVE_INFINITY;
 		return Math.max(
 			0,

@@ -7,6 +7,7 @@ import { announce } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getInfoListByStr, getThingsByStr } from "#model/items";
 import { perAccount } from "#model/per-account";
+import { ShopManager } from "./shop-manager";
 
 /** The tiers of goods. Those of the last one are not there anew every day. */
 export const VIPSHOP_ID = { BRONZESHOP: 1, SILVERSHOP: 2, GOLDSHOP: 3, LIMITSHOP: 4 } as const;
@@ -53,7 +54,11 @@ export const VipShopManager = {
 		return DataManager.getBaseVipShopInfoById
 			.all()
 			.filter(({ shoptype }) => int(shoptype) === type)
-			.map((baseInfo) => ({ baseInfo, haveExchangeNum: int(made.find(([id]) => id === baseInfo.id)?.[1]) || 0 }));
+			.map((baseInfo) => {
+				const { id: row, rewardstr, numlimit } = baseInfo;
+				const haveExchangeNum = ShopManager.isNeedless(rewardstr) ? numlimit : made.find(([id]) => id === row)?.[1];
+				return { baseInfo, haveExchangeNum: int(haveExchangeNum) || 0 };
+			});
 	},
 
 	/** Only coupons and ingots count here. */

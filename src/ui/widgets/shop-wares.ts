@@ -52,7 +52,7 @@ interface Rewards {
 /** What makes a tab one of rewards that are bought once. It asks which were; those stand last. */
 export function rewardsOf({ type, isReached, terms }: Rewards): Pick<ShopTab, "ask" | "wares"> {
 	let claimed: readonly string[] = [];
-	const isClaimed = ({ ID }: Reward): boolean => claimed.includes(ID);
+	const isClaimed = ({ ID, rewardinfo }: Reward): boolean => claimed.includes(ID) || ShopManager.isNeedless(rewardinfo);
 	const wareOf = (reward: Reward): Ware => {
 		const reached = isReached(int(reward.limit));
 		return {
