@@ -54,14 +54,15 @@ async function enter(): Promise<void> {
 
 test("a new player gets an account, a name for it, a role, and finds all of it again", async () => {
 	const id = await register();
-	const [bound] = await bind(id, "LiuBei");
+	// Phone keyboards put a blank behind a word.
+	const [bound] = await bind(id, "LiuBei ");
 	MSG_auto_binding.recv(bound ?? {});
 	expect(storedAccount.get()).toEqual({ id: String(id), username: "LiuBei", password: PASSWORD });
 
-	const [first] = await logIn("liubei", PASSWORD);
+	const [first] = await logIn("liubei ", PASSWORD);
 	MSG_Chennel_Login.recv(first ?? {});
 	expect(MSG_Chennel_Login.serverInfo.isCreaterole).toBe(0);
-	expect((await create("Liu Bei", 1))[1]).toBe(1);
+	expect((await create("Liu Bei ", 1))[1]).toBe(1);
 	const [record] = await ask<"1101">((callback) => MSG_user_roleInfo.send(1, callback));
 	MSG_user_roleInfo.recv(record);
 	const { rolename, sex, level } = DataManager.roleBaseInfo;
@@ -142,7 +143,7 @@ test("the first new name is free, the next one costs what a beginner doesn't hav
 	DataManager.serverId = "somewhere else";
 	expect((await rename("Liu Bei"))[1], "taken, whatever server the request names").toBe(4);
 	DataManager.serverId = serverId;
-	expect((await rename("孙权"))[1]).toBe(1);
+	expect((await rename("孙权 "))[1]).toBe(1);
 	expect((await rename("Sun Ce"))[1]).toBe(105);
 	// The former name is free for others, and everybody sees the new one.
 	const { uid } = DataManager;

@@ -115,7 +115,7 @@ test.each<[string, number, string, string[]]>([
 	["", 0, STRID.QSRWJI, []],
 	["Red Hare", 30, STRID.HYSLYD, []],
 	["Nobody at all", 0, STRS["22020-1"], ["2202"]],
-	["red hare", 29, STRS["220250"], ["2202"]],
+	["red hare ", 29, STRS["220250"], ["2202"]],
 	["Myself", 0, STRS["220200"], ["2202"]],
 ])('adding "%s" with %i friends: %s', async (name, friends, tip, requests) => {
 	await has("", { rolename: "Myself" });

@@ -166,15 +166,14 @@ describe("signing up", () => {
 			["", STRID.SRCW],
 			["1e9", STRID.ZLSZBZ],
 			["-5", STRID.ZLSZBZ],
-			["900000", STRID.SZCG],
+			["900000 ", STRID.SZCG],
 		] as const) {
 			typeIn(host, "tf_jtjtzbmxz_zhanli", typed);
 			await press(host, "btn_jtjtzbmxz_queding");
 			expect(told()).toBe(tip);
 		}
-		expect([says(screen(), "lb_jtjtzbm2_paiming"), peer("rival")("6944", { battleFight: "0" })]).toEqual([
-			"900000",
-			102,
+		expect([Number(says(screen(), "lb_jtjtzbm2_paiming")), peer("rival")("6944", { battleFight: "0" })]).toEqual([
+			900_000, 102,
 		]);
 		await press(screen(), SIGN_UP);
 		expect([told(), host.popUps, ask("6934")]).toEqual([STRID.ZLWDYQ, [], { state: 103 }]);

@@ -126,9 +126,9 @@ describe("without a guild", () => {
 		await press(host, "img_jtzhbcjjt_icon3");
 		for (const [name, ingot, tip] of [
 			["", 600, STRID.LMMBNW],
-			["TAKEN", 600, STRID.JTMYCZ],
+			["TAKEN ", 600, STRID.JTMYCZ],
 			["a,b", 600, STRID.JTMZHY],
-			["Wolves", 499, STRID.YBAOBZ],
+			["Wolf ", 499, STRID.YBAOBZ],
 		] as const) {
 			await has("", { ingot });
 			typeIn(host, "tf_jtzhbcjjt_shuru", name);
@@ -142,7 +142,7 @@ describe("without a guild", () => {
 		await has("", { ingot: 600 });
 		await press(host, "btn_jtzhbcjjt_baocun");
 		expect([says(screen(), "lb_jtjt1_jtmingcheng"), player.guid?.imageId, player.ingot, host.popUps]).toEqual([
-			"Wolves",
+			"Wolf",
 			3,
 			100,
 			[],

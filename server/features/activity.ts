@@ -4,6 +4,7 @@ import { complete } from "../accounts";
 import { clock } from "../clock";
 import { grant } from "../goods";
 import { handle } from "../handlers";
+import { lineOf } from "../typed";
 import { ageOf } from "./activity-claims";
 import { everyDayInfo } from "./activity-every-day";
 import { goalsInfo } from "./activity-goals";
@@ -38,9 +39,9 @@ handle("3001", (account) => ({
 	activityid17: passToday(account),
 }));
 
-handle("3301", (account, { exchangecode = "" }) => {
-	// Phones add blanks and capitals of their own.
-	const code = exchangecode.trim().toUpperCase();
+handle("3301", (account, { exchangecode }) => {
+	// Phones add capitals as well.
+	const code = lineOf(exchangecode).toUpperCase();
 	const reward = GIFT_CODES.get(code);
 	if (!reward) return MSG_RESULT_ACTIVITY.CODE_INVALID;
 	if (account.giftCodes.includes(code)) return MSG_RESULT_ACTIVITY.CODE_USED;

@@ -12,6 +12,7 @@ import { asPerson, type Person, personNamed, personOf } from "../people";
 import { timeAway } from "../presence";
 import { players } from "../registry";
 import { regrow } from "../regrowth";
+import { lineOf } from "../typed";
 import {
 	add,
 	askMadeUp,
@@ -87,7 +88,7 @@ function accept(account: Account, other: Person): number {
 }
 
 handle("2202", (account, { type, friendsStr = "" }) => {
-	const other = type === APPLY_BY.NAME ? personNamed(friendsStr) : personOf(friendsStr);
+	const other = type === APPLY_BY.NAME ? personNamed(lineOf(friendsStr)) : personOf(friendsStr);
 	if (!other) return MSG_STATE_NO_USER;
 	const circle = circleOf(account);
 	if (other.uid === account.uid || hasBlocked(account, other.uid)) return REFUSED;

@@ -15,6 +15,7 @@ import { handle, REFUSED } from "../handlers";
 import { isMadeUp, madeUp, numberAtLevel, personOf } from "../people";
 import { folded } from "../registry";
 import { HOME } from "../servers";
+import { lineOf } from "../typed";
 import { isOpenTo } from "../unlocks";
 import {
 	admit,
@@ -108,8 +109,8 @@ handle("6902", (account, { size = 0 }) => {
 	return { guidList: page.map((guild) => entryOf(guild, account)), applycd: waitOf(account) };
 });
 
-handle("6903", (account, { groupname = "" }) => {
-	const part = folded(groupname).trim();
+handle("6903", (account, { groupname }) => {
+	const part = folded(lineOf(groupname));
 	const matches = byLevel().filter(({ name }) => part !== "" && folded(name).includes(part));
 	return matches.length > 0 ? { groupList: matches.map((guild) => entryOf(guild, account)) } : REFUSED;
 });
@@ -122,14 +123,15 @@ function hindranceOf(account: Account): number {
 	return isOpenTo(account, LEVELLIMIT_TYPE.JUNTUAN) ? 0 : CODE.LEVEL_TOO_LOW;
 }
 
-handle("6904", (account, { imagerId, guidName = "" }) => {
+handle("6904", (account, { imagerId, guidName }) => {
 	const [hindrance, emblem] = [hindranceOf(account), EMBLEMS.find((one) => one === imagerId)];
+	const name = lineOf(guidName);
 	if (hindrance || !emblem) return hindrance || REFUSED;
-	if ([...guidName].length > LONGEST_GUILD_NAME) return CODE.TOO_LONG;
-	if (!WORDS.test(guidName)) return CODE.FORBIDDEN;
-	if (guilds().some(({ name }) => folded(name) === folded(guidName))) return CODE.NAME_TAKEN;
+	if ([...name].length > LONGEST_GUILD_NAME) return CODE.TOO_LONG;
+	if (!WORDS.test(name)) return CODE.FORBIDDEN;
+	if (guilds().some((guild) => folded(guild.name) === folded(name))) return CODE.NAME_TAKEN;
 	if (!payIngots(account, FOUNDING_PRICE)) return CODE.NO_INGOTS;
-	mirror(account, found(guidName, emblem, account.uid));
+	mirror(account, found(name, emblem, account.uid));
 	return {};
 });
 

@@ -10,6 +10,7 @@ import { clock, SECOND, weekHere } from "../clock";
 import { teamOf, worthOf, worthOfTeam } from "../fights/teams";
 import { type Answer, handle, REFUSED } from "../handlers";
 import { personOf } from "../people";
+import { lineOf } from "../typed";
 import type { Guild } from "./guild-record";
 import {
 	BATTLE_LENGTH,
@@ -96,15 +97,15 @@ handleInGuild("6934", (account, guild, { tankSeqid1 = "", tankSeqid2 = "" }) => 
 	return { state };
 });
 
-handle("6944", ({ uid }, { battleFight = "" }) => {
-	const guild = guildOf(uid);
+handle("6944", ({ uid }, { battleFight }) => {
+	const [guild, limit] = [guildOf(uid), lineOf(battleFight)];
 	if (!guild) return LIMIT.NO_GUILD;
 	if (guild.leader !== uid) return LIMIT.NOT_LEADER;
 	if (guild.level < LOWEST_LEVEL) return LIMIT.LEVEL_TOO_LOW;
-	if (!WHOLE_NUMBER.test(battleFight)) return LIMIT.NO_NUMBER;
+	if (!WHOLE_NUMBER.test(limit)) return LIMIT.NO_NUMBER;
 	const { war, today } = warOf(guild);
 	if (isInBattle(today)) return LIMIT.IN_BATTLE;
-	war.limit = Number(battleFight);
+	war.limit = Number(limit);
 	return {};
 });
 

@@ -6,6 +6,7 @@ import { clock, WEEK } from "../clock";
 import { payIngots } from "../goods";
 import { type Person, personOf } from "../people";
 import { timeAway } from "../presence";
+import { lineOf } from "../typed";
 import {
 	admit,
 	dropApplication,
@@ -153,9 +154,9 @@ for (const [id, field] of [
 	["6913", "Notice"],
 	["6914", "internalNotice"],
 ] as const)
-	handleAsLeader(id, (_account, guild, { Notice: typed = "" }) => {
+	handleAsLeader(id, (_account, guild, { Notice: typed }) => {
 		// The boxes that show it have room for its letters, not for lines of its own.
-		const Notice = typed.replace(/\s+/g, " ").trim();
+		const Notice = lineOf(typed);
 		if ([...Notice].length > NOTICE_LIMIT[field]) return CODE.TOO_LONG;
 		if (/\p{Cc}/u.test(Notice)) return CODE.FORBIDDEN;
 		guild[field] = Notice;

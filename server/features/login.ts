@@ -7,6 +7,7 @@ import { DEVELOPMENT } from "#msg/development";
 import { MSG_RESULT_USER } from "#msg/login";
 import { type Answer, handlers, REFUSED } from "../handlers";
 import { hasRole, type Login, playerOn, registry } from "../registry";
+import { lineOf } from "../typed";
 
 const SALT = 16;
 const HASH = 32;
@@ -60,8 +61,8 @@ handle("1002", ({ Channel = "" }) => {
 	return { id: newLogin(Channel || GAME_CHANNEL.ZEPH, hashed(password)).id, password };
 });
 
-handle("1003", ({ id, username = "", userPwd = "", userPwd2 = "" }) => {
-	const login = ownLogins().find((one) => one.id === id);
+handle("1003", ({ id, username: typed, userPwd = "", userPwd2 = "" }) => {
+	const [login, username] = [ownLogins().find((one) => one.id === id), lineOf(typed)];
 	if (!login) return MSG_RESULT_USER.ERROR;
 	if (login.username) return MSG_RESULT_USER.HAVEBINDING;
 	const fault = faultOf(username);
@@ -83,7 +84,7 @@ function faultOf(username: string): number {
 
 handle("1005", ({ Channel = "", serverId = "", tokenKey1 = "", tokenKey2 = "" }) => {
 	const isOwn = Channel === GAME_CHANNEL.ZEPH;
-	const login = isOwn ? ownLogin(tokenKey1, tokenKey2) : channelLogin(Channel, tokenKey1);
+	const login = isOwn ? ownLogin(lineOf(tokenKey1), tokenKey2) : channelLogin(Channel, tokenKey1);
 	if (!login) return REFUSED;
 	const { uid } = playerOn(login, serverId);
 	return {

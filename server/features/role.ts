@@ -18,6 +18,7 @@ import { madeUpNamed, type Person, personOf } from "../people";
 import { hasRole, isNameTaken, playerOf } from "../registry";
 import { regrow } from "../regrowth";
 import { newHero } from "../things";
+import { lineOf } from "../typed";
 import { isOpenTo } from "../unlocks";
 
 /** The game's own texts are cut at these, or read as markup. */
@@ -41,14 +42,14 @@ handle("1101", (account, { flag }) => {
 	return recordOf(account, flag);
 });
 
-handle("1102", (account, { roleName = "", Sex = ROLE_SEX.MALE }) => {
-	const player = playerOf(account.uid);
+handle("1102", (account, { roleName, Sex = ROLE_SEX.MALE }) => {
+	const [player, name] = [playerOf(account.uid), lineOf(roleName)];
 	if (!player || hasRole(account.uid) || (Sex !== ROLE_SEX.MALE && Sex !== ROLE_SEX.FEMALE)) return REFUSED;
-	const fault = faultOf(roleName, player.serverId);
+	const fault = faultOf(name, player.serverId);
 	if (fault !== MSG_RESULT_NAME.OK) return fault;
-	beginRole(account, roleName, Sex);
+	beginRole(account, name, Sex);
 	beginTutorial(account.role);
-	player.name = roleName;
+	player.name = name;
 	return {};
 });
 
@@ -61,17 +62,17 @@ handle("1103", ({ role: { roleinfo } }, { label = "" }) => {
 	return {};
 });
 
-handle("5305", (account, { changename = "", serverid = "" }) => {
+handle("5305", (account, { changename, serverid = "" }) => {
 	const { roleinfo } = account.role;
-	const player = playerOf(account.uid);
-	const fault = faultOf(changename, player?.serverId ?? serverid);
+	const [player, name] = [playerOf(account.uid), lineOf(changename)];
+	const fault = faultOf(name, player?.serverId ?? serverid);
 	if (fault !== MSG_RESULT_NAME.OK) return fault;
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.CHANGENAME)) return REFUSED;
 	const price = VIPLimitManager.getVIPLimitValue(roleinfo.vipLevel, VIPLIMIT_TYPE.CHANGENAMECOST) ?? 0;
 	if (roleinfo.freeChangeName) roleinfo.freeChangeName = 0;
 	else if (!payIngots(account, price)) return MSG_RESULT_NAME.DIAMONDNOTENOUGH;
-	roleinfo.rolename = changename;
-	if (player) player.name = changename;
+	roleinfo.rolename = name;
+	if (player) player.name = name;
 	return {};
 });
 
