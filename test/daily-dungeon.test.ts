@@ -2,16 +2,20 @@ import { expect, test } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
 import { Button, find, ListView, Node } from "#kit";
+import { BagSizes } from "#model/bag/bag-sizes";
 import { CityRedDotManager } from "#model/campaign/city-red-dot-manager";
 import { DailyDungeons } from "#model/daily-dungeon/daily-dungeons";
+import { MSG_YINYUAN_TYPE } from "#model/tables/draws";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { clock, DAY } from "../server/clock";
+import { ask } from "./support/events";
 import {
+	account,
+	has,
 	host,
 	newPlayer,
 	player,
 	press,
-	refuseNext,
 	screen,
 	sent,
 	sitThroughFight,
@@ -67,9 +71,27 @@ test("the server refuses a kind that was won meanwhile, and the choice stays", a
 	await choose(3);
 	account.role.roleinfo.dailyDuplicateInfo = "3;";
 	await press(difficulty(1), "btn_fight");
-	refuseNext(1206, 66);
+	expect([sent(), tips, SceneManager.isFight]).toEqual([["1206"], [STRID.TJBZ], false]);
+});
+
+test("with a full hero bag no dungeon is fought and nothing is taken; recruits come in all the same", async () => {
+	await visit(LAYER_ID.DAILYFIGHT, newPlayer("veteran", { energy: 50 }));
+	const places = BagSizes.sizeOf("heroes") - BagSizes.countIn("heroes");
+	await has(`1,80026,${places};4,70025,1;`);
+	await choose(3);
+	const before = structuredClone(account().role);
 	await press(difficulty(1), "btn_fight");
-	expect([sent(), tips, SceneManager.isFight]).toEqual([["1206", "1206"], [STRID.TJBZ, STRID.WJBBYD], false]);
+	expect([tips, SceneManager.isFight, account().role]).toEqual([[STRID.WJBBYD], false, before]);
+	host.removeAllLayers();
+
+	const heroes = (): number => account().role.roletank.length;
+	const full = heroes();
+	ask(1301, { calltype: MSG_YINYUAN_TYPE.ZHANJIANG_ONE });
+	expect(heroes()).toBe(full + 1);
+	account().role.roletank.splice(-2);
+	await press(page(3), "btn_challenge");
+	await press(difficulty(1), "btn_fight");
+	expect([SceneManager.isFight, heroes()]).toEqual([true, full - 1]);
 });
 
 test.each([

@@ -2,10 +2,11 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { entries, int } from "#cfg/table";
 import { ActivityType } from "#model/activity/activity-type";
+import { BagSizes } from "#model/bag/bag-sizes";
 import { DataManager } from "#model/data-manager";
 import { cities } from "#model/tables/cities";
 import { MSG_RESULT_DAILY } from "#msg/daily-dungeon";
-import { everyDay } from "../accounts";
+import { everyDay, withPlayer } from "../accounts";
 import { did } from "../deeds";
 import { dropFactor } from "../double-drop";
 import { fight } from "../fights/fight";
@@ -26,6 +27,7 @@ handle("1206", (account, { duplicateId = 0 }) => {
 	if (entries(roleinfo.dailyDuplicateInfo).includes(dungeon.type)) return MSG_RESULT_DAILY.NOT_OPEN;
 	regrow(account);
 	if (roleinfo.energy < int(dungeon.energy)) return MSG_RESULT_DAILY.NO_ENERGY;
+	if (withPlayer(account, () => BagSizes.isFull("heroes"))) return MSG_RESULT_DAILY.HEROES_FULL;
 
 	const keeper = DataManager.getBaseTankInfoById(dungeon.bossrx)?.Tankname ?? dungeon.name;
 	const guards = withWorth(teamOfRow(keeper, dungeon.enemy), int(dungeon.power));

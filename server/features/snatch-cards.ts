@@ -26,7 +26,7 @@ const item =
 const food =
 	(id: number): Prize =>
 	() =>
-		BagSizes.countIn("treasures") < BagSizes.sizeOf("treasures") ? { type: ITEM_TYPE.TREASURE, id, num: 1 } : null;
+		BagSizes.isFull("treasures") ? null : { type: ITEM_TYPE.TREASURE, id, num: 1 };
 const uniform =
 	(id: number): Prize =>
 	() =>

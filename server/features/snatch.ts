@@ -160,7 +160,7 @@ handle("1602", (account, { id, treasureChipId: chipId = 0 }) => {
 
 handle("1603", (account, { treasureId = 0 }) => {
 	if (!int(DataManager.getBaseTreasureInfoById(treasureId)?.TreasureQ)) return REFUSED;
-	if (withPlayer(account, () => BagSizes.countIn("treasures") >= BagSizes.sizeOf("treasures"))) return RESULT.BAG_FULL;
+	if (withPlayer(account, () => BagSizes.isFull("treasures"))) return RESULT.BAG_FULL;
 	if (!spend(account, pieces(...chipsOf(treasureId)))) return RESULT.CHIPS_SHORT;
 	grant(account, `${ITEM_TYPE.TREASURE},${treasureId},1;`);
 	return {};

@@ -23,6 +23,8 @@ export const BagSizes = {
 		return (int(level?.[own]) || 0) + (int(vip?.[extra]) || 0);
 	},
 
+	isFull: (bag: Bag): boolean => BagSizes.countIn(bag) >= BagSizes.sizeOf(bag),
+
 	/** Whether recharging may still make it larger. */
 	canGrow: (bag: Bag): boolean => bag !== "equipment" && DataManager.roleBaseInfo.vipLevel < HIGHEST_VIP,
 
