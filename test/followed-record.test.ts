@@ -1,6 +1,7 @@
 /** What the patrol, a payment or another phone brings is seen at once on the screen that stands open. */
 import { expect, test } from "vitest";
 import { LAYER_ID, type LayerId } from "#cfg/layer-id";
+import { find, ScrollView } from "#kit";
 import { ActivityManage, ActivityType } from "#model/activity/activity-manage";
 import { has, list, says, screen, visit } from "./support/newcomer";
 import { frames } from "./support/player";
@@ -31,4 +32,22 @@ test("a page of the activities' hub is built once", async () => {
 	await visit(LAYER_ID.PACKAGE);
 	await visit(LAYER_ID.ACTIVITY);
 	expect(list().parent).toBe(page);
+});
+
+const PIECES = [1, 2, 3, 4, 5, 6, 7, 8].map((treasure) => `18,4000${treasure}1,1;`).join("");
+
+test.each<[string, LayerId, string, string]>([
+	["treasures to put together", LAYER_ID.SNATCHTREASURE, "slv_tzjxldjxld1_baowu", PIECES],
+	["uniforms", LAYER_ID.UNIFORM, "slv_sz2xlb_xialiebiao", ""],
+	["chapters", LAYER_ID.SANGUOZHI, "slv_kjyj1_kejiyanjiu", ""],
+])("the strip of %s stays where the player has scrolled it", async (_, id, name, goods) => {
+	await has(goods, { level: 80 });
+	await visit(id);
+	const strip = find(screen(), name, ScrollView);
+	strip.offset = strip.farOffset;
+	const { x } = strip.offset;
+	expect(x).toBeLessThan(-100);
+	await has("6,0,1;");
+	frames(1);
+	expect(strip.offset.x).toBe(x);
 });

@@ -150,6 +150,11 @@ test("a hero patrols, the log fills, and what he brings is collected", async () 
 	expect(texts(list()).join("")).toMatch(/^\[\d\d:\d\d:\d\d\]Guo Jia.*x\d+/);
 	await later(7 * HOUR);
 	expect(says(screen(), "lb_closing")).toBe(STRID.BCXLWC);
+	expect(list().offset).toEqual(list().nearOffset);
+	list().offset = list().farOffset;
+	await has("6,0,1;");
+	frames(1);
+	expect(list().offset).toEqual(list().farOffset);
 	const pool = ManorPatrolManager.getManorInfoFromServer(1)?.rewardArr ?? [];
 	const fragments = pool.reduce((sum, { id, num }) => sum + (id === 280018 ? num : 0), 0);
 	expect([new Set(pool.map(({ time }) => time)).size, fragments >= 4 && fragments <= 6]).toEqual([8, true]);

@@ -121,6 +121,38 @@ describe("a scroll view", () => {
 		expect(one.offset.y).toBe(y);
 	});
 
+	test("when its contents are replaced the place stays, and a flick or a glide goes on", () => {
+		const one = view(size(100, 5000));
+		const scrolled = (): number => one.offset.y - one.farOffset.y;
+		const wayOf = (move: () => void, change: () => void): number => {
+			one.scrollTo({ vertical: 0 });
+			move();
+			frames(0.3);
+			change();
+			frames(3);
+			return scrolled();
+		};
+		const flick = (): void => {
+			drag([50, 50], [50, 150], 5);
+			touches.ended(1, 50, 150);
+		};
+		const refill = (): void =>
+			one.refill(() => {
+				one.innerSize = size(100, 0);
+				one.innerSize = size(100, 7000);
+			});
+		for (const move of [flick, () => one.glideTo(pt(0, one.offset.y + 400), 1)]) {
+			const way = wayOf(move, () => {});
+			expect(way).toBeGreaterThan(200);
+			expect(wayOf(move, refill)).toBeCloseTo(way);
+		}
+		refill();
+		one.refill(() => {
+			one.innerSize = size(100, 300);
+		});
+		expect(one.offset.y).toBe(0);
+	});
+
 	test("a tap reaches the button in it; a drag that begins on the button scrolls and presses nothing", () => {
 		const one = view();
 		const heard: string[] = [];

@@ -155,6 +155,28 @@ export class ScrollView extends Panel {
 		this.arrived();
 	}
 
+	/** Puts other contents in, or gives the view another size: what the player looks at stays, and a flick goes on. */
+	refill(change: () => void): void {
+		const from = this.offset;
+		const scrolled = from.y - this.farOffset.y;
+		change();
+		this.carry({ x: from.x, y: this.farOffset.y + scrolled }, from);
+	}
+
+	/**
+	 * What stood at one offset stands at another one now that the content has changed. A flick, a glide or a finger leads on
+	 * from there, and past an end it still finds the way back.
+	 */
+	protected carry(to: Point, from: Point = this.offset): void {
+		const at = this.updating ? to : this.within(to);
+		const along = ({ x, y }: Point): Point => ({ x: x + at.x - from.x, y: y + at.y - from.y });
+		const { glide } = this;
+		this.last = along(this.last);
+		if (glide)
+			this.glide = { ...glide, from: at, to: this.within(along(glide.to)), time: 0, length: glide.length - glide.time };
+		this.place(at);
+	}
+
 	private place(at: Point): void {
 		this.inner.position = this.bounces ? at : this.within(at);
 		this.scrolled();

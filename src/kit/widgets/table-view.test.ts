@@ -31,6 +31,14 @@ function newCell(): TableViewCell {
 	made++;
 	return new TableViewCell();
 }
+function flick(): void {
+	touches.began(1, 50, 100);
+	for (let y = 100; y <= 200; y += 20) {
+		touches.moved(1, 50, y);
+		director.step(1 / 60);
+	}
+	touches.ended(1, 50, 200);
+}
 const inSight = (): number[] => table.cells.map((cell) => cell.index);
 
 beforeEach(() => {
@@ -82,6 +90,31 @@ describe("rows", () => {
 		table.refresh();
 		expect(inSight()).toEqual([10, 11, 12, 13, 14, 15]);
 		expect(made).toBeLessThanOrEqual(6 + 2);
+	});
+
+	/** How far a flick or a glide leads from the top; the rows are drawn again on its way. */
+	function wayOf(move: () => void, redraw: () => void): number {
+		table.reloadData();
+		move();
+		for (let frame = 0; frame < 180; frame++) {
+			if (frame % 20 === 5) redraw();
+			director.step(1 / 60);
+		}
+		return table.offset.y - table.farOffset.y;
+	}
+	test.each([
+		["a flick", () => flick()],
+		["a glide", () => table.glideTo(pt(0, table.offset.y + 500), 1)],
+	])("%s goes on while the rows are drawn again, with further ones, too", (_, move) => {
+		const way = wayOf(move, () => {});
+		expect(way).toBeGreaterThan(200);
+		expect(wayOf(move, () => table.refresh())).toBeCloseTo(way);
+		expect(
+			wayOf(move, () => {
+				count++;
+				table.refresh();
+			}),
+		).toBeCloseTo(way);
 	});
 
 	test("a row that cannot be drawn leaves a gap and a line in the log", () => {

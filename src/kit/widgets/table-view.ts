@@ -56,18 +56,20 @@ export class TableView extends ScrollView {
 
 	/** Asks the source for everything anew and shows the upper (left) end. */
 	reloadData(): void {
-		this.reload(() => (this.flat ? this.nearOffset : this.farOffset));
+		this.reload(() => {
+			this.offset = this.flat ? this.nearOffset : this.farOffset;
+		});
 	}
 
-	/** Draws the rows in sight again and keeps the place. */
+	/** Draws the rows in sight again and keeps the place; a list on its way goes on. */
 	refresh(): void {
-		const top = this.offset.y + this.inner.height;
 		const { x, y } = this.offset;
-		this.reload(() => ({ x, y: this._fillsFromTop ? top - this.inner.height : y }));
+		const top = y + this.inner.height;
+		this.reload(() => this.carry({ x, y: this._fillsFromTop ? top - this.inner.height : y }));
 	}
 
-	/** `place`: the offset for the new length. No row is drawn that is out of sight there. */
-	protected reload(place: () => Point): void {
+	/** `place` moves the content, whose length is new. No row is drawn that is out of sight there. */
+	protected reload(place: () => void): void {
 		const { dataSource: source } = this;
 		if (!source) return;
 		// Last row first, so that each row gets back the cell it had.
@@ -81,7 +83,7 @@ export class TableView extends ScrollView {
 		}
 		this.starts = starts;
 		this.inner.size = this.flat ? size(length, this.height) : size(this.width, length);
-		this.offset = place();
+		place();
 	}
 
 	/** Draws one row again, if it is in sight. */

@@ -77,8 +77,9 @@ export class LingDiXunLuoZhongLayer extends ManorScreen {
 		this.write("lb_closing", isOver ? STRID.BCXLWC : STRID.XCSYSJ);
 		UI_Tools.setBtnEnabled(this.collect, isOver);
 		this.strip.redraw(getRewardList(patrol.rewardArr));
+		const isNews = patrol.rewardArr.length !== this.log.entries.length;
 		this.log.redraw(patrol.rewardArr);
-		this.log.offset = this.log.nearOffset;
+		if (isNews) this.log.offset = this.log.nearOffset;
 		this.showTimes();
 		this.unschedule(this.scheduleCallFun);
 		if (!isOver) this.schedule(this.scheduleCallFun, 1);

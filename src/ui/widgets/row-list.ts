@@ -2,7 +2,6 @@
 import {
 	clamp,
 	type Node,
-	type Point,
 	pt,
 	type Size,
 	size,
@@ -49,7 +48,7 @@ export class RowList<Entry> extends TableView implements TableViewSource, TableV
 	/** Brings a row's upper edge to this height, as far as the list's ends allow. */
 	redrawAt(index: number, top: number, entries: readonly Entry[] = this.entries): void {
 		this.entries = entries;
-		this.reload(() => this.offsetFor(index, top));
+		this.reload(() => this.placeRow(index, top));
 	}
 
 	// ---- places
@@ -58,12 +57,9 @@ export class RowList<Entry> extends TableView implements TableViewSource, TableV
 	topOf(index: number): number {
 		return this.entries.slice(index).reduce((sum, entry) => sum + this.heightOf(entry), this.offset.y);
 	}
-	private offsetFor(index: number, top: number): Point {
-		return pt(0, this.offset.y + top - this.topOf(index));
-	}
 	/** Brings a row's upper edge to this height at once, as far as the list's ends allow. */
 	placeRow(index: number, top: number): void {
-		this.offset = this.offsetFor(index, top);
+		this.offset = pt(0, this.offset.y + top - this.topOf(index));
 	}
 	centerRow(index: number): void {
 		this.placeRow(index, (this.height + ROW_HEIGHT) / 2);

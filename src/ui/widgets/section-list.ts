@@ -10,7 +10,6 @@ import {
 	type Node,
 	Panel,
 	Picture,
-	pt,
 	rgb,
 	type ScrollView,
 	Text,
@@ -30,8 +29,17 @@ const GAP = 10;
 export const LIT = rgb(198, 54, 10);
 export const UNLIT = rgb(88, 70, 56);
 
-/** How far below the content's upper end the view stands. */
-const scrolledBy = (view: ScrollView): number => view.offset.y - view.farOffset.y;
+function refill(view: ScrollView, keepsPlace: boolean, change: () => void): void {
+	if (keepsPlace) return view.refill(change);
+	change();
+	view.offset = view.farOffset;
+}
+
+function stack<Action>(view: ScrollView, sections: readonly Section<Action>[], act: (action: Action) => void): void {
+	view.removeChildren();
+	for (const section of sections) view.addChild(box(section, act));
+	layOut(view);
+}
 
 /**
  * Replaces what the view holds, and shows its top, or what stood there. A box's button is named "btn_" and the text id of
@@ -43,11 +51,7 @@ export function showSections<Action>(
 	act: (action: Action) => void = () => {},
 	keepsPlace = false,
 ): void {
-	const scrolled = keepsPlace ? scrolledBy(view) : 0;
-	view.removeChildren();
-	for (const section of sections) view.addChild(box(section, act));
-	layOut(view);
-	view.offset = pt(0, view.farOffset.y + scrolled);
+	refill(view, keepsPlace, () => stack(view, sections, act));
 }
 
 /** The same in a pop-up's window, which becomes as high as its boxes, if the screen allows. */
@@ -55,17 +59,17 @@ export function fitSections<Action>(
 	window: Widget,
 	view: ScrollView,
 	sections: readonly Section<Action>[],
-	act?: (action: Action) => void,
+	act: (action: Action) => void = () => {},
 	keepsPlace = false,
 ): void {
-	const scrolled = keepsPlace ? scrolledBy(view) : 0;
-	window.height = director.height - 2 * AIR;
-	layOut(window);
-	showSections(view, sections, act);
-	const filled = view.inner.children.reduce((sum, { height }) => sum + height + GAP, 0);
-	window.height -= Math.max(0, view.height - filled);
-	layOut(window);
-	view.offset = pt(0, view.farOffset.y + scrolled);
+	refill(view, keepsPlace, () => {
+		window.height = director.height - 2 * AIR;
+		layOut(window);
+		stack(view, sections, act);
+		const filled = view.inner.children.reduce((sum, { height }) => sum + height + GAP, 0);
+		window.height -= Math.max(0, view.height - filled);
+		layOut(window);
+	});
 }
 
 function box<Action>(section: Section<Action>, act: (action: Action) => void): Widget {
