@@ -15,6 +15,7 @@ import {
 	host,
 	list,
 	loseNextReply,
+	offline,
 	player,
 	press,
 	refuseNext,
@@ -188,6 +189,19 @@ describe("the hub", () => {
 		frames(2.5);
 		await answered();
 		expect(horses()).toBe("4");
+	});
+
+	test("entered without a line it says so, and a tap asks again", async () => {
+		const points = (): string => says(screen(), "lb_sm1gn1_jifen2");
+		await offline(async () => {
+			await enter();
+			await press(screen(), RACE);
+			expect([told(), points()]).toEqual([STRID.WLCW, "–"]);
+		});
+		await press(screen(), RACE);
+		expect([points(), horses()]).toEqual(["0", "4"]);
+		await go(screen(), RACE);
+		expect(SceneManager.getCurLayerId()).toBe(LAYER_ID.HORSERACECHOOSEHORSELAYER);
 	});
 
 	test("without a record its places are closed", async () => {

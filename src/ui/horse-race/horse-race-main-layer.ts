@@ -6,7 +6,15 @@ import { director, find, forever, listen, moveBy, moveTo, Panel, pt, sequence } 
 import { DailyActivitiesManager } from "#model/activity/daily-activities-manager";
 import { heldItems } from "#model/cost-test";
 import { HorseRaceManager } from "#model/horse-race/horse-race-manager";
-import { CHOOSE_TYPE, HORSE_RACE_CHANGED, PLACES, RACE_PHASE, raceInfo, WHIP } from "#model/horse-race/record";
+import {
+	CHOOSE_TYPE,
+	HORSE_RACE_CHANGED,
+	PLACES,
+	RACE_PHASE,
+	type RaceInfo,
+	raceInfo,
+	WHIP,
+} from "#model/horse-race/record";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
@@ -85,13 +93,9 @@ export class HorseRaceMainLayer extends RaceScreen {
 	}
 
 	protected updateInfo(): void {
-		const { starttime, endtime, rewardstarttime, rewardendtime, horsepoint = 0 } = raceInfo() ?? {};
-		const tier = HorseRaceManager.getRankInfoByScore(horsepoint);
-		this.write("lb_sm1gn1_shijian2", between(starttime, endtime));
-		this.write("lb_sm1gn1_shijian4", between(rewardstarttime, rewardendtime));
+		const info = raceInfo();
+		if (info) this.showStanding(info);
 		this.write("lb_sm1gn1_zhanma2", HorseRaceManager.getMyHorseNum());
-		this.write("lb_sm1gn1_jifen2", horsepoint);
-		this.write("lb_sm1gn1_duanwei2", tier ? makeStr(STRID.JCJF, tier.duanname, int(tier.basepoint) / 10) : "");
 
 		const gifts = this.button("btn_saima3_gongneng1");
 		UI_Tools.showButtonLight(gifts, isRacing());
@@ -101,5 +105,12 @@ export class HorseRaceMainLayer extends RaceScreen {
 			this.button("btn_saima3_gongneng2"),
 			isRewardDay() && HorseRaceManager.canClaimRankReward(),
 		);
+	}
+	private showStanding({ starttime, endtime, rewardstarttime, rewardendtime, horsepoint = 0 }: RaceInfo): void {
+		const tier = HorseRaceManager.getRankInfoByScore(horsepoint);
+		this.write("lb_sm1gn1_shijian2", between(starttime, endtime));
+		this.write("lb_sm1gn1_shijian4", between(rewardstarttime, rewardendtime));
+		this.write("lb_sm1gn1_jifen2", horsepoint);
+		this.write("lb_sm1gn1_duanwei2", tier ? makeStr(STRID.JCJF, tier.duanname, int(tier.basepoint) / 10) : "");
 	}
 }

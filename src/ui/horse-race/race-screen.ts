@@ -3,7 +3,7 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { STRID } from "#cfg/texts";
 import { announce } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { HORSE_RACE_CHANGED, horseRace } from "#model/horse-race/record";
+import { HORSE_RACE_CHANGED, horseRace, raceInfo } from "#model/horse-race/record";
 import { MSG_horseRace_info, MSG_RESULT_HORSERACE } from "#msg/horse-race";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { PlaceScreen } from "#ui/framework/place-screen";
@@ -37,7 +37,7 @@ export abstract class RaceScreen extends PlaceScreen {
 
 	constructor(place: Place) {
 		super({ topInfo: UI_TopInfoPanel.TYPE.VIP, headUpTo: HEAD_PAINTING, ...place });
-		this.ask.whenCaughtUp();
+		if (raceInfo()) this.ask.whenCaughtUp();
 		followRecord(this, () => this.updateInfo(true));
 		// Gifts count what was paid, and a higher VIP level allows more races and finds.
 	}

@@ -42,13 +42,18 @@ class UI_BronzePeacockTerraceChapterCell extends LayoutRow<Step> {
 
 /** The floors side by side, with the player's face on his own. */
 export class FloorStrip extends Strip<Step> {
+	private floor = 0;
+
 	constructor(box: Node) {
 		super(box, CELL_WIDTH, () => new UI_BronzePeacockTerraceChapterCell());
 	}
 
+	/** To another floor than before it moves. */
 	updateChapter(curChapter: number, animate = false): void {
 		const comesFrom = animate && curChapter > 1 ? curChapter - 1 : curChapter;
 		this.redraw(Terrace.getChapterList().map(({ id }) => ({ floor: int(id), curChapter })));
+		if (curChapter === this.floor) return;
+		this.floor = curChapter;
 		this.glideTo(this.offsetOf(comesFrom), 0);
 		if (comesFrom !== curChapter) this.glideTo(this.offsetOf(curChapter), SCROLL_SECONDS);
 	}
