@@ -33,8 +33,8 @@ import { markRound, roundButton } from "./round-button";
 import { Yard } from "./yard";
 
 const TAB_BAR = 124;
-/** The event buttons' grid, from the upper left corner below the notice bar. */
-const GRID = { left: 66, top: 242, across: 117, down: 110, inRow: 6 };
+/** The event buttons' grid below the notice bar: two rows, as a third would hide the houses' names. */
+const GRID = { margin: 9, top: 242, down: 110, rows: 2, inRow: 6 };
 /** Seconds: an entry asks about the events unless it did so a moment ago. */
 const FRESH = 10;
 /** Seconds between two questions for notices. */
@@ -132,6 +132,8 @@ export class MainLayer extends Node {
 	intimeToShowBtn(): void {
 		for (const button of this.topButtons.values()) button.visible = false;
 		const shown = Object.entries(this.topBtnStateList).filter(([, { isShow }]) => isShow);
+		const inRow = Math.max(GRID.inRow, Math.ceil(shown.length / GRID.rows));
+		const across = (director.width - 2 * GRID.margin) / inRow;
 		shown.forEach(([key, { isShowRed }], at) => {
 			const type = Number(key);
 			const entry = TOP[type];
@@ -141,8 +143,8 @@ export class MainLayer extends Node {
 			this.topButtons.set(type, button);
 			button.visible = true;
 			button.position = pt(
-				GRID.left + (at % GRID.inRow) * GRID.across,
-				director.height - GRID.top - Math.floor(at / GRID.inRow) * GRID.down,
+				GRID.margin + (0.5 + (at % inRow)) * across,
+				director.height - GRID.top - Math.floor(at / inRow) * GRID.down,
 			);
 			markRound(button, isShowRed);
 			if (entry.glows) UI_Tools.showButtonLight(find(button, "img_icon", Widget), isShowRed);
