@@ -3,7 +3,9 @@ import { expect, test } from "vitest";
 import { LAYER_ID, type LayerId } from "#cfg/layer-id";
 import { find, ScrollView } from "#kit";
 import { ActivityManage, ActivityType } from "#model/activity/activity-manage";
-import { has, list, says, screen, visit } from "./support/newcomer";
+import { exhibits } from "#ui/exhibits";
+import { clock, SECOND } from "../server/clock";
+import { has, host, list, player, says, screen, visit } from "./support/newcomer";
 import { frames } from "./support/player";
 
 const HORSES = "4,70281,2;";
@@ -50,4 +52,25 @@ test.each<[string, LayerId, string, string]>([
 	await has("6,0,1;");
 	frames(1);
 	expect(strip.offset.x).toBe(x);
+});
+
+test.each([
+	"TopZhengZhanBattle",
+	"TopRewardBackPreviewLayer",
+	"TopExploreDispatchHeroLayer",
+	"TopExploreChooseHeroLayer",
+])("%s is one day's offer, and closes at the servers' midnight", async (name) => {
+	exhibits()
+		.find((one) => one.name === name)
+		?.open();
+	const untilMidnight = clock.midnight() - clock.now();
+	for (const [later, shown] of [
+		[untilMidnight - 5 * SECOND, 1],
+		[6 * SECOND, 0],
+	] as const) {
+		clock.advance(later);
+		player.timedifference -= later;
+		frames(1.1);
+		expect(host.popUps).toHaveLength(shown);
+	}
 });

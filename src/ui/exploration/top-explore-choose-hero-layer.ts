@@ -1,9 +1,7 @@
 import { CAMP_NAME } from "#cfg/hero-kinds";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { makeStr, STRID, textOf } from "#cfg/texts";
-import { listen } from "#kit";
 import { type Explorer, ForeignExploreManager, MAXHERO } from "#model/exploration/foreign-explore-manager";
-import { DAY_TURNED } from "#model/record/role-news";
 import { MSG_foreignExplore_dispatch } from "#msg/exploration";
 import type { ReplyCallback } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -32,8 +30,7 @@ export class TopExploreChooseHeroLayer extends ChoiceList {
 
 	constructor() {
 		super();
-		// The next day has another point at this place.
-		listen(this, DAY_TURNED, () => this.remove());
+		this.closeAtMidnight();
 	}
 
 	open(camp: number, cityPos: number, callback: ReplyCallback<"5302">): void {

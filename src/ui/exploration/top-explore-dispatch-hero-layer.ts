@@ -1,12 +1,11 @@
 import { ui_tiaozhan_yztx_paiqianshenjiang_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { find, listen, Node, Picture, RichText, rgb } from "#kit";
+import { find, Node, Picture, RichText, rgb } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { ForeignExploreManager } from "#model/exploration/foreign-explore-manager";
 import { allowanceOf, type ExplorePoint, type HeldPoint } from "#model/exploration/state";
 import { getItemListByStr } from "#model/items";
-import { DAY_TURNED } from "#model/record/role-news";
 import type { RoleTank } from "#model/record/role-tank";
 import { MSG_foreignExplore_info } from "#msg/exploration";
 import type { ReplyCallback } from "#net/net";
@@ -27,8 +26,7 @@ export class TopExploreDispatchHeroLayer extends PopUpWindow {
 	constructor() {
 		super(ui_tiaozhan_yztx_paiqianshenjiang_json, ["btn_tzyztxqsj_guanbi"]);
 		this.closeWhenCaughtUp();
-		// The next day has other points at these places.
-		listen(this, DAY_TURNED, () => this.remove());
+		this.closeAtMidnight();
 	}
 
 	/** `callback` hears the reply to the dispatch. */

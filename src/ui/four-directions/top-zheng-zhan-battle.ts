@@ -36,6 +36,7 @@ export class TopZhengZhanBattle extends PopUpWindow {
 		this.onButton("btn_tzzzsftz_tiaozhan", () => MSG_zhengzhan_fight.send(this.campId, this.messageCallback));
 		// A fight whose reply was lost may have been won.
 		this.closeWhenCaughtUp();
+		this.closeAtMidnight();
 	}
 
 	open(id: CampId): void {

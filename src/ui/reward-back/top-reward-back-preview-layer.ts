@@ -38,6 +38,7 @@ export class TopRewardBackPreviewLayer extends PopUpWindow {
 	constructor() {
 		super(ui_rorad_youxizhushou3_json, ["btn_gjyxzs3_guanbi", "btn_gjyxzs3_quxiao"]);
 		this.closeWhenCaughtUp();
+		this.closeAtMidnight();
 	}
 
 	open({ baseInfo, rewardArr }: RewardBackTaskInfo, callback: ReplyCallback<"5315">): void {
