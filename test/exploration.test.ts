@@ -21,8 +21,10 @@ import {
 	host,
 	list,
 	loseNextReply,
+	overAll,
 	player,
 	press,
+	requestsOf,
 	says,
 	screen,
 	sent,
@@ -174,6 +176,24 @@ test("a team is claimed after half an hour and moves last; the next one sent is 
 	screen().schedule(watch);
 	await settled();
 	expect([...scales].filter((one) => one.includes("true"))).toEqual(["false,true,false"]);
+});
+
+test("a team comes home while the player waits, and the caravan stays where he has scrolled it", async () => {
+	await atTheFrontier({ vipLevel: 12 });
+	for (const at of [1, 2, 3, 4, 5, 6]) await send(at, 1);
+	list().offset = list().nearOffset;
+	clock.advance(29 * MINUTE);
+	frames(61);
+	await settled();
+	expect([shows(wagon(0), "btn_tzyztx3_2_kelingqu"), overAll().length]).toEqual([false, 0]);
+	list().offset = pt(-100, 0);
+	clock.advance(2 * MINUTE);
+	frames(61);
+	await settled();
+	expect([shows(wagon(1), "btn_tzyztx3_2_kelingqu"), list().offset.x]).toEqual([true, -100]);
+	const asked = requestsOf(5301).length;
+	frames(61);
+	expect(requestsOf(5301)).toHaveLength(asked);
 });
 
 test("each event is one draw, and what is left overnight goes to the retrieval", async () => {

@@ -30,6 +30,7 @@ import {
 	account,
 	has,
 	host,
+	hourTurned,
 	list,
 	loseNextReply,
 	player,
@@ -45,6 +46,7 @@ import {
 	texts,
 	told,
 	visit,
+	wait,
 } from "./support/newcomer";
 import { peer } from "./support/peer";
 import { caughtUp, frames, until } from "./support/player";
@@ -422,6 +424,17 @@ describe("the end of a season", () => {
 		expect(player.tankList.map(({ tankdamping }) => tankdamping)).not.toContain(80);
 		const left = account().rewards.filter(({ title }) => title?.startsWith("Hegemony"));
 		expect(left.map(({ info }) => info)).toEqual([rewardOfRank(1, 64)]);
+	});
+
+	test("who waits on the page sees his match begin and end", async () => {
+		await asFinalist(1e9);
+		await wait(HOUR);
+		await hourTurned();
+		expect([shows(screen(), "lb_kfzdz3_tishi"), shows(screen(), "panel_rival")]).toEqual([true, false]);
+		clock.advance(5 * MINUTE);
+		frames(61);
+		await settled();
+		expect(says(screen(), "lb_kfzdz2_shuoming2")).toBe("The round of 32 begins on Saturday at 12:00.");
 	});
 
 	test("a round that was lost stays lost, however the player grows", async () => {

@@ -92,8 +92,9 @@ export function keepAsking(
 	});
 }
 
+/** The hours here, and those of the servers: in some countries they begin half an hour apart. */
 function whenHoursTurn(node: Node, act: () => void): void {
-	const thisHour = (): number => new Date(serverNow()).getHours();
+	const thisHour = (): string => `${new Date(serverNow()).getHours()} ${new Date(serverNow()).getUTCHours()}`;
 	let hour = thisHour();
 	node.schedule(() => {
 		if (thisHour() === hour) return;

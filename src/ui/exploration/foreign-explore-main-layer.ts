@@ -36,6 +36,8 @@ import { UI_exploreCityWidget } from "./explore-city-widget";
 const PLACES = [1, 2, 3, 4, 5, 6];
 /** Seconds in which the caravan moves on to a new team. */
 const MOVE_TIME = 0.4;
+/** Seconds between two questions whether a team has come home. */
+const LOOK_OUT = 60;
 
 const REFUSALS = {
 	[RESULT.ERROR]: STRID.SJYC,
@@ -62,6 +64,8 @@ export class ForeignExploreMainLayer extends PlaceScreen {
 		() => new UI_exploreCityCell((held) => this.onHeld(held)),
 	);
 	private readonly refresh = this.onButton("btn_tzyztx3_1_shuaxin", () => this.onRefresh());
+	/** The state as it was drawn last. */
+	private drawn = "";
 
 	constructor() {
 		super({
@@ -76,6 +80,7 @@ export class ForeignExploreMainLayer extends PlaceScreen {
 		find(this.ui, "panel_sky", Panel).addChild(UI_Tools.createNewUIAnimation("yizu_yun")).play(0);
 		UI_Tools.setBtnEnabled(this.refresh, false);
 		followRecord(this, () => state().exploreshow && this.showAllowance());
+		this.schedule(() => this.lookOut(), LOOK_OUT);
 	}
 
 	protected override onEnter(): void {
@@ -85,15 +90,20 @@ export class ForeignExploreMainLayer extends PlaceScreen {
 
 	private readonly ask = keepAsking(this, () => MSG_foreignExplore_info.send(this.onInfo));
 
+	private lookOut(): void {
+		if (getCityHoldInfo(state().exploreown).some(({ canReward, haveReward }) => !canReward && !haveReward))
+			this.ask.quietly();
+	}
+
 	// ---- drawing
 
 	private updateInfo(): void {
 		if (!this.running) return;
+		this.drawn = JSON.stringify(state());
 		const points = getCityInfo(state().exploreshow);
 		const held = getCityHoldInfo(state().exploreown);
 		for (const [at, widget] of this.cityList.entries()) widget.initData(points[at]);
-		this.tableView_holdCity.entries = held;
-		this.tableView_holdCity.reloadData();
+		this.tableView_holdCity.redraw(held);
 		find(this.ui, "panel_nobody", Panel).visible = held.length === 0;
 		this.showAllowance();
 		const { dispatchesLeft, refreshesLeft } = allowanceOf(state());
@@ -156,7 +166,8 @@ export class ForeignExploreMainLayer extends PlaceScreen {
 
 	private readonly onInfo = onReply<"5301">((reply) => {
 		MSG_foreignExplore_info.recv(reply);
-		this.updateInfo();
+		// The look-out mostly hears nothing new, and gives no hint again.
+		if (JSON.stringify(state()) !== this.drawn) this.updateInfo();
 		if (hasStaleExplorers(state())) afterRefresh([ITEM_TYPE.TANK]);
 	}, REFUSALS);
 

@@ -33,8 +33,10 @@ export class CrossServerHegemonyFightLayer extends HegemonyPage {
 	private readonly rays = find(this.ui, "img_rays", Node);
 	private readonly ask = askForContest(this, () => this.askForMatch());
 	private readonly askHeats = keepAsking(this, () => heats.send(heardBy<"5204">(heats, this.redraw)), { again: 3 });
+	/** A match begins with an hour. */
 	private readonly askFinals = keepAsking(this, () => finals.send(heardBy<"5214">(finals, () => this.onFinals())), {
 		again: 3,
+		isHourly: true,
 	});
 	private readonly askStanding = askForContest(this, () => {});
 	private isPolling = false;
