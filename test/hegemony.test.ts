@@ -428,13 +428,15 @@ describe("the end of a season", () => {
 
 	test("who waits on the page sees his match begin and end", async () => {
 		await asFinalist(1e9);
+		await wait(0);
+		expect(shows(screen(), "panel_rival")).toBe(true);
 		await wait(HOUR);
 		await hourTurned();
 		expect([shows(screen(), "lb_kfzdz3_tishi"), shows(screen(), "panel_rival")]).toEqual([true, false]);
 		clock.advance(5 * MINUTE);
 		frames(61);
 		await settled();
-		expect(says(screen(), "lb_kfzdz2_shuoming2")).toBe("The round of 32 begins on Saturday at 12:00.");
+		expect(shows(screen(), "lb_kfzdz3_tishi")).toBe(false);
 	});
 
 	test("a round that was lost stays lost, however the player grows", async () => {
