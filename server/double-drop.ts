@@ -20,7 +20,7 @@ export interface Turn extends Event {
 const { ARENA, TOWER, TREASURE_LUEDUO, DAILY_DUP } = LEVELLIMIT_TYPE;
 const every = 28;
 
-const TURNS: readonly Turn[] = [
+export const TURNS: readonly Turn[] = [
 	{ id: ActivityType.ACTIVITY_ZHUXIANFUBEN1, every, from: 0, days: 3, deed: "idleFight" },
 	{ id: ActivityType.ACTIVITY_JINGJICHANG1, every, from: 3, days: 2, feature: ARENA, deed: "arenaWin" },
 	{ id: ActivityType.ACTIVITY_FUBENSHUANGBEI1, every, from: 5, days: 2 },

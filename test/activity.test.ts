@@ -424,7 +424,7 @@ test("several of an offer are bought one by one, until one is refused", async ()
 	expect([requestsOf(3010).length, told(), shown(), player.ingot]).toEqual([3, STRID.YBAOBT, ["4,70003,6"], 10]);
 });
 
-test("a double drop has a dot until it was seen, leads to its feature, and is gone with its day", async () => {
+test("a double drop has a dot until it was seen, leads to its feature, is gone with its days, and comes with a dot again", async () => {
 	await wait(19 * DAY);
 	await enter(T.ACTIVITY_QIANDAO);
 	expect(hasDot(T.ACTIVITY_FUBENSHUANGBEI2)).toBe(true);
@@ -436,8 +436,12 @@ test("a double drop has a dot until it was seen, leads to its feature, and is go
 	await press(screen(), "btn_hdgy_qianwang");
 	expect(SceneManager.getCurLayerId()).toBe(LAYER_ID.DAILYFIGHT);
 	await enter(T.ACTIVITY_QIANDAO);
-	await wait(7 * DAY);
+	await wait(DAY);
+	expect(hasDot(T.ACTIVITY_FUBENSHUANGBEI2)).toBe(false);
+	await wait(6 * DAY);
 	expect(screen().byName(`tab${T.ACTIVITY_FUBENSHUANGBEI2}`)).toBeNull();
+	await wait(21 * DAY);
+	expect(hasDot(T.ACTIVITY_FUBENSHUANGBEI2)).toBe(true);
 });
 
 test("a gift code that is empty, wrong or used gets a tip of its own", async () => {

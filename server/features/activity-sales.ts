@@ -20,6 +20,7 @@ const IN_TURNS: readonly Sale[] = [
 	{ id: ActivityType.ACTIVITY_TIEJIANGPU, kind: 4, every: 9, from: 3, days: 3 },
 	{ id: ActivityType.ACTIVITY_ZAHUOPU, kind: 3, every: 9, from: 6, days: 3 },
 ];
+export const SALES: readonly Sale[] = [HALF_PRICE, ...IN_TURNS];
 
 /** Null while it does not run. */
 function stallOf(account: Account, sale: Sale) {
@@ -46,7 +47,7 @@ export function salesInfo(account: Account): response3001 {
 }
 
 handle("3010", (account, { type, id, index }) => {
-	const sale = [HALF_PRICE, ...IN_TURNS].find(({ kind }) => kind === type);
+	const sale = SALES.find(({ kind }) => kind === type);
 	const stall = sale && stallOf(account, sale);
 	if (!stall) return MSG_RESULT_ACTIVITY.NOT_RUNNING;
 	const goods = stall.goods.find((one) => int(one.id) === id);

@@ -1,7 +1,10 @@
 /** The activity hub: how all its activities stand, and gift codes. */
+import { entries, int } from "#cfg/table";
 import { MSG_RESULT_ACTIVITY } from "#msg/activity-claims";
-import { complete } from "../accounts";
+import { complete, everyDay } from "../accounts";
+import { running } from "../calendar";
 import { clock } from "../clock";
+import { TURNS } from "../double-drop";
 import { grant } from "../goods";
 import { handle } from "../handlers";
 import { lineOf } from "../typed";
@@ -9,7 +12,7 @@ import { ageOf } from "./activity-claims";
 import { everyDayInfo } from "./activity-every-day";
 import { goalsInfo } from "./activity-goals";
 import { payingInfo } from "./activity-paying";
-import { salesInfo } from "./activity-sales";
+import { SALES, salesInfo } from "./activity-sales";
 import { passToday } from "./pass";
 
 declare module "../accounts" {
@@ -27,6 +30,13 @@ const GIFT_CODES = new Map([
 
 complete((account) => {
 	account.giftCodes ??= [];
+});
+
+// What the player has looked at counts for that run: the next one is announced by a dot again.
+everyDay(({ role: { roleinfo } }, days) => {
+	const isStillOn = (id: string): boolean =>
+		[...SALES, ...TURNS].every((event) => event.id !== int(id) || (running(event)?.day ?? 0) > days);
+	roleinfo.activitypoint = entries(roleinfo.activitypoint, ",").filter(isStillOn).join();
 });
 
 handle("3001", (account) => ({
