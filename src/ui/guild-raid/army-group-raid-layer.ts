@@ -71,6 +71,7 @@ export class ArmyGroupRaidLayer extends RaidScreen {
 		const { Size, chapterId } = raidRecord();
 		const { list } = this;
 		const chapters = DataManager.getBaseGuidDuplicateById.all().slice(0, Size + BEYOND_PASSED);
+		if (chapters.length === list.entries.length) return list.redraw(chapters);
 		// To its end, unless that would leave the current chapter out of sight.
 		const top = Math.min(list.height, (chapters.length - chapterId + 1) * ROW_HEIGHT);
 		list.redrawAt(chapterId - 1, top, chapters);

@@ -132,8 +132,9 @@ export class ArmyGroupRaidTreasureLayer extends FullScreen {
 		this,
 		() => this.chosen,
 		(list, camp) => {
+			const keepsPlace = this.shown?.camp === camp;
 			this.shown = { ...list, camp };
-			this.list.present(this.rows());
+			this.list.present(this.rows(), keepsPlace);
 			this.drawTabs();
 		},
 	);
