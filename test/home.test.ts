@@ -20,6 +20,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { Tips } from "#utils/tips";
 import "#ui/home/index";
 import "#ui/rewards/index";
+import type { MainLayer } from "#ui/home/main-layer";
 import { enterGame } from "#ui/login/enter-game";
 import { accountOf } from "../server/accounts";
 import { clock, DAY } from "../server/clock";
@@ -147,6 +148,14 @@ describe("the buttons", () => {
 		await comeBackLater();
 		expect(seen()).toEqual([false, true, true]);
 		clock.set();
+	});
+
+	test("all events at once have room in two rows, above the houses' names", () => {
+		const layer = home() as MainLayer;
+		for (const state of Object.values(layer.topBtnStateList)) state.isShow = true;
+		layer.intimeToShowBtn();
+		const buttons = layer.children.filter(({ name }) => name.startsWith("btn_zjm_"));
+		expect([buttons.length, new Set(buttons.map(({ y }) => y)).size]).toEqual([14, 2]);
 	});
 
 	test("the menu closes at a tap beside it, and when an entry leads on", async () => {
