@@ -123,6 +123,10 @@ test.each(named)("%s opens and closes without a trace, and stays true in between
 	expect(log.errors()).toEqual([]);
 	expect(log.lines.filter(({ text }) => text.startsWith("no particles"))).toEqual([]);
 	expect(census()).toEqual(before);
+	expect(
+		anew.filter((line) => /\{\w/.test(line)),
+		"times of the servers",
+	).toEqual([]);
 	const stale = mayDiffer.has(name) ? [] : left.filter((line) => !anew.includes(line));
 	expect(stale, `stands still: ${stale.join("; ")}`).toEqual([]);
 });

@@ -36,12 +36,25 @@ const FORMER_NAMES: readonly (readonly [name: string, former: RegExp])[] = [
 	["copper chests", /bronze, silver or golden|bronze chest/i],
 ];
 
+const paths = ["src/cfg/strid.ts", "src/cfg/strs.ts", ...files.list("src/cfg/tables/"), ...files.list("res/ui/")];
+const texts = paths.map((path) => [path, files.read(path) ?? ""] as const);
+
 test("one thing has one name in every text", () => {
-	const paths = ["src/cfg/strid.ts", "src/cfg/strs.ts", ...files.list("src/cfg/tables/"), ...files.list("res/ui/")];
-	const texts = paths.map((path) => [path, files.read(path) ?? ""] as const);
 	expect(texts.length).toBeGreaterThan(500);
 	const found = FORMER_NAMES.flatMap(([name, former]) =>
 		texts.flatMap(([path, text]) => (former.test(text) ? `${path} has another name for ${name}` : [])),
+	);
+	expect(found).toEqual([]);
+});
+
+/** The guild war's week is that of the people here, and whatever is open on all seven days is so everywhere. */
+const EVERYWHERE = /the prizes come every Monday|From Monday to Sunday/g;
+
+test("a day of the week is the servers', and stands in braces for the reader's clock", () => {
+	const found = texts.flatMap(([path, text]) =>
+		[...text.replace(EVERYWHERE, "").matchAll(/(?<!\{)\b(Mon|Tues|Wednes|Thurs|Fri|Satur|Sun)days?\b/g)].map(
+			([day]) => `${path} names a ${day}`,
+		),
 	);
 	expect(found).toEqual([]);
 });

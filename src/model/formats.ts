@@ -5,7 +5,7 @@ import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { type Color, rgb } from "#kit";
 import { momentOf, two } from "./moment";
-import { SERVER_ZONE } from "./server-day";
+import { inLocalTime, SERVER_ZONE } from "./server-day";
 import { serverNow } from "./session";
 
 type Amount = number | string;
@@ -111,6 +111,9 @@ export const Formats = {
 	},
 
 	// ---- the calendar
+
+	/** Words of ours that may name times of the servers, as "{Monday 0:00}". */
+	inLocalTime: (words: string): string => inLocalTime(words, serverNow()),
 
 	/** Whether today, where the servers stand, is one of these weekdays (0 is Sunday). */
 	checkDay(days: readonly Amount[]): boolean {

@@ -6,6 +6,7 @@ import {
 	type Button,
 	director,
 	EditBox,
+	files,
 	find,
 	isValid,
 	loadLayout,
@@ -15,15 +16,31 @@ import {
 	TableView,
 	type TableViewDelegate,
 	type TableViewSource,
+	Text,
 	WHITE,
 	Widget,
 } from "#kit";
+import { Formats } from "#model/formats";
 import { Figures } from "./figures";
 import { Fit } from "./fit";
 import { Texts } from "./texts";
 
 const FRAMED_ICON = "framed icon";
 const FRAME = "quality frame";
+
+/** By layout: whether a label names a time of the servers. A brace of the file's own stands before no figure or letter. */
+const known = new Map<string, boolean>();
+
+function namesTimes(layout: string): boolean {
+	const names = known.get(layout) ?? /\{\w/.test(files.read(layout) ?? "");
+	known.set(layout, names);
+	return names;
+}
+
+function tellTimes(node: Node): void {
+	if (node instanceof Text) node.text = Formats.inLocalTime(node.text);
+	for (const child of node.children) tellTimes(child);
+}
 
 export const Factories = {
 	...Figures,
@@ -33,6 +50,7 @@ export const Factories = {
 	getUI(file: string): Widget {
 		const root = loadLayout(file);
 		root.touchEnabled = false;
+		if (namesTimes(file)) tellTimes(root);
 		return root;
 	},
 

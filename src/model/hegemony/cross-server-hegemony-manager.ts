@@ -5,6 +5,7 @@ import { type ConfigRow, entries, int, num, same } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
+import { Formats } from "#model/formats";
 import { getItemListByStr, type ItemRecord } from "#model/items";
 import type { RoleTank } from "#model/record/role-tank";
 import { sumAttributes } from "#model/tables/attribute-maps";
@@ -48,8 +49,10 @@ export const CrossServerHegemonyManager = {
 		),
 
 	getFinalsTitle: (rank: number): string => TITLES[rank] ?? makeStr(STRID.NQIANG, rank),
-	getNextFinalsTime: (rank: number): string =>
-		DataManager.getBaseServerBattleDescribeInfoById.all().find(({ title }) => same(title, rank))?.describe ?? "",
+	getNextFinalsTime(rank: number): string {
+		const round = DataManager.getBaseServerBattleDescribeInfoById.all().find(({ title }) => same(title, rank));
+		return Formats.inLocalTime(round?.describe ?? "");
+	},
 
 	/** `type`: a value of `STAGE_TYPE`. */
 	getCrossServerHegemonyRankRewardList: rankRewardsOf,

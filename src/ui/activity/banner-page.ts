@@ -35,7 +35,7 @@ export abstract class BannerPage extends GameActivity {
 		this.prize.position = pt(590, 8);
 		this.prize.scale = PRIZE_SCALE;
 		this.write("lb_hdrchd1_biaoti", setting.entry.name);
-		this.write("lb_hdrchd1_shuoming", setting.entry.shuoming);
+		this.write("lb_hdrchd1_shuoming", this.about);
 	}
 
 	/** All the room below the banner and the tabs. */

@@ -57,6 +57,11 @@ export abstract class GameActivity extends Node {
 		NET.inManner({ ended }, () => this.claim([], send));
 	}
 
+	/** What the list says of it. */
+	protected get about(): string {
+		return UI_Tools.inLocalTime(this.setting.entry.shuoming);
+	}
+
 	protected part(name: string): Widget {
 		return find(this.ui, name, Widget);
 	}

@@ -30,7 +30,7 @@ abstract class StagePage extends GameActivity {
 		super(setting, ui_huodong_wutai_json);
 		this.part("panel_foot").addChild(UI_Tools.getUI(foot)).flows = true;
 		this.write("lb_title", setting.entry.name);
-		this.write("lb_desc", setting.entry.shuoming);
+		this.write("lb_desc", this.about);
 		layOut(this.ui);
 		this.prize.scale = clamp(setting.room.height / PRIZE.height, 0, PRIZE.most);
 	}

@@ -27,7 +27,7 @@ export class WeiXiuZhanLayer extends GameActivity {
 	constructor(setting: Setting) {
 		super(setting, ui_huodong_weixiuzhan_json);
 		this.write("lb_title", setting.entry.name);
-		this.write("lb_desc", setting.entry.shuoming);
+		this.write("lb_desc", this.about);
 		this.part("img_hdwxz_tankedonghua").addChild(UI_Tools.createNewUIAnimation("weixiuzhan")).play(0);
 		this.part("panel_cook").addChild(UI_Tools.getMainRoleAni());
 	}

@@ -48,7 +48,7 @@ export class MysticalTreasuresRankListLayer extends PopUpWindow {
 
 	constructor() {
 		super(ui_shenmibaoxiang_paihang_json, ["btn_smbxph1_guanbi", "btn_smbxph1_guanbi2"]);
-		this.write("lb_smbxph1_tishi2", STRID.MZRFJS);
+		this.write("lb_smbxph1_tishi2", UI_Tools.inLocalTime(STRID.MZRFJS));
 	}
 
 	open(): void {

@@ -16,7 +16,7 @@ import { FullScreen } from "#ui/framework/full-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { HELP_ID } from "#ui/help/args";
+import { HELP_ID, helpText } from "#ui/help/args";
 import { onGuildReply } from "#utils/guild-replies";
 import { keepAsking } from "#utils/keep-asking";
 
@@ -48,7 +48,7 @@ export class ArmyGroupFight extends FullScreen {
 		this.hideChatButton();
 		this.write("lb_jtjtzbm2_mingcheng", guid?.guidName ?? "");
 		this.write("lb_jtjtzbm2_dengji", guid?.Level ?? "");
-		this.write("lb_jtjtzbm2_shuoming", DataManager.getBaseHelpDescriptionById(HELP_ID.JTZSM)?.description ?? "");
+		this.write("lb_jtjtzbm2_shuoming", helpText(HELP_ID.JTZSM));
 		this.onButton("btn_jtjtzbm1_fanhui", () => SceneManager.showLastLayer());
 		this.onButton("btn_jtjtzbm2_jiangli", () => host().showArmyGroupFightPrizeLayer());
 		this.onButton("btn_jtjtzbm2_zhanbao", () => this.askReports());

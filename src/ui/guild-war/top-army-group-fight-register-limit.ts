@@ -1,12 +1,11 @@
 import { ui_juntuan_juntuanzhan_baomingxianzhi_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { EditBox, find } from "#kit";
-import { DataManager } from "#model/data-manager";
 import { MSG_RESULT_LIMIT as CODE } from "#model/guild-war/kinds";
 import { MSG_Get_ArmyGroup_Fight_Set_Fight } from "#msg/guild-war";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { HELP_ID } from "#ui/help/args";
+import { HELP_ID, helpText } from "#ui/help/args";
 import { onReply } from "#utils/replies";
 
 const REFUSALS = {
@@ -22,7 +21,7 @@ const REFUSALS = {
 export class TopArmyGroupFightRegisterLimit extends PopUpWindow {
 	constructor() {
 		super(ui_juntuan_juntuanzhan_baomingxianzhi_json, ["btn_jtjtzbmxz_guanbi"]);
-		this.write("lb_jtjtzbmxz_shuoming", DataManager.getBaseHelpDescriptionById(HELP_ID.ZLXZ)?.description ?? "");
+		this.write("lb_jtjtzbmxz_shuoming", helpText(HELP_ID.ZLXZ));
 	}
 
 	open(limit: string, wasSet: (limit: string) => void): void {

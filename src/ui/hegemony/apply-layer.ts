@@ -2,11 +2,11 @@ import { ui_tianzhan_kfz_baoming_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { find, layOut, Panel } from "#kit";
-import { DataManager } from "#model/data-manager";
 import { CONTEST_STATE } from "#model/hegemony/kinds";
 import { MSG_crossServerHegemony_apply } from "#msg/hegemony";
 import { TAB_BAR } from "#ui/framework/place-screen";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { helpText } from "#ui/help/args";
 import { Parts } from "#utils/parts";
 import { askForContest, contest, heardBy } from "./replies";
 import { roomBelowHead, TourneyGround } from "./tourney-ground";
@@ -29,7 +29,7 @@ export class CrossServerHegemonyApplyLayer extends TourneyGround {
 		this.notice.y = TAB_BAR;
 		layOut(this.notice);
 		find(this.notice, "panel_stand", Panel).addChild(UI_Tools.getMainRoleAni(true)).y = -HALF_A_FIGURE;
-		Parts.write(this.notice, "lb_kfzbm_guize", DataManager.getBaseHelpDescriptionById(RULES)?.description ?? "");
+		Parts.write(this.notice, "lb_kfzbm_guize", helpText(RULES));
 		Parts.onButton(this.notice, "btn_kfzbm_baoming", () => this.onApply());
 	}
 

@@ -1,3 +1,7 @@
+import type { RowId } from "#cfg/table";
+import { DataManager } from "#model/data-manager";
+import { Formats } from "#model/formats";
+
 /** The rows of `HelpDescription`, for `showTopHelp`. */
 export const HELP_ID = {
 	TKFJ: 1, // hero decomposition
@@ -36,3 +40,7 @@ export const HELP_ID = {
 	TACTICALSMELT: 37,
 	TACTICAL_STUDY: 38,
 } as const;
+
+/** What such a row explains, section by section with ";" in between. */
+export const helpText = (id: RowId): string =>
+	Formats.inLocalTime(DataManager.getBaseHelpDescriptionById(id)?.description ?? "");

@@ -4,15 +4,13 @@ import type { RowId } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { find, ListView, pt, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { dayBeginsAt } from "#model/server-day";
-import { serverNow } from "#model/session";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
-import { HELP_ID } from "./args";
+import { HELP_ID, helpText } from "./args";
 
 const LETTERS = 24;
 
-/** The rules of a feature, in sections with titles. "#" in their words is the hour at which the server's day begins. */
+/** The rules of a feature, in sections with titles. */
 export class TopHelp extends PopUpWindow {
 	static readonly HELP_ID = HELP_ID;
 
@@ -26,8 +24,7 @@ export class TopHelp extends PopUpWindow {
 		this.write("lb_tckgjkszd_biaoti", caption || STRID.BZ);
 		this.list.removeChildren();
 		const entry = DataManager.getBaseHelpDescriptionById(helpId);
-		const hour = dayBeginsAt(serverNow());
-		const texts = entry?.description.replaceAll("#", hour).split(";") ?? [];
+		const texts = helpText(helpId).split(";");
 		for (const [i, title] of entry?.name.split(",").entries() ?? []) this.addSection(title, texts[i] ?? "");
 		if (!entry) this.addSection(STRID.BZ, STRID.ZWBZ);
 		this.list.scrollTo({ vertical: 0 });

@@ -23,6 +23,7 @@ import {
 } from "#msg/soul-gathering";
 import { receive } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { UI_Tools } from "#ui/framework/ui-tools";
 import type { Claim } from "#ui/widgets/claim-row";
 import { CLAIM_REFUSALS, claimPage, EventScreen, exchangePage, timeRange } from "#ui/widgets/event-screen";
 import type { Exchange } from "#ui/widgets/exchange-row";
@@ -123,11 +124,12 @@ export class JuHunActivityMainLayer extends EventScreen {
 	}
 
 	private describePoints({ id, needpoint, pointreward, pointNum, buttonType }: SoulPoint): Claim {
+		const isLastDay = MSG_juHunActivity_info.serverInfo?.islastday === 1;
 		return {
 			title: makeStr(STRID.JFDD, needpoint),
 			note: makeStr(STRID.JDMNN, pointNum, needpoint),
 			state: buttonType,
-			words: { claimed: MSG_juHunActivity_info.serverInfo?.islastday === 1 ? STRID.YLQ : STRID.JH_MINGRI },
+			words: { claimed: isLastDay ? STRID.YLQ : UI_Tools.inLocalTime(STRID.JH_MINGRI) },
 			...this.offer(SOUL_CLAIM.POINTS, id, pointreward),
 		};
 	}

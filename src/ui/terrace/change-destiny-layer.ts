@@ -5,7 +5,7 @@ import { DataManager } from "#model/data-manager";
 import { Terrace } from "#model/terrace/terrace";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { HELP_ID } from "#ui/help/args";
+import { HELP_ID, helpText } from "#ui/help/args";
 import { followRecord } from "#utils/follow-record";
 
 /** What a change of destiny is, and which VIP level allows more of them. */
@@ -26,10 +26,7 @@ export class TopBPTChangeDistinyDescLayer extends PopUpWindow {
 
 	open(): void {
 		const prompt = Terrace.getAddVipInfo(DataManager.roleBaseInfo.vipLevel);
-		this.write(
-			"lb_tqtmm_shuoming",
-			DataManager.getBaseHelpDescriptionById(HELP_ID.TONGQUETAI_CHANGEDISTINY)?.description ?? "",
-		);
+		this.write("lb_tqtmm_shuoming", helpText(HELP_ID.TONGQUETAI_CHANGEDISTINY));
 		this.raise.visible = prompt !== undefined;
 		this.write("lb_tqtmm_tishi", prompt ? makeStr(STRID.DDHYKD, prompt.vip, prompt.more) : this.atBest);
 	}
