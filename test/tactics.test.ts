@@ -137,9 +137,7 @@ describe("the sites", () => {
 
 		expect([says(site(1), "lb_zxqh2_dengji2"), find(site(1), UPGRADE, Button).bright]).toEqual([STRID.YMJ, false]);
 		await press(site(1), "btn_zxqh2_xiangqing");
-		expect(texts(host).join()).toMatch(
-			/Attack,Opens at level 1,.*Life,Opens at level 6,.*Critical rate,Opens at level 12/,
-		);
+		expect(texts(host).join()).toMatch(/Attack,Opens at level 1,.*Life,Opens at level 6,.*Critical,Opens at level 12/);
 	});
 
 	test.each([

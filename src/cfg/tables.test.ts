@@ -2,9 +2,10 @@
 import { expect, test } from "vitest";
 import { files } from "#kit";
 import { isDrawn } from "../../test/support/is-drawn";
+import { attributeGain } from "./attribute-words";
 import { attributes, list, one, REFERENCES, type Rule, reward } from "./references";
 import { DIR_IMG, getIconPath } from "./res";
-import { entries, recordOf, type TableName, table } from "./table";
+import { accessor, entries, recordOf, type TableName, table } from "./table";
 
 const names = files
 	.list("src/cfg/tables/")
@@ -88,6 +89,23 @@ test("what one table names exists in the other", () => {
 
 test("whatever looks like a reward or a cost is checked", () => {
 	expect(names.flatMap(unchecked)).toEqual([]);
+});
+
+test("skills and talents name what they raise as every other list does", () => {
+	const gains = [
+		...accessor("refining_effect")
+			.all()
+			.map(({ effect, desc }) => [desc, effect]),
+		...accessor("fashion_equip_skill")
+			.all()
+			.map(({ value, dese }) => [dese, value]),
+		...accessor("Talent")
+			.all()
+			.map(({ Range, Type, Value, Desc }) => [Desc, Range === "1" ? `${Type},${Value}` : ""]),
+	].filter(([, effect = ""]) => /^\d+,\d+$/.test(effect));
+	expect(gains.length).toBeGreaterThan(70);
+	const named = gains.map(([, effect = ""]) => attributeGain(...(effect.split(",").map(Number) as [number, number])));
+	expect(gains.map(([words]) => words)).toEqual(named);
 });
 
 test("the pictures that rows name are there", () => {

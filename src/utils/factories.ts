@@ -29,11 +29,11 @@ const FRAMED_ICON = "framed icon";
 const FRAME = "quality frame";
 
 /** By layout: whether a label names a time of the servers. A brace of the file's own stands before no figure or letter. */
-const known = new Map<string, boolean>();
+const tellers = new Map<string, boolean>();
 
 function namesTimes(layout: string): boolean {
-	const names = known.get(layout) ?? /\{\w/.test(files.read(layout) ?? "");
-	known.set(layout, names);
+	const names = tellers.get(layout) ?? /\{\w/.test(files.read(layout) ?? "");
+	tellers.set(layout, names);
 	return names;
 }
 
