@@ -16,6 +16,7 @@ import { grant } from "../server/goods";
 import { handlers } from "../server/handlers";
 import { HOME } from "../server/servers";
 import {
+	has,
 	host,
 	list,
 	newPlayer,
@@ -208,6 +209,18 @@ describe("many fights at once", () => {
 		await atRank(3000, info);
 		await press(rowOf(3001), "btn_series");
 		expect([host.arenaAutoFight !== null, tips]).toEqual([opens, opens ? [] : ["Opens at level 25"]]);
+	});
+
+	test("vigor is added there as from the list below: the bought pill is shown, and a used one says so", async () => {
+		await atRank(3000);
+		await has("", (record) => {
+			record.roleitem = record.roleitem.filter(({ itemId }) => Number(itemId) !== VIGOR_PILL);
+		});
+		await press(rowOf(3001), "btn_series");
+		await press(host, "btn_tzjxldyjtz1_fanhui", "btn_gmdj_goumai");
+		expect([tips, texts().includes(STRID.GXHDJL)]).toEqual([[], true]);
+		await press(host, "btn_gmdj_shiyong");
+		expect(tips).toEqual([STRID.SYDJCG]);
 	});
 
 	test("after a lost reply the window and the screen tell what is left", async () => {

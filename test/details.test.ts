@@ -4,14 +4,14 @@ import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
-import { director, find, isShown, type Node, ScrollView, Text } from "#kit";
+import { director, find, isShown, type Node, Panel, ScrollView, Text } from "#kit";
 import { emptyStage } from "#ui/exhibits";
 import "#ui/features.gen";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import type { Listening } from "../server/listen";
-import { frames, logIn, tap } from "./support/player";
+import { frames, inSight, logIn, tap } from "./support/player";
 
 let server: Listening;
 beforeAll(async () => {
@@ -46,6 +46,17 @@ test("from an icon to its fragment's shop", () => {
 	expect(says("lb_tzjxldldxq2_1_shuliang")).toMatch(/^\d+\/60$/);
 	go(host());
 	expect([SceneManager.getCurLayerId(), host().detailInfo?.parent]).toEqual([LAYER_ID.TOWERSHOP, null]);
+});
+
+test.each([
+	[80013, ["Zhao Yun", "Ma Chao", "Huang Zhong"]],
+	[80043, ["Dragon Zhao Yun", "Ma Chao", "Huang Zhong"]],
+	[80044, ["Flame Zhou Yu", "Sun Ce"]],
+])("the combined skill of hero %i needs him and his partners", (id, names) => {
+	host().showDetailInfo(ITEM_TYPE.TANK, id);
+	tap(host(), "btn_tzjxldldxq1_heji");
+	const heroes = [1, 2, 3].flatMap((place) => inSight(find(host(), `img_tzjxldldxq4_icon${place}`, Panel)));
+	expect(heroes.flatMap((node) => (node instanceof Text && node.text) || [])).toEqual(names);
 });
 
 test("the ways of a fate's partner lie over the details; a jump from there closes both", () => {

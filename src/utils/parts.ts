@@ -21,7 +21,9 @@ export const Parts = {
 		label.visible = words !== "";
 		return label;
 	},
-	onButton: (root: Node, name: string, act: () => void): Button => Clicks.onClick(find(root, name, Button), act),
+	/** `act` hears nothing of the button: what it may take instead keeps its default. */
+	onButton: (root: Node, name: string, act: () => void): Button =>
+		Clicks.onClick(find(root, name, Button), () => act()),
 	/** Gives a button its caption. */
 	caption(root: Node, name: string, words: string): Button {
 		const button = find(root, name, Button);

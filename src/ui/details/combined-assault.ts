@@ -4,6 +4,7 @@ import { entries, int, type RowId } from "#cfg/table";
 import { find, Panel, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { skillWords } from "#model/details/skill-words";
+import { linkedKind } from "#model/tank/partners";
 import { TankManager } from "#model/tank/tank-manager";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -32,8 +33,9 @@ export class CombinedAssault extends Widget {
 		this.id = id;
 		const skill = DataManager.getBaseTankInfoById(id)?.TankCooperationskillID ?? 0;
 		this.words.text = skillWords(skill);
-		const others = entries(DataManager.getBaseTankSkillById(skill)?.composeTankid).map(int);
-		const heroes = [int(id), ...others.filter((one) => one !== int(id))];
+		const all = entries(DataManager.getBaseTankSkillById(skill)?.composeTankid).map(int);
+		// The skill names his plain form, for which an awakened hero stands himself.
+		const heroes = [int(id), ...all.filter((one) => one !== int(id) && one !== linkedKind(id))];
 		this.iconList.forEach((cell, place) => {
 			const hero = DataManager.getBaseTankInfoById(heroes[place] ?? 0);
 			(this.slots[place] as Panel).visible = hero !== null;

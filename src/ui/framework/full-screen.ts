@@ -38,7 +38,7 @@ export class FullScreen extends Node {
 		return find(this.ui, name, Button);
 	}
 	protected onButton(name: string, act: () => void): Button {
-		return UI_Tools.onClick(this.button(name), act);
+		return Parts.onButton(this.ui, name, act);
 	}
 	/** Gives a text of the layout its words. */
 	protected write(name: string, words: string | number): Text {

@@ -6,7 +6,7 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { bigImage_zhenrong_huanghun_webp, ui_zhenrong_zhongneirong_json } from "#cfg/res.gen";
 import { int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
-import { Button, director, find, layOut, listen, PageView, Panel, Picture, pt, size, Text, Widget } from "#kit";
+import { type Button, director, find, layOut, listen, PageView, Panel, Picture, pt, size, Text, Widget } from "#kit";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { formationPlace, lineupHeroes, PLACES, reinforcementPlace, reinforcementsByPlace } from "#model/lineup/order";
 import type { RoleTank } from "#model/record/role-tank";
@@ -16,6 +16,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { heroColor } from "#ui/widgets/owned-cells";
 import { followRecord } from "#utils/follow-record";
+import { Parts } from "#utils/parts";
 import { RoleAni } from "#utils/role-ani";
 import { LINEUP_CHANGED, lineupArgs, PICKER, TANKOPENWINDOW_ID } from "./args";
 import { floatChange } from "./change-lines";
@@ -78,7 +79,7 @@ export class TeamLayer extends Panel {
 	}
 
 	private onButton(name: string, act: () => void): Button {
-		return UI_Tools.onClick(find(this.ui, name, Button), act);
+		return Parts.onButton(this.ui, name, act);
 	}
 
 	private paintTerrace({ x, y, width, height }: Panel): void {
