@@ -115,6 +115,9 @@ const MAY_DIFFER: Record<string, string> = {
 };
 const mayDiffer = new Set(Object.values(MAY_DIFFER).flatMap((names) => names.split(" ")));
 
+/** A time of the servers that stays in its braces, or a sign that the typefaces lack. For the star the system's stands in. */
+const UNTOLD = /\{\w|[^\0-\xff\u2000-\u206f\u2212★]/;
+
 const named = exhibits().map((one) => [one.name, one] as const);
 test.each(named)("%s opens and closes without a trace, and stays true in between", async (name, one) => {
 	const before = census();
@@ -123,10 +126,7 @@ test.each(named)("%s opens and closes without a trace, and stays true in between
 	expect(log.errors()).toEqual([]);
 	expect(log.lines.filter(({ text }) => text.startsWith("no particles"))).toEqual([]);
 	expect(census()).toEqual(before);
-	expect(
-		anew.filter((line) => /\{\w/.test(line)),
-		"times of the servers",
-	).toEqual([]);
+	expect(anew.filter((line) => UNTOLD.test(line))).toEqual([]);
 	const stale = mayDiffer.has(name) ? [] : left.filter((line) => !anew.includes(line));
 	expect(stale, `stands still: ${stale.join("; ")}`).toEqual([]);
 });

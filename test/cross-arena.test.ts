@@ -374,6 +374,8 @@ describe("a post", () => {
 		rewards.centerRow(4);
 		await press(rewards.cellAtIndex(4), "btn_claim");
 		expect([player.aegis, dotted(screen()), ask(5409, { id: 1 }), ask(5409, { id: 2 })]).toEqual([100, [], 54, 111]);
+		rewards.centerRow(4);
+		expect(texts(rewards.cellAtIndex(4))).toEqual(expect.arrayContaining(["Exploits 100/100", "Claimed"]));
 	});
 
 	test.each([

@@ -139,7 +139,7 @@ test("a hero patrols, the log fills, and what he brings is collected", async () 
 	expect(told()).toBe("This opens at VIP 8.");
 	await press(host, "img_tzldxlxlfs_zhongji");
 	await press(screen(), "cb_tzldxlksxl3_8h", "cb_tzldxlksxl3_8h");
-	expect(texts(screen())).toEqual(expect.arrayContaining([STRID.ZJXL, "10", "55", "4～6"]));
+	expect(texts(screen())).toEqual(expect.arrayContaining([STRID.ZJXL, "10", "55", "4–6"]));
 	const { ingot } = player;
 	await press(screen(), "btn_tzldxlksxl3_kaishi");
 	expect([where(), player.vigor, ingot - player.ingot]).toEqual([LAYER_ID.LINGDI_XUNLUOZHONG, 20, 55]);

@@ -66,7 +66,7 @@ export class TopArmyGroupFight extends PopUpWindow {
 		this.write("lb_jtylytz_shuoming", makeStr(STRID.SZZYWJ, STRID[CAMP_NAME[camp] || "WG"]));
 
 		const least = countIn(chapter.cbtion);
-		this.write("lb_jtylytz_jianglishuliang1", `${least}～${least + countIn(chapter.etbtion)}`);
+		this.write("lb_jtylytz_jianglishuliang1", `${least}–${least + countIn(chapter.etbtion)}`);
 		this.write("lb_jtylytz_gongxian", countIn(chapter.killcbtion));
 		this.write("lb_jtylytz_jinglishu", `${chapter.exp} ${STRID.JY}`);
 		const [item] = getItemListByStr(chapter.cbtion);

@@ -92,7 +92,7 @@ export class LingDiXunLuoStartLayer extends ManorScreen {
 
 	private getCanGainReward({ minChipNum = 0, maxChipNum = 0 }: PatrolCost): Award[] {
 		const id = int(TankManager.getTankChipIdByTankId(this.hero?.tankID ?? 0) ?? 0);
-		const num = minChipNum === maxChipNum ? minChipNum : `${minChipNum}～${maxChipNum}`;
+		const num = minChipNum === maxChipNum ? minChipNum : `${minChipNum}–${maxChipNum}`;
 		const { materialReward = [], tankReward = [] } = this.manor ?? {};
 		return [...(id ? [{ type: ITEM_TYPE.TANK_PIECE, id, num }] : []), ...materialReward, ...tankReward];
 	}
