@@ -197,7 +197,11 @@ test("beyond the free ones, throws and refreshes take smelting value, as the ser
 	await press(screen(), REFRESH);
 	expect([told(), player.smeltingValue]).toEqual([STRID.SXCG, 45]);
 	expect(account().smeltBoard.prizes).not.toEqual(prizes);
-	expect(texts(screen())).toEqual(expect.arrayContaining([STRID.SX, "Throw"]));
+	const below = (button: string): string[] => texts(find(screen(), button, Node).parent);
+	expect([REFRESH, THROW].map(below)).toEqual([
+		[STRID.SX, "10"],
+		["Throw", "30"],
+	]);
 	await press(screen(), REFRESH);
 	expect(says(screen(), "lb_choujiangz_yongyou_1")).toBe("35");
 	await press(screen(), THROW);

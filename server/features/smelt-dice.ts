@@ -2,7 +2,7 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import type { kxAchieveInfo, kxLuckDrawInfo } from "#cfg/messages.gen";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
-import { BTN_STATE, CELLS } from "#model/smelt/prize-ring";
+import { BTN_STATE, CELLS, PRICE } from "#model/smelt/prize-ring";
 import { MSG_RESULT_SMELT } from "#msg/smelt";
 import { type Account, complete, everyDay, everyWeek, fill } from "../accounts";
 import { draw, luck, throwDie } from "../chance";
@@ -33,8 +33,6 @@ declare module "../accounts" {
 }
 
 const FREE = { THROWS: 3, REFRESHES: 2 };
-/** In smelting value, once the day's free ones are used. */
-export const PRICE = { THROW: 30, REFRESH: 10 };
 const costType = ITEM_TYPE.RONGLIANZHI;
 
 /** Every deal has three of each of these, */
@@ -115,7 +113,7 @@ handle("4205", (account) => {
 handle("4202", (account) => {
 	const board = account.smeltBoard;
 	if (board.prizes.length === 0) return REFUSED;
-	const costNum = board.throws < FREE.THROWS ? 0 : PRICE.THROW;
+	const costNum = board.throws < FREE.THROWS ? 0 : PRICE.throw;
 	if (!spend(account, `${costType},0,${costNum};`)) return MSG_RESULT_SMELT.NO_VALUE;
 	const [diceBeginPosition, diceRandomValue] = [board.position, throwDie()];
 	const way = diceBeginPosition + diceRandomValue;
@@ -131,7 +129,7 @@ handle("4202", (account) => {
 handle("4203", (account) => {
 	const board = account.smeltBoard;
 	if (!isOpen(account)) return REFUSED;
-	const costNum = isDue(board) || board.refreshes < FREE.REFRESHES ? 0 : PRICE.REFRESH;
+	const costNum = isDue(board) || board.refreshes < FREE.REFRESHES ? 0 : PRICE.refresh;
 	if (!spend(account, `${costType},0,${costNum};`)) return MSG_RESULT_SMELT.NO_VALUE;
 	if (!isDue(board)) board.refreshes++;
 	deal(board);

@@ -1,6 +1,8 @@
 /** The smelter's prize board: a ring of cells round a square. Position 0 is before the first cell. */
 
 export const CELLS = 24;
+/** In smelting value, once the day's free ones are used. */
+export const PRICE = { throw: 30, refresh: 10 } as const;
 /** A lap task's `achieveState`. */
 export const BTN_STATE = { NO: 0, OK: 1, RECIEVED: 2 } as const;
 

@@ -2,9 +2,10 @@ import type { kxLuckDrawInfo, response4202, response4203 } from "#cfg/messages.g
 import { DIR_NEWUIANIM, ui_choujiang_zhong_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { clamp, curves, ease, find, Panel, Picture, rotateBy, Text } from "#kit";
+import { clamp, curves, ease, find, Panel, Picture, rotateBy, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr, getTypeListByItemList } from "#model/items";
+import { PRICE } from "#model/smelt/prize-ring";
 import { MSG_smelt_dice, MSG_smelt_dice_refresh, MSG_smelt_dice_state } from "#msg/smelt";
 import type { ErrorCallback, MsgId, ReplyCallback } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
@@ -70,8 +71,17 @@ export class DiceLayer extends SmelterScreen {
 		this.ring.SetArrowPos(dicePosition);
 		this.write("lb_choujiangz_symfcs1", throws);
 		Parts.caption(this.ui, "btn_choujiangx_shuaxin", refreshes > 0 ? makeStr(STRID.MFSX, refreshes) : STRID.SX);
+		this.showPrice("throw", throws === 0);
+		this.showPrice("refresh", refreshes === 0);
 		this.stopCountdown();
 		this.countdown.countDown(int(info.resetCountTime) * 1000, () => this.scheduleOnce(this.onTimeUp, GRACE));
+	}
+
+	/** It takes the place of the words about the free ones. */
+	private showPrice(deed: keyof typeof PRICE, isDue: boolean): void {
+		find(this.ui, `free_${deed}`, Widget).visible = !isDue;
+		find(this.ui, `paid_${deed}`, Widget).visible = isDue;
+		this.write(`lb_${deed}`, PRICE[deed]);
 	}
 
 	private showPoints(points: number): void {

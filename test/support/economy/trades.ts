@@ -9,7 +9,7 @@ import { PropsManager, SELLCONDITION_TYPE } from "#model/mall/props-manager";
 import { salePrice } from "#model/record/gear-rules";
 import { ShopManager } from "#model/shops/shop-manager";
 import { BEST_TO_MELT, chancesOf, RESULT_QUALITIES } from "#model/smelt/crucible";
-import { CELLS } from "#model/smelt/prize-ring";
+import { PRICE as BOARD, CELLS } from "#model/smelt/prize-ring";
 import { TankManager } from "#model/tank/tank-manager";
 import { offerFor } from "#model/tank/worth";
 import { groupGoods, shopGoods } from "../../../server/features/sales";
@@ -158,7 +158,7 @@ const SELLING: Trade[] = [
 	...rows("weapon_production_info").map((row) => trade(SALE, good(ITEM_TYPE.WEAPON, row.id), currency(ITEM_TYPE.ARMYSOUL, row.baseprice))),
 	...rows("item").filter((row) => spiritOf(row.itemid)).map((row) => trade(SALE, item(row.itemid), item(BROKEN_SPIRIT, spiritOf(row.itemid) ?? 0))),
 	...rows("tank_chip").filter((row) => int(row.quality) <= BEST_TO_MELT).map((row) => trade(FURNACE, good(TANK_PIECE, row.tchipid), melted(int(row.quality)))),
-	trade(at("the prize board", OPENS.SMELT, WAY.PRIZE_BOARD), currency(RONGLIANZHI, ring.PRICE.THROW), times(ringPrizes, 1 / CELLS)),
+	trade(at("the prize board", OPENS.SMELT, WAY.PRIZE_BOARD), currency(RONGLIANZHI, BOARD.throw), times(ringPrizes, 1 / CELLS)),
 ];
 
 export const TRADES: Trade[] = [...BUYING, ...MAKING, ...SELLING];
