@@ -232,7 +232,10 @@ describe("gifts", () => {
 		await press(row("Spend 100 ingots"), "btn_claim");
 		await tab(4);
 		await press(row("Reach 10 points"), "btn_claim");
-		expect([gained(), stamp()]).toEqual([expect.stringContaining("Soul Discount, 10%"), "Tomorrow"]);
+		expect([gained(), stamp()]).toEqual([
+			expect.stringContaining("Soul Discount, 10%"),
+			expect.stringMatching(/^At \d+:00$/),
+		]);
 		expect(ask(5003, { activitytype: 1, rewardid: 1 })).toBe(54);
 
 		await daysLater(3);

@@ -666,7 +666,7 @@ export const STRID = {
 	JH_BIAOTI: "Soul Gathering",
 	JH_JIFEN: "Points",
 	JH_JUHUN: "Draw",
-	JH_MINGRI: "From {0:00}",
+	JH_MINGRI: "At {0:00}",
 	JINGJICHANG: "Arena",
 	JJC: "Needs arena rank #1",
 	JJCFSS: "Arena defences",

@@ -119,7 +119,7 @@ export abstract class EventScreen extends FullScreen {
 	redraw(keepsPlace = false): void {
 		if (!this.alive) return;
 		this.write("lb_time", this.timeLine());
-		this.write("lb_hint", this.tabs[this.curPage - 1]?.hint() ?? "");
+		this.write("lb_hint", UI_Tools.inLocalTime(this.tabs[this.curPage - 1]?.hint() ?? ""));
 		this.showRedDot();
 		this.showIcons();
 		this.drawExtras();

@@ -128,7 +128,7 @@ export class ExchangeShop extends PlaceScreen {
 		this.hideChatButton();
 		for (const place of TAB_PLACES) this.button(`btn_tab${place}`).visible = place <= shop.tabs.length;
 		find(this.ui, "panel_tabs", Panel).visible = shop.tabs.length > 1;
-		Parts.writeOrHide(this.ui, "lb_about", shop.about);
+		Parts.writeOrHide(this.ui, "lb_about", UI_Tools.inLocalTime(shop.about ?? ""));
 		const tabs = shop.tabs.map((tab, at) => {
 			const button = Parts.caption(this.ui, `btn_tab${at + 1}`, tab.label ?? "");
 			button.name = tab.button ?? button.name;
