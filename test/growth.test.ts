@@ -100,7 +100,7 @@ test("the server refuses, then is silent: a tip each time, no gains, and the but
 	account.role.roleinfo.coin = 5000;
 	vi.spyOn(ports, "showTips").mockImplementation((text) => void tips.push(text));
 	await silent(() => tap(page(), BREAK_THROUGH));
-	expect([tips, floating()]).toEqual([[STRID.JBBZT, STRID.QQCS], []]);
+	expect([tips, floating()]).toEqual([[STRID.JBBZT, STRID.QQWHD], []]);
 	await press(BREAK_THROUGH);
 	expect(hero.tankBreakthrough).toBe(1);
 });

@@ -442,7 +442,7 @@ describe("battle positions", () => {
 		// A tip is gone before the record has caught up.
 		const tips = vi.spyOn(ports, "showTips");
 		await silent(() => dragHead(0, 4));
-		expect(tips).toHaveBeenCalledWith(STRID.QQCS);
+		expect(tips).toHaveBeenCalledWith(STRID.QQWHD);
 		expect(positions()).toEqual(names);
 		dragHead(0, 4);
 		await answered();

@@ -38,6 +38,7 @@ import {
 	settled,
 	shownIn,
 	texts,
+	tips,
 	told,
 	visit,
 } from "./support/newcomer";
@@ -169,29 +170,36 @@ const DEEDS: Record<string, Deed> = {
 	},
 };
 
-const MISHAPS: Record<string, (msgId: number) => void> = {
-	"the reply is lost": loseNextReply,
-	"the refresh is lost": () => loseNext(1101),
-	"the refresh is refused": () => refuseNext(1101, 0),
+/** What becomes of the next requests, and whether the player hears that no answer came. */
+const MISHAPS: Record<string, [arrange: (msgId: number) => void, isTold: boolean]> = {
+	"the reply is lost": [loseNextReply, true],
+	"the refresh is lost": [() => loseNext(1101), true],
+	"the refresh is refused": [() => refuseNext(1101, 0), false],
 };
 
 describe.each(Object.entries(DEEDS))("%s", (_deed, { msgId, reach, look }) => {
-	test.each(Object.entries(MISHAPS))("%s: record and screen catch up, and it is sent once", async (_what, mishap) => {
-		const act = await reach();
-		const before = look();
-		const earlier = sent().length;
-		mishap(msgId);
-		await act();
-		// Numbers that count up come first.
-		await wait(5);
-		expect(
-			sent()
-				.slice(earlier)
-				.filter((id) => id === String(msgId)),
-		).toHaveLength(1);
-		expect(belongings(player)).toBe(belongings(onTheServer()));
-		expect(look()).not.toEqual(before);
-	});
+	test.each(Object.entries(MISHAPS))(
+		"%s: record and screen catch up, and it is sent once",
+		async (_what, [arrange, isTold]) => {
+			const act = await reach();
+			const before = look();
+			const earlier = sent().length;
+			arrange(msgId);
+			tips.length = 0;
+			await act();
+			// Whoever did as he was told would pay twice.
+			expect([tips.includes(STRID.QQWHD), tips.filter((words) => /again/.test(words))]).toEqual([isTold, []]);
+			// Numbers that count up come first.
+			await wait(5);
+			expect(
+				sent()
+					.slice(earlier)
+					.filter((id) => id === String(msgId)),
+			).toHaveLength(1);
+			expect(belongings(player)).toBe(belongings(onTheServer()));
+			expect(look()).not.toEqual(before);
+		},
+	);
 });
 
 test("while the line is down the pauses grow; no tap is paid for, and ten seconds after it is back all is well", async () => {

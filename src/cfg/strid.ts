@@ -1148,6 +1148,7 @@ export const STRID = {
 	QQCS: "The server is not answering. Please try again.",
 	QQHD: "Carnival",
 	QQQ1: "Seven",
+	QQWHD: "No answer came. If it went through, it will show by itself.",
 	QR: "Confirm",
 	QRCJ: "Join #1? This choice is final.",
 	QSRLPM: "Please enter a gift code.",

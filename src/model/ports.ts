@@ -16,8 +16,8 @@ export const ports = {
 
 	// ---- by ui/framework/catching-up.ts
 
-	/** The player record may no longer be the server's. */
-	doubtRecord: (): void => {},
+	/** The player record may no longer be the server's. Says whether it is read anew: then the player sees what has happened. */
+	doubtRecord: (): boolean => false,
 	/** Whether a request that may cost something has to stay unsent, as the record is in doubt. */
 	holdsBack: (): boolean => false,
 

@@ -2,7 +2,7 @@
 
 import type { response2051, response2053, WaitingReward } from "#cfg/messages.gen";
 import { announce } from "#kit";
-import type { ErrorCallback, ReplyCallback } from "#net/net";
+import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
 import { send } from "./player-request";
 
 export const MSG_ID_REWARDS_LIST = "2051";
@@ -27,7 +27,7 @@ export const MSG_rewards_list = {
 	serverInfo: { rewardsList: [] as WaitingReward[] },
 
 	send(callback: ReplyCallback<"2051">, notShowTip = false): void {
-		send(MSG_ID_REWARDS_LIST, {}, callback, undefined, notShowTip);
+		NET.asQuestion(() => send(MSG_ID_REWARDS_LIST, {}, callback, undefined, notShowTip));
 	},
 	recv(reply: Partial<response2051> | undefined): void {
 		const { rewardsList } = MSG_rewards_list.serverInfo;

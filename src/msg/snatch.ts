@@ -4,7 +4,7 @@ import { keepFight } from "#model/battle/keep-fight";
 import { BATTLE_TYPE } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { UmengTools } from "#model/host/umeng-tools";
-import type { ErrorCallback, ReplyCallback } from "#net/net";
+import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
 import { send } from "./player-request";
 
 export const MSG_ID_SNATCH_RIVAL_LIST = "1601";
@@ -27,7 +27,7 @@ export const MSG_snatch_rival_list = {
 	serverInfo: { rivalList: [] as SnatchRival[] },
 
 	send(callback?: ReplyCallback<"1601">): void {
-		send(MSG_ID_SNATCH_RIVAL_LIST, MSG_snatch_rival_list.clientInfo, callback);
+		NET.asQuestion(() => send(MSG_ID_SNATCH_RIVAL_LIST, MSG_snatch_rival_list.clientInfo, callback));
 	},
 	recv({ listA = [], listB = [] }: Partial<response1601>): void {
 		MSG_snatch_rival_list.serverInfo.rivalList = [...listA, ...listB];

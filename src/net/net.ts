@@ -104,9 +104,10 @@ export const NET = {
 			});
 		// Replies name no account: one that comes after a switch must not end in the other one's record.
 		const lose = (why: Failure): void => {
-			if (account !== accountNow()) return fail("abort");
-			if (isDeed && why !== "abort") ports.doubtRecord();
-			fail(why, why === "abort" ? "" : unheard?.());
+			if (why === "abort" || account !== accountNow()) return fail("abort");
+			// Whoever did it again on our advice might pay twice.
+			const isReadAnew = isDeed && ports.doubtRecord();
+			fail(why, unheard?.() ?? (isReadAnew ? STRID.QQWHD : undefined));
 		};
 		const hear = (answer: Answer, isOvertaken: boolean): void => {
 			const reply = read(answer, msgId);
@@ -143,9 +144,9 @@ export const NET = {
 		}
 		return sentSoFar > before;
 	},
-	/** For what only reads. */
-	asQuestion: (send: () => void, goesAgain?: () => boolean): void =>
-		void NET.inManner({ ...manner, isQuestion: true, goesAgain }, send),
+	/** For what only reads. `how`: where the manner around it says nothing else. */
+	asQuestion: (send: () => void, how: Manner = {}): void =>
+		void NET.inManner({ ...how, ...manner, isQuestion: true }, send),
 	/** For polls and red dots: without overlay and tips. */
 	quietly: (send: () => void): void => void NET.inManner({ ...manner, isQuiet: true, isQuestion: true }, send),
 

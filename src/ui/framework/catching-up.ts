@@ -48,9 +48,11 @@ export function catchUpAfterLosses(clock: Node, isPlaying: () => boolean): void 
 
 	ports.doubtRecord = () => {
 		const state = doubt();
-		if (!isPlaying() || state.losses++ > 0) return;
+		if (!isPlaying()) return false;
+		if (state.losses++ > 0) return true;
 		if (director.now - state.endedAt > CALM) state.attempts = 0;
 		readLater();
+		return true;
 	};
 	ports.holdsBack = () => {
 		// The player is there and wants something: no need to sit the pause out.

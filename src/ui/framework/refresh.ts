@@ -1,6 +1,7 @@
 /** Asks the server for what it knows better. Screens call these as operations of `SceneManager`. */
 import type { response1101 } from "#cfg/messages.gen";
 import { ROLE_FLAG } from "#cfg/role-flag";
+import { STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import { perAccount } from "#model/per-account";
 import { ports } from "#model/ports";
@@ -41,6 +42,9 @@ class Turn {
 	}
 }
 
+/** Most refreshes follow a deed that was granted: doing it again would cost again. */
+const unheard = (): string => STRID.QQWHD;
+
 export const Refresh = {
 	/** Re-reads parts of the player record; `flag` names them. The callback hears of every answer. */
 	UpdateRoleBaseInfo(
@@ -71,7 +75,7 @@ export const Refresh = {
 			if (why !== "abort") ports.doubtRecord();
 			errCallback?.(why, msgId);
 		};
-		NET.asQuestion(() => MSG_user_roleInfo.send(flag, heard, failed, notShowTip), goesAgain);
+		NET.asQuestion(() => MSG_user_roleInfo.send(flag, heard, failed, notShowTip), { goesAgain, unheard });
 	},
 
 	/** The same for the parts that hold these kinds of items. */
@@ -96,6 +100,6 @@ export const Refresh = {
 			}
 			callback?.(reply, stateCode, msgId);
 		};
-		NET.asQuestion(() => MSG_resume.send(type, heard, errCallback), turn.renew);
+		NET.asQuestion(() => MSG_resume.send(type, heard, errCallback), { goesAgain: turn.renew });
 	},
 };

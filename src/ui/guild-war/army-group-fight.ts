@@ -105,7 +105,7 @@ export class ArmyGroupFight extends FullScreen {
 		const refused = (code: number): void => {
 			if (this.running && (code === SIGN_UP.FightNotEnough || code === SIGN_UP.Enough)) this.ask();
 		};
-		MSG_Can_ArmyGroup_Fight_Register.send(onGuildReply(rentOut, REFUSALS, refused));
+		NET.asQuestion(() => MSG_Can_ArmyGroup_Fight_Register.send(onGuildReply(rentOut, REFUSALS, refused)));
 	}
 
 	private askReports(): void {

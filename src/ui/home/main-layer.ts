@@ -76,7 +76,7 @@ export class MainLayer extends Node {
 		for (const button of [...this.bottomBtnList.filter((one) => one !== more), more])
 			this.shelf.addChild(button).flows = true;
 		UI_Tools.onClick(find(this.header, "btn_zjm_juese", Widget), () => SceneManager.getTopLayer().showRoleInfoLayer());
-		UI_Tools.onClick(this.notes, () => MSG_role_notes.send(this.onNotes));
+		UI_Tools.onClick(this.notes, () => NET.asQuestion(() => MSG_role_notes.send(this.onNotes)));
 		if (ports.system === "windows") this.addTestItem();
 
 		followRecord(this, () => this.draw());

@@ -2,11 +2,13 @@
 
 import { GAME_CHANNEL } from "#cfg/channels";
 import { int, type RowId } from "#cfg/table";
+import { STRID } from "#cfg/texts";
 import { HOST_CLASS } from "#host/host";
 import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
 import { Msg_get_pay_switch } from "#msg/login";
 import { MSG_get_aibei_order, MSG_get_jinli_sign, MSG_get_sign, type PayInfo, payWithHost } from "#msg/payment";
+import { NET } from "#net/net";
 
 /** These iOS editions have products of their own in the store. */
 const SECOND_STORE = ["com.zeph.rorad.two", "com.zeph.rorad.three"];
@@ -44,6 +46,10 @@ export function payInfoOf(kind: number, price: RowId): PayInfo | null {
 	};
 }
 
+/** Nobody has paid before it is answered: without an answer the player may try again. */
+const order = (send: (info: PayInfo) => void, info: PayInfo): void =>
+	void NET.inManner({ unheard: () => STRID.WLCW }, () => send(info));
+
 const payInAppStore = ({ productId }: PayInfo): void => void ports.callHost(HOST_CLASS.TOOLS, "pay", productId);
 
 /** Says whether the parameter service was asked how to pay: then `payAsSwitched` goes on with its answer. */
@@ -54,8 +60,8 @@ export function pay(info: PayInfo): boolean {
 		Msg_get_pay_switch.send();
 		return true;
 	}
-	if (info.channelId === GAME_CHANNEL.UC) MSG_get_sign.send(info);
-	else if (info.channelId === GAME_CHANNEL.JINLI) MSG_get_jinli_sign.send(info);
+	if (info.channelId === GAME_CHANNEL.UC) order(MSG_get_sign.send, info);
+	else if (info.channelId === GAME_CHANNEL.JINLI) order(MSG_get_jinli_sign.send, info);
 	else payWithHost(info);
 	return false;
 }
@@ -67,13 +73,13 @@ function payOnIos(info: PayInfo): boolean {
 		return true;
 	}
 	const payswitch = askIos("getPaymentSwitchParameter");
-	if (payswitch === "" || int(payswitch) === ON_THE_WEB) MSG_get_aibei_order.send(info);
+	if (payswitch === "" || int(payswitch) === ON_THE_WEB) order(MSG_get_aibei_order.send, info);
 	else if (int(payswitch) === 0) payInAppStore(info);
 	return false;
 }
 
 export function payAsSwitched(info: PayInfo): void {
-	if (Msg_get_pay_switch.serverInfo.SG_PAYMENT_SWITCH === ON_THE_WEB) MSG_get_aibei_order.send(info);
+	if (Msg_get_pay_switch.serverInfo.SG_PAYMENT_SWITCH === ON_THE_WEB) order(MSG_get_aibei_order.send, info);
 	else if (ports.system === "ios") payInAppStore(info);
 	else payWithHost(info);
 }

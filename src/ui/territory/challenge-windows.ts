@@ -14,6 +14,7 @@ import {
 	MSG_earthFight_getEarthInfo,
 	MSG_RESULT_EARTHFIGHT,
 } from "#msg/territory";
+import { NET } from "#net/net";
 import { beginFight } from "#ui/framework/begin-fight";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -94,7 +95,7 @@ export class TopEarthFightQiangDuo extends ChallengeWindow {
 
 	open(info: territoryInfo, place?: number): void {
 		this.showTerritory(info, place);
-		MSG_earthFight_getEarthInfo.send(this.cityIdx, this.OnMsg);
+		NET.asQuestion(() => MSG_earthFight_getEarthInfo.send(this.cityIdx, this.OnMsg));
 	}
 
 	private readonly OnMsg = onReply<"4102">(({ ownother }) => {
