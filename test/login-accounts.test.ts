@@ -2,7 +2,7 @@
 
 import { expect, test } from "vitest";
 import { makeStr, STRID } from "#cfg/texts";
-import { Button, EditBox, find, isShown, Text } from "#kit";
+import { Button, EditBox, find, isShown, Text, vault } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { storedAccount } from "#model/login/stored-account";
 import { MSG_RESULT_BANNED } from "#msg/login";
@@ -85,6 +85,19 @@ test("a login as somebody else asks first, and says how to come back", async () 
 	expect([question.includes("GuanYu"), question.includes("123456789")]).toEqual([true, true]);
 	await press("btn_zhts_quxiao");
 	expect(storedAccount.get()?.id).toBe("123456789");
+});
+
+test("what another page of the game has stored shows at once", async () => {
+	await press(NOTICE, ENTER);
+	expect(shown()).toContain(PLAY);
+	storedAccount.set({ id: "123456789", username: "", password: "secret" });
+	vault.changedElsewhere();
+	frames(0.1);
+	expect([find(host, "tf_zhdl_zhanghao", EditBox).text, ...shown()]).toEqual([
+		"123456789",
+		LOG_IN,
+		"btn_zhdl_bangding",
+	]);
 });
 
 // ---- names

@@ -9,6 +9,8 @@ export interface Shelf<T> {
 	read(): Promise<Map<string, T>>;
 	/** Carries out all changes or none of them; null takes a value away. */
 	write(changes: ReadonlyMap<string, T | null>): Promise<void>;
+	/** Calls back whenever somebody else has written, where there is anybody else. */
+	watch?(changed: () => void): void;
 }
 
 /**
@@ -23,6 +25,10 @@ export class Kept<T> {
 	/** The changes of the present go; null between two of them. */
 	private go: Map<string, T | null> | null = null;
 	private lastWrite: Promise<void> = Promise.resolve();
+	/** Something could not be written, and is only here. */
+	private isAhead = false;
+	/** Runs after somebody else has changed something. */
+	changedElsewhere = (): void => {};
 
 	/** `what` names it in the log. */
 	constructor(private readonly what: string) {}
@@ -31,6 +37,7 @@ export class Kept<T> {
 		try {
 			this.values = await shelf.read();
 			this.shelf = shelf;
+			shelf.watch?.(() => this.readAnew(shelf).catch((cause) => log.warn(`${this.what} can't be read anew: ${cause}`)));
 		} catch (cause) {
 			log.warn(`${this.what} can't be read, and will be forgotten at the end: ${cause}`);
 		}
@@ -54,6 +61,17 @@ export class Kept<T> {
 		return this.lastWrite;
 	}
 
+	private async readAnew(shelf: Shelf<T>): Promise<void> {
+		const write = this.lastWrite;
+		await write;
+		const values = await shelf.read();
+		// What was set meanwhile is newer.
+		if (write !== this.lastWrite) return this.readAnew(shelf);
+		if (this.isAhead) return;
+		this.values = values;
+		this.changedElsewhere();
+	}
+
 	private write(key: string, value: T | null): void {
 		const { shelf } = this;
 		if (!shelf) return;
@@ -65,7 +83,10 @@ export class Kept<T> {
 			});
 			this.lastWrite = this.lastWrite
 				.then(() => shelf.write(go))
-				.catch((cause) => log.warn(`${this.what} can't be written (${[...go.keys()].join(", ")}): ${cause}`));
+				.catch((cause) => {
+					this.isAhead = true;
+					log.warn(`${this.what} can't be written (${[...go.keys()].join(", ")}): ${cause}`);
+				});
 		}
 		this.go.set(key, value);
 	}

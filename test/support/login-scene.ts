@@ -16,6 +16,8 @@ export const host = SceneManager.getTopLayer();
 export const tips = vi.spyOn(UI_Tools, "showTips");
 
 beforeAll(async () => {
+	// The first request would load it, and might wait for that in vain on a busy machine.
+	await import("../../server/game");
 	server = await listen();
 	settings.origin = server.url;
 	SceneManager.init();

@@ -2,7 +2,7 @@ import "fake-indexeddb/auto";
 import { beforeEach, expect, test, vi } from "vitest";
 import { log } from "../log";
 import { Kept } from "../storage";
-import { type Sealed, sealed, shelf } from "./storage";
+import { type Sealed, sealed, shared, shelf } from "./storage";
 
 beforeEach(() => log.clear());
 
@@ -74,4 +74,26 @@ test("a page that came over plain http keeps the account too, and not in the cle
 	expect(second.get("account")).toBe("hunter2 hunter2");
 	const { data } = (await shelf<Sealed>("vault").read()).get("account") as Sealed;
 	expect(Buffer.from(data).toString()).not.toContain("hunter2");
+});
+
+test("what one page writes, the others read, beside what they write themselves", async () => {
+	const openPage = async (): Promise<Kept<string>> => {
+		const page = new Kept<string>("the notes");
+		await page.open(shared("notes", sealed(shelf<Sealed>("notes"))));
+		return page;
+	};
+	const pages = [await openPage(), await openPage()] as const;
+	const [one, two] = pages;
+	two.changedElsewhere = vi.fn();
+	one.set("a", "1");
+	two.set("b", "2");
+	await vi.waitFor(() =>
+		expect(pages.map((page) => [page.get("a"), page.get("b")])).toEqual([
+			["1", "2"],
+			["1", "2"],
+		]),
+	);
+	expect(two.changedElsewhere).toHaveBeenCalled();
+	one.remove("a");
+	await vi.waitFor(() => expect(two.get("a")).toBeNull());
 });

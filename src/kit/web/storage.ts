@@ -11,7 +11,7 @@ export async function openStorage(): Promise<void> {
 	await Promise.all([
 		storage.open(shelf<string>("settings")),
 		folder.open(shelf<Content>("folder")),
-		vault.open(sealed(shelf<Sealed>("vault"))),
+		vault.open(shared("vault", sealed(shelf<Sealed>("vault")))),
 	]);
 }
 
@@ -35,6 +35,29 @@ export function shelf<T>(name: string): Shelf<T> {
 				return promisifyRequest(store.transaction);
 			}),
 	};
+}
+
+/** The same shelf for all pages of the game that are open in this browser: each hears when another has written. */
+export function shared<T>(name: string, inner: Shelf<T>): Shelf<T> {
+	const channel = channelOf(name);
+	if (!channel) return inner;
+	return {
+		read: inner.read,
+		async write(changes) {
+			await inner.write(changes);
+			channel.postMessage(null);
+		},
+		watch: (changed) => channel.addEventListener("message", changed),
+	};
+}
+
+/** null where the browser has none, or forbids it together with everything that lasts. */
+function channelOf(name: string): BroadcastChannel | null {
+	try {
+		return new BroadcastChannel(`rorad-${name}`);
+	} catch {
+		return null;
+	}
 }
 
 export interface Sealed {

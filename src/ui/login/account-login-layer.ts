@@ -1,10 +1,10 @@
 import { ui_zhanghao_denglu_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { Button, find, Text } from "#kit";
+import { Button, find, listen, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { isGMLogin } from "#model/debug-build";
-import { NOBODY, storedAccount } from "#model/login/stored-account";
+import { NOBODY, STORED_ELSEWHERE, storedAccount } from "#model/login/stored-account";
 import { MSG_auto_register, MSG_Chennel_Login, MSG_gm_login, MSG_RESULT_USER } from "#msg/login";
 import type { ReplyCallback } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -40,6 +40,8 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 		UI_Tools.onClick(this.registerButton, () => this.onRegister());
 		UI_Tools.onClick(this.bindButton, () => this.onBinding());
 		UI_Tools.onClick(find(this.ui, "btn_zhdl_guanbi", Button), () => this.close());
+		// Else "Play" would make a second account beside the one that another page has just made.
+		listen(this, STORED_ELSEWHERE, () => this.initData());
 	}
 
 	open(callback: LoginReply): void {

@@ -128,7 +128,7 @@ export class ZEPHLoginOfBinding extends NameLayer {
 
 	protected override send(typed: NewName): void {
 		const { id } = DataManager;
-		const asked = storedAccount.get()?.asked;
+		const asked = storedAccount.find(String(id))?.asked;
 		if (asked) this.lookForName(id, asked, () => this.nameAccount(id, typed));
 		else this.nameAccount(id, typed);
 	}
