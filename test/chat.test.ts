@@ -12,7 +12,8 @@ import { signedQuery } from "#net/signed";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { accountOf } from "../server/accounts";
-import { host, press, says, screen, settled, shownIn, shows, texts, told, visit } from "./support/newcomer";
+import { inGuild } from "./support/guild-life";
+import { has, host, press, says, screen, settled, shownIn, shows, texts, told, visit } from "./support/newcomer";
 import { peer } from "./support/peer";
 import { dotted, frames, until } from "./support/player";
 
@@ -22,11 +23,12 @@ afterEach(() => {
 	WSChat.CloseChat();
 });
 
-/** Another player in the chat. */
-async function join(uid: string) {
+/** Another player in the chat. A locked phone answers no ping. */
+async function join(uid: string, { isLocked = false } = {}) {
 	accountOf(uid);
 	const address = `${DataManager.serverUrl.replace("http", "ws")}/VarnokServer/servlet/chat`;
-	const socket = new WebSocket(`${address}?${signedQuery(`${uid};1`, settings.SIGN_KEY)}`);
+	const url = `${address}?${signedQuery(`${uid};1`, settings.SIGN_KEY)}`;
+	const socket = new WebSocket(url, { autoPong: !isLocked });
 	const heard: string[] = [];
 	sockets.push(socket);
 	socket.on("message", (data) => heard.push(JSON.parse(String(data))[9]));
@@ -77,6 +79,46 @@ test("a message to the closed window dots the idle button; a blocked player's do
 	expect(dotted(screen())).toContain("btn_gjgj1_liaotian");
 	await press(screen(), "btn_gjgj1_liaotian");
 	expect([talk(), dotted(screen()).includes("btn_gjgj1_liaotian")]).toEqual([["Heard"], false]);
+});
+
+test("private words wait until they are heard, on a locked phone too, but not for who has blocked their sender", async () => {
+	await visit(LAYER_ID.FUBEN);
+	await join("rival", { isLocked: true });
+	const tell = async (...words: string[]): Promise<void> => {
+		for (const text of words) WSChat.Send(text, CHAT_TYPE.PLAYER, "rival", "1");
+		await until("the echo", () => WSChat.playerChatList.at(-1)?.fmsg === words.at(-1));
+	};
+	/** What he finds when he comes back. */
+	const found = async (): Promise<string[]> => {
+		const { heard, say } = await join("rival");
+		await say("I am back", CHAT_TYPE.WORLD);
+		await until("the answered pings", () => accountOf("rival").unheard.length === 0);
+		return heard.slice(0, -1);
+	};
+	const words = Array.from({ length: 31 }, (_, at) => `word ${at}`);
+	await tell(...words);
+	expect(await found()).toEqual(words.slice(1));
+	expect(await found()).toEqual([]);
+
+	for (const socket of sockets.splice(0)) socket.close();
+	await tell("Before");
+	peer("rival")("2201", { blackUid: DataManager.uid });
+	await tell("After");
+	expect(await found()).toEqual([]);
+});
+
+test("the guild's talk ends with the guild, before the eyes of whoever reads it", async () => {
+	await visit(LAYER_ID.FUBEN);
+	await inGuild("mate", "me");
+	const { say } = await join("mate");
+	await press(screen(), "btn_gjgj5_leixing1");
+	await say("To arms!", CHAT_TYPE.GUID);
+	const talk = (): string[] => texts(find(screen(), "slv_gjgj5jl1_neirong", Node));
+	expect(talk()).toContain("To arms!");
+	peer(DataManager.uid)("6910");
+	await has("");
+	frames(0.1);
+	expect(talk()).toEqual([]);
 });
 
 test("a new partner does not take the talk over; a deleted one comes back with his own head and his words", async () => {

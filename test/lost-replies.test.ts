@@ -95,6 +95,16 @@ const DEEDS: Record<string, Deed> = {
 		},
 		look: () => texts(find(screen(), "img_sczx2_shenjiang", Node)),
 	},
+	smelting: {
+		msgId: 4201,
+		async reach() {
+			await has("16,280037,20;");
+			await visit(LAYER_ID.SMELT);
+			await press(screen(), "btn_ronglianz_yijiantianjia");
+			return () => press(screen(), "btn_ronglianz_ronglian");
+		},
+		look: () => texts(screen()),
+	},
 	"a gift bag": {
 		msgId: 2036,
 		async reach() {

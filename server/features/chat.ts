@@ -1,17 +1,43 @@
-/** Passes chat messages on: to everybody, to a guild, or to one player who has not blocked the sender; always to the sender as well. */
+/**
+ * Passes chat messages on: to everybody, to a guild, or to one player who has not blocked the sender; always to the sender
+ * as well. Private words wait for somebody who is away. A locked phone's socket stays open for minutes, so they wait until
+ * a ping that was sent behind them has been answered.
+ */
 import type { WebSocket } from "ws";
+import { guarded } from "#kit";
 import { CHAT_TYPE } from "#msg/chat-msg";
 import { settings } from "#net/settings";
-import { accountOf } from "../accounts";
+import { type Account, accountOf, complete, newId } from "../accounts";
 import { sockets } from "../handlers";
 import { personOf } from "../people";
 import { signedText } from "../signed";
 import { hasBlocked } from "./friends-circle";
+import { guildNameOf } from "./guilds";
 
 /** Chat type, receiver's uid and server, text: any character may stand in the text. */
 const FRAME = /^([012]):([^:]*):([^:]*):(.+)$/s;
 const LONGEST_TEXT = 200;
 const REFUSED = 1008;
+/** So many private words wait for each player. */
+const MOST_WAITING = 30;
+
+interface Words {
+	/** Later words have a higher one. */
+	id: number;
+	/** The sender's uid. */
+	from: string;
+	message: string;
+}
+
+declare module "../accounts" {
+	interface Account {
+		/** Private words that the player may not have heard yet, the oldest first. */
+		unheard: Words[];
+	}
+}
+complete((account) => {
+	account.unheard ??= [];
+});
 
 interface Player {
 	uid: string;
@@ -27,8 +53,24 @@ sockets.set("/VarnokServer/servlet/chat", (socket, request) => {
 	if (!player) return socket.close(REFUSED);
 	players.set(socket, player);
 	socket.on("close", () => players.delete(socket));
-	socket.on("message", (data) => pass(player, String(data)));
+	socket.on("message", (data) => guarded("a chat message", () => pass(player, String(data))));
+	socket.on("pong", (id) => guarded("a ping's answer", () => keepOnly(player, (words) => words.id > Number(id))));
+	guarded("the words for who comes", () => {
+		keepOnly(player, ({ from }) => !hasBlocked(accountOf(player.uid), from));
+		for (const words of accountOf(player.uid).unheard) tell(socket, words);
+	});
 });
+
+function keepOnly({ uid }: Player, waits: (words: Words) => boolean): void {
+	const account = accountOf(uid);
+	account.unheard = account.unheard.filter(waits);
+}
+
+/** The ping's answer says that he has heard them, and all before them. */
+function tell(socket: WebSocket, { id, message }: Words): void {
+	socket.send(message);
+	socket.ping(String(id));
+}
 
 function playerOf(query: URLSearchParams): Player | null {
 	const [uid, serverId = ""] = signedText(query, settings.SIGN_KEY)?.split(";") ?? [];
@@ -39,13 +81,13 @@ function pass(sender: Player, frame: string): void {
 	const [, type, uid = "", serverId = "", text = ""] = FRAME.exec(frame) ?? [];
 	if (text === "" || text.length > LONGEST_TEXT) return;
 	const chatType = Number(type);
-	const guild = guildOf(sender.uid);
+	const guild = guildNameOf(sender);
 	const receiver = personOf(uid);
 	const isWelcome = !hasBlocked(receiver?.account, sender.uid);
 	const hears = (player: Player): boolean =>
 		player.uid === sender.uid ||
 		chatType === CHAT_TYPE.WORLD ||
-		(chatType === CHAT_TYPE.GUID ? guild !== "" && guildOf(player.uid) === guild : isWelcome && player.uid === uid);
+		(chatType === CHAT_TYPE.GUID ? guild !== "" && guildNameOf(player) === guild : isWelcome && player.uid === uid);
 
 	const present = [...players].filter(([, player]) => hears(player));
 	const { rolename, level, fight, vipLevel, Sex, fashionEquipId, Quality } = accountOf(sender.uid).role.roleinfo;
@@ -53,7 +95,15 @@ function pass(sender: Player, frame: string): void {
 		...[rolename, level, fight, vipLevel, Sex, fashionEquipId, Quality, guild ? 1 : 0, guild],
 		...[text, sender.uid, sender.serverId, chatType, uid, receiver?.name ?? "", serverId],
 	]);
-	for (const [socket] of present) socket.send(message);
+	const isKept = chatType === CHAT_TYPE.PLAYER && isWelcome;
+	const words = isKept && receiver?.account ? keep(receiver.account, sender.uid, message) : null;
+	for (const [socket, player] of present)
+		if (words && player.uid === uid) tell(socket, words);
+		else socket.send(message);
 }
 
-const guildOf = (uid: string): string => accountOf(uid).role.guidinfo?.guidName ?? "";
+function keep(receiver: Account, from: string, message: string): Words {
+	const words = { id: Number(newId(receiver)), from, message };
+	receiver.unheard = [...receiver.unheard, words].slice(-MOST_WAITING);
+	return words;
+}

@@ -5,10 +5,12 @@ import { STRID } from "#cfg/texts";
 import { director, log, Node, Scene } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
+import { Guid } from "#model/record/guild-records";
 import { settings } from "#net/settings";
 import { signedQuery } from "#net/signed";
-import { accountOf } from "../../server/accounts";
 import "../../server/features/chat";
+import { admit } from "../../server/features/guild-record";
+import { found } from "../../server/features/guilds";
 import { type Listening, listen } from "../../server/listen";
 import { soon } from "../../test/support/wire";
 import { chatScreens, WSChat } from "./chat";
@@ -124,6 +126,7 @@ test("after a reload the day's public talk is still there, the private one is no
 	await open();
 	arrive(message("Anybody\nthere?"), message("guild", 2), message("private", 1));
 	await soon(() => expect(panel.heard).toHaveLength(3));
+	DataManager.roleBaseInfo.guid = Object.assign(new Guid(), { guidName: "Peach Garden" });
 	const talk = (): string[] =>
 		Object.values(WSChat.TYPE).flatMap((type) => WSChat.getChatListByType(type).map(({ fmsg }) => fmsg));
 	/** The lists are read anew for whoever was not there a moment ago. */
@@ -133,6 +136,9 @@ test("after a reload the day's public talk is still there, the private one is no
 		return talk();
 	};
 	expect(["2", "1"].map(come)).toEqual([[], ["Anybody\nthere?", "guild"]]);
+	// Nobody reads in his new guild what the former one has said.
+	DataManager.roleBaseInfo.guid.guidName = "Red Cliffs";
+	expect([talk(), ...["2", "1"].map(come)]).toEqual([["Anybody\nthere?"], [], ["Anybody\nthere?"]]);
 	vi.spyOn(Date, "now").mockReturnValue(Date.now() + 25 * 60 * 60_000);
 	expect(["2", "1"].map(come)).toEqual([[], []]);
 	vi.restoreAllMocks();
@@ -153,6 +159,19 @@ test("a connection that is lost can be opened again from OnClose, after a pause,
 	for (const socket of service.clients) socket.terminate();
 	await soon(() => expect(WSChat._wsi).toBeNull());
 	expect(closed).toHaveBeenCalledOnce();
+});
+
+test("after a long silence a phone that has woken makes its connection anew", async () => {
+	await open();
+	arrive(message("before"));
+	await soon(() => expect(panel.heard).toEqual(["before"]));
+	WSChat.RenewChat();
+	vi.spyOn(Date, "now").mockReturnValue(Date.now() + 60_000);
+	for (let times = 0; times < 2; times++) WSChat.RenewChat();
+	vi.restoreAllMocks();
+	await soon(() => expect([visits.length, service.clients.size]).toEqual([2, 1]));
+	arrive(message("after"));
+	await soon(() => expect(panel.heard).toEqual(["before", "after"]));
 });
 
 test("a message knows its sender and the size of its text", () => {
@@ -189,7 +208,7 @@ test("on the local server players talk to all, to their guild, to one", async ()
 			socket.on("open", () => done(socket));
 		});
 	const stranger = await join("stranger");
-	accountOf("ally").role.guidinfo = accountOf("filled").role.guidinfo;
+	admit(found("Peach Garden", 1, "filled"), "ally");
 	await join("ally");
 	await join("thief", "another key");
 

@@ -14,6 +14,8 @@ const KEPT = 30;
 /** Milliseconds before a lost connection is opened again: twice as long after each failure, up to the longest. */
 const PAUSE = 1_000;
 const LONGEST_PAUSE = 30_000;
+/** Milliseconds without a message, after which a phone that has slept trusts its connection no longer. */
+const SILENCE = 60_000;
 
 /** What a screen hears of the connection. */
 export interface ChatCallback {
@@ -34,16 +36,19 @@ export const chatScreens = {
 let unsent: string[] = [];
 /** Account and server that the lists belong to. */
 let owner = "";
+/** The player's guild when its list was last asked for. */
+let talkingGuild = "";
 let failures = 0;
 
 /** From the wish for a connection to its end: it begins with a pause when the last ones failed. */
 class Connection {
+	heardAt = Date.now();
 	private socket: WebSocket | null = null;
 	private readonly timer: ReturnType<typeof setTimeout>;
 
 	constructor(
 		private readonly url: string,
-		private readonly callback: ChatCallback,
+		readonly callback: ChatCallback,
 	) {
 		const pause = failures && Math.min(PAUSE * 2 ** (failures - 1), LONGEST_PAUSE);
 		this.timer = setTimeout(() => this.open(), pause);
@@ -66,6 +71,7 @@ class Connection {
 		});
 		on("message", ({ data }) => {
 			failures = 0;
+			this.heardAt = Date.now();
 			receive(data);
 		});
 		on("error", (event) => this.callback.OnError?.(event));
@@ -123,6 +129,14 @@ export const WSChat = {
 		WSChat._wsi = new Connection(url, callback);
 	},
 
+	/** While a phone sleeps its line may end without a word, and nothing more would arrive. */
+	RenewChat(): void {
+		const { _wsi: former } = WSChat;
+		if (!former || Date.now() - former.heardAt < SILENCE) return;
+		WSChat._wsi = new Connection(WSChat._chatULR, former.callback);
+		former.close();
+	},
+
 	/** Whether a text would go out now. */
 	isOpen: (): boolean => WSChat._wsi?.isOpen ?? false,
 
@@ -147,7 +161,7 @@ export const WSChat = {
 	},
 	getChatListByType(chatType: number): ChatMsg[] {
 		if (chatType === CHAT_TYPE.PLAYER) return WSChat.playerChatList;
-		return chatType === CHAT_TYPE.GUID ? WSChat.guidChatList : WSChat.worldChatList;
+		return chatType === CHAT_TYPE.GUID ? guildTalk() : WSChat.worldChatList;
 	},
 
 	/** From now on the node's `OnChat` hears every message while the node is on the running scene. */
@@ -156,6 +170,17 @@ export const WSChat = {
 };
 
 ports.closeChat = WSChat.CloseChat;
+
+const ownGuild = (): string => DataManager.roleBaseInfo.guid?.guidName ?? "";
+const isOfGuild = ({ guidName }: ChatMsg): boolean => guidName === ownGuild();
+
+/** What was said in a guild ends with it. */
+function guildTalk(): ChatMsg[] {
+	const { guidChatList: list } = WSChat;
+	if (talkingGuild !== ownGuild()) list.splice(0, list.length, ...list.filter(isOfGuild));
+	talkingGuild = ownGuild();
+	return list;
+}
 
 function receive(data: unknown): void {
 	const msg = new ChatMsg();
@@ -179,7 +204,7 @@ function recall(player: string): void {
 	if (speaker !== player || Date.now() - Number(at) > DAY) return;
 	for (const data of lines) {
 		const msg = new ChatMsg();
-		if (msg.read({ data })) WSChat.SortChat(msg);
+		if (msg.read({ data }) && (msg.chatType !== CHAT_TYPE.GUID || isOfGuild(msg))) WSChat.SortChat(msg);
 	}
 }
 

@@ -1,4 +1,5 @@
 import { ui_rorad_rorad5_json, ui_rorad_rorad7_json } from "#cfg/res";
+import { ROLE_FLAG } from "#cfg/role-flag";
 import { STRID } from "#cfg/texts";
 import {
 	Button,
@@ -23,6 +24,7 @@ import { type ChatCallback, WSChat } from "#msg/chat";
 import { CHAT_TYPE, type ChatMsg } from "#msg/chat-msg";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 
 /** Seconds after entering in which the box takes no tap: one meant for the screen before would bring up the keyboard. */
 const SETTLING = 2;
@@ -58,6 +60,8 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 			draft().text = text;
 		});
 		UI_Tools.onClick(find(this.ui, "btn_gjgj5_leixing1", Button), () => this.ChangeChatType());
+		// The guild's talk ends with it.
+		followRecord(this, () => this.draw(), { parts: [ROLE_FLAG.ARMYGROUP] });
 		UI_Tools.onClick(this.send, () => FunctionOpenManager.ifOpen(LEVELLIMIT_TYPE.CHAT, () => this.OnSendBtnClick()));
 	}
 
