@@ -1,15 +1,11 @@
 /** Finds a Chromium for tests and pictures: the one in the setting CHROMIUM, else the first on the PATH. */
 import { type Browser, chromium } from "playwright-core";
 import { findProgram, install, isRoot, mayInstall } from "./debian";
+import { Needed } from "./needed";
 
 const NAMES = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable", "chrome"];
 
 const findChromium = (): string | null => process.env["CHROMIUM"] || findProgram(...NAMES);
-
-/** What the user has to provide; run.mjs shows the message alone. */
-class Needed extends Error {
-	override name = "Needed";
-}
 
 export function needChromium(): void {
 	if (findChromium()) return;

@@ -3,4 +3,4 @@ import { createServer } from "node:http";
 import { serve } from "./serve";
 import { openVite } from "./vite-pages";
 
-await serve(await openVite(createServer(), true));
+await serve(() => openVite(createServer(), true));

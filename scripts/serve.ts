@@ -2,10 +2,13 @@
 import { networkInterfaces } from "node:os";
 import { join } from "node:path";
 import { parseArgs } from "node:util";
+import { type Claim, claim } from "../server/claim";
 import { type ListenOptions, listen } from "../server/listen";
 import { Store, stateFolder } from "../server/store";
+import { Needed } from "./needed";
 
 const PORT = 7280;
+const HIGHEST_PORT = 65_535;
 const HELP = `Options, and the settings that stand for them:
   --port N      GAME_PORT   the port (${PORT}, or any free one if that is taken)
   --host NAME   GAME_HOST   who may connect: 127.0.0.1 is this machine only, 0.0.0.0 everybody who reaches it
@@ -23,7 +26,7 @@ function wishes(): Wishes {
 	const { values } = parseArgs({ options: { port: text, host: text, data: text } });
 	const { GAME_PORT, GAME_HOST, GAME_DATA } = process.env;
 	const port = values.port ?? GAME_PORT;
-	if (port && !/^\d{1,5}$/.test(port)) throw new Error(`"${port}" is no port.`);
+	if (port && !(/^\d+$/.test(port) && Number(port) <= HIGHEST_PORT)) throw new Error(`"${port}" is no port.`);
 	return {
 		port: port ? Number(port) : null,
 		host: values.host ?? GAME_HOST ?? "127.0.0.1",
@@ -40,17 +43,45 @@ function wishesOrHelp(): Wishes {
 	}
 }
 
-export async function serve(more: ListenOptions): Promise<void> {
+/** `prepare` builds what the server hands out: not before the accounts are ours, since another server may hand out the same files. */
+export async function serve(prepare: () => Promise<ListenOptions>): Promise<void> {
 	const { port, host, data } = wishesOrHelp();
-	const store = new Store(join(data, "accounts"));
-	const at = (port: number) => listen({ ...more, host, port, store });
-	const { url } = await at(port ?? PORT).catch((cause) => {
-		if (port !== null || cause.code !== "EADDRINUSE") throw cause;
-		return at(0);
+	const { store, place } = await accountsIn(data);
+	process.on("exit", () => {
+		store.save();
+		place.end();
 	});
-	console.log(`\n  Three Kingdoms: ${reachable(url, host).join("\n                  ")}\n`);
-	process.on("exit", () => store.save());
 	for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"] as const) process.on(signal, () => process.exit());
+	const options = await prepare();
+	const at = (port: number) => listen({ ...options, host, port, store });
+	const { url } = await at(port ?? PORT)
+		.catch((cause) => {
+			if (port !== null || cause.code !== "EADDRINUSE") throw cause;
+			return at(0);
+		})
+		.catch((cause) => {
+			if (cause.code === "EADDRINUSE") throw new Needed(`Port ${port} is taken: name another one, or none at all.`);
+			throw new Needed(`The game can't be reached at ${host}, port ${port ?? PORT}: ${cause.message}`);
+		});
+	const addresses = reachable(url, host);
+	place.tell(addresses[0] ?? url);
+	console.log(`\n  Three Kingdoms: ${addresses.join("\n                  ")}\n`);
+}
+
+async function accountsIn(data: string): Promise<{ store: Store; place: Claim }> {
+	const folder = join(data, "accounts");
+	const store = newStore(folder);
+	const place = await claim(folder);
+	if (typeof place !== "string") return { store, place };
+	throw new Needed(`The game runs already at ${place}, with the accounts in ${data}.`);
+}
+
+function newStore(folder: string): Store {
+	try {
+		return new Store(folder);
+	} catch (cause) {
+		throw new Needed(`No accounts can be kept in ${folder}: ${(cause as Error).message}`);
+	}
 }
 
 /** An open server is reached by this machine's addresses, which phones need to know. */

@@ -2,7 +2,9 @@
 import { build, builtClient } from "./build";
 import { serve } from "./serve";
 
-await build();
-await serve({ pages: builtClient() });
+await serve(async () => {
+	await build();
+	return { pages: builtClient() };
+});
 // The first player need not wait for it.
 await import("../server/game");
