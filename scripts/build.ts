@@ -90,6 +90,8 @@ export async function buildPage(page: string): Promise<Pages> {
 /** Files whose names tell their contents are kept by the browser; it asks anew for all others. */
 export const builtClient = (): Pages =>
 	sirv(DIST, {
+		// Looks at the disk for each request: the client may be built anew while the server runs.
+		dev: true,
 		etag: true,
 		brotli: true,
 		gzip: true,

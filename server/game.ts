@@ -1,8 +1,8 @@
 /** Answers the frames of the game protocol: four bytes of length, four of message id, then the record. */
 import type { IncomingMessage } from "node:http";
 import type { Duplex } from "node:stream";
-import { WebSocketServer } from "ws";
-import { log } from "#kit";
+import { WebSocket, WebSocketServer } from "ws";
+import { guarded, log } from "#kit";
 import { useDisk } from "#kit/disk";
 import { GAME_PATH } from "#net/addresses";
 import { decodeRequest, encodeReply } from "#net/schema";
@@ -68,7 +68,18 @@ function reply(id: number, code: number, body: Uint8Array = new Uint8Array()): U
 	return frame;
 }
 
-const upgrades = new WebSocketServer({ noServer: true, maxPayload: LARGEST_CHAT_FRAME });
+/** Nobody else is there to catch what a feature's listeners throw: it would end the server. */
+class GuardedSocket extends WebSocket {
+	override emit(event: string | symbol, ...values: unknown[]): boolean {
+		return guarded(`a socket's ${String(event)}`, () => super.emit(event, ...values));
+	}
+}
+
+const upgrades = new WebSocketServer({
+	noServer: true,
+	maxPayload: LARGEST_CHAT_FRAME,
+	WebSocket: GuardedSocket,
+});
 
 /** Opens a socket on a path that has one; says whether it has. */
 export function upgrade(path: string, request: IncomingMessage, socket: Duplex, head: Buffer): boolean {

@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from "node:fs";
+import { createReadStream, mkdtempSync, rmSync } from "node:fs";
 import { request } from "node:http";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
@@ -71,12 +71,20 @@ test("a handler that fails is logged, and so is nobody who hangs up", async () =
 	expect(log.errors()).toEqual([]);
 });
 
-test("a socket opens on its path and nowhere else", async () => {
-	sockets.set("/echo", (socket) => socket.on("message", (text) => socket.send(`${text}!`)));
+test("a socket opens on its path and nowhere else, and outlives a message that its feature fails at", async () => {
+	sockets.set("/echo", (socket) =>
+		socket.on("message", (text) => {
+			if (String(text) === "fail") throw new Error("a fault of ours");
+			socket.send(`${text}!`);
+		}),
+	);
 	const say = (path: string): Promise<string> =>
 		new Promise((done) => {
 			const socket = new WebSocket(server.url.replace("http", "ws") + path);
-			socket.on("open", () => socket.send("hi"));
+			socket.on("open", () => {
+				socket.send("fail");
+				socket.send("hi");
+			});
 			socket.on("message", (text) => {
 				done(String(text));
 				socket.close();
@@ -84,7 +92,15 @@ test("a socket opens on its path and nowhere else", async () => {
 			socket.on("error", () => done("refused"));
 		});
 	expect(await say("/echo")).toBe("hi!");
+	expect(log.errors().join()).toContain("a fault of ours");
 	expect(await say("/elsewhere")).toBe("refused");
+});
+
+test("a page's file that is gone when it is sent costs that answer alone", async () => {
+	const handing = await listen({ pages: (_request, response) => createReadStream("no such file").pipe(response) });
+	await expect(fetch(handing.url)).rejects.toThrow();
+	await expect(fetch(handing.url)).rejects.toThrow();
+	await handing.close();
 });
 
 test("what an answer promises is on the disk by then", async () => {

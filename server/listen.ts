@@ -56,6 +56,8 @@ export async function listen(options: ListenOptions = {}): Promise<Listening> {
 	server.headersTimeout = PATIENCE;
 	server.on("request", (request, response) => {
 		const missing = (): void => void response.writeHead(404).end();
+		// A file that goes while it is sent, as when the client is built anew, ends that answer and not the server.
+		response.on("pipe", (file) => file.on("error", (cause) => response.destroy(cause)));
 		if (request.method === "POST") serve(request, response).catch((cause) => fail(cause, request, response));
 		else if (pages) pages(request, response, missing);
 		else missing();
