@@ -1,12 +1,13 @@
-import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+import { mkdtempSync, readdirSync, readFileSync, rmSync, truncateSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { log } from "#kit";
 import { Formats } from "#model/formats";
-import { accountOf, recordOf, shared, useStore } from "./accounts";
+import { type Account, accountOf, recordOf, shared, useStore } from "./accounts";
 import "./game";
-import { players, registry } from "./registry";
+import { type Person, personNamed, ranking } from "./people";
+import { fromPlayers, type Login, playerOn, registry } from "./registry";
 import { Store } from "./store";
 
 let folder: string;
@@ -14,6 +15,20 @@ beforeEach(() => {
 	folder = mkdtempSync(join(tmpdir(), "accounts-"));
 });
 afterEach(() => rmSync(folder, { recursive: true }));
+
+/** The files that hold this record; without one, all. */
+const filesOf = (uid = ""): string[] =>
+	readdirSync(folder)
+		.map((name) => join(folder, name))
+		.filter((file) => readFileSync(file, "utf8").startsWith(`{"uid":"${uid}`));
+
+function newPlayer(name: string): string {
+	const login: Login = { id: registry().logins.length, channel: "", username: name, secret: "" };
+	registry().logins.push(login);
+	const player = playerOn(login, "1");
+	accountOf(player.uid).role.roleinfo.rolename = player.name = name;
+	return player.uid;
+}
 
 /** What the next run of the server finds. */
 function restart(former?: Store): Store {
@@ -32,7 +47,7 @@ test("accounts outlive the server, whatever their names", () => {
 	accountOf("other").role.roleinfo.ingot = 9;
 	restart(second);
 	expect(accountOf("other").role.roleinfo.ingot).toBe(9);
-	expect(readdirSync(folder)).toHaveLength(2);
+	expect(readdirSync(folder).filter((name) => name.endsWith(".json"))).toHaveLength(2);
 });
 
 test("a shared record outlives the server, and no uid reaches it", () => {
@@ -51,22 +66,69 @@ test("the registry of an earlier server still loads, and its players are known b
 		{ uid: "10002", login: 2, serverId: "1", name: "" },
 	];
 	Object.assign(accountOf("the registry"), { registry: { logins: [], players: known, orders: [] } });
+	for (const { uid } of known) accountOf(uid);
 	restart(first);
 	expect(registry().players).toEqual(known);
-	expect(players().map(({ uid }) => uid)).toEqual(["10001"]);
+	expect(fromPlayers(({ uid }) => uid)).toEqual(["10001"]);
 });
 
-test("a broken file is set aside and the player begins anew", () => {
+test.each([
+	["cut off", 30],
+	["empty", 0],
+])("a file that is %s costs nobody anything, and is kept", (_how, length) => {
 	const first = restart();
-	const { ingot } = accountOf("1").role.roleinfo;
+	const uids = ["Liu Bei", "Cao Cao"].map(newPlayer);
 	first.save();
-	const [name] = readdirSync(folder) as [string];
-	writeFileSync(join(folder, name), '{"uid":"1","ro');
+	for (const file of filesOf().filter((name) => name.endsWith(".json"))) truncateSync(file, length);
+	log.clear();
 	restart();
-	expect(accountOf("1").role.roleinfo.ingot).toBe(ingot);
-	const aside = readdirSync(folder).find((file) => file.includes("broken")) as string;
-	expect(readFileSync(join(folder, aside), "utf8")).toBe('{"uid":"1","ro');
-	expect(log.errors().join()).toContain(aside);
+	expect(registry().logins.map(({ username }) => username)).toEqual(["Liu Bei", "Cao Cao"]);
+	expect(fromPlayers(({ uid }) => uid)).toEqual(uids);
+	const broken = readdirSync(folder).filter((name) => name.includes("broken"));
+	expect(broken).toHaveLength(3);
+	expect(broken.filter((name) => !log.errors().join().includes(name))).toEqual([]);
+});
+
+test("whose account is lost makes a role anew, and his number is nobody else's", () => {
+	const first = restart();
+	const [lost = "", other] = ["Liu Bei", "Cao Cao"].map(newPlayer);
+	first.save();
+	for (const file of filesOf(lost)) truncateSync(file, 30);
+	restart();
+	expect([personNamed("Liu Bei"), personNamed("Cao Cao")?.uid]).toEqual([null, other]);
+	const { players, logins } = registry();
+	expect(playerOn(logins[0] as Login, "1")).toMatchObject({ uid: lost, name: "" });
+	// As when the folder was copied while somebody new came.
+	players.splice(0);
+	expect([lost, other]).not.toContain(newPlayer("Sun Quan"));
+});
+
+test("without the list of logins nobody comes in, and nobody's account is written over", () => {
+	const first = restart();
+	newPlayer("Liu Bei");
+	first.save();
+	for (const file of filesOf("registry")) truncateSync(file, 0);
+	for (let start = 0; start < 2; start++) {
+		restart();
+		expect(() => newPlayer("Cao Cao")).toThrow("list of logins");
+	}
+});
+
+test.each<[string, (account: Account) => unknown]>([
+	["no record", (account) => Object.assign(account, { role: null })],
+	["a record without its head", ({ role }) => Object.assign(role, { roleinfo: null })],
+	["a list that is none", ({ role }) => Object.assign(role, { roletank: 5 })],
+	["a name that is a number", ({ role }) => Object.assign(role.roleinfo, { rolename: 5 })],
+	["a feature's part that is none", (account) => Object.assign(account, { deeds: 5 })],
+])("an account with %s takes nobody else out of sight", (_what, damage) => {
+	const first = restart();
+	const [damaged = "", ...others] = ["Liu Bei", "Cao Cao", "Sun Quan"].map(newPlayer);
+	damage(accountOf(damaged));
+	first.save();
+	restart();
+	const scoreOf = ({ account }: Person): number => (account ? 1 + (account.deeds.ever.snatch ?? 0) : 0);
+	expect(ranking(scoreOf).map(({ uid }) => uid)).toEqual(expect.arrayContaining(others));
+	expect(personNamed("Sun Quan")?.uid).toBe(others[1]);
 });
 
 test("what is counted by the day begins anew with the day", () => {

@@ -88,6 +88,7 @@ export const shared = <T extends object>(key: string, make: () => T): T => store
 export const stored = {
 	uids: (): string[] => store.uids(),
 	get: (uid: string): Account | null => store.get(uid),
+	has: (uid: string): boolean => store.has(uid),
 	put: (account: Account): void => store.put(account),
 	/** A server without a folder begins anew, as each test wants it. */
 	forget: (): void => store.forget(),

@@ -2,11 +2,11 @@
  * Everybody whom a player can meet: other accounts, and made-up people. Each server has an endless row of those, the
  * strongest first. They follow from their number alone, so nothing of them is kept.
  */
-import { type Account, accountOf } from "./accounts";
+import type { Account } from "./accounts";
 import { seeded } from "./chance";
 import { rivalLead, rivalTeam, type Team, teamOf, withWorth } from "./fights/teams";
 import { NAMES, NEIGHBOURS, nameNumber } from "./neighbours";
-import { exists, folded, playerOf, players } from "./registry";
+import { folded, fromPlayer, fromPlayers, playerOf } from "./registry";
 import { HOME, SERVERS, serverNameOf } from "./servers";
 
 export interface Person {
@@ -156,12 +156,13 @@ export const isMadeUp = (uid: string): boolean => UID.test(uid);
 export function personOf(uid: string): Person | null {
 	const [, serverId = "", n] = UID.exec(uid) ?? [];
 	if (serverNameOf(serverId)) return madeUp(Number(n), serverId);
-	return exists(uid) ? asPerson(accountOf(uid)) : null;
+	return fromPlayer(uid, asPerson);
 }
 
 export function personNamed(name: string): Person | null {
-	const account = players().find(({ role }) => folded(role.roleinfo.rolename) === folded(name));
-	return account ? asPerson(account) : madeUpNamed(name);
+	const isMeant = ({ role }: Account): boolean => folded(role.roleinfo.rolename) === folded(name);
+	const [player] = fromPlayers((account) => (isMeant(account) ? asPerson(account) : null));
+	return player ?? madeUpNamed(name);
 }
 
 export interface Ranked extends Person {
@@ -184,8 +185,9 @@ export function ranking(
 	to = Number.POSITIVE_INFINITY,
 	{ count = 100, who = madeUp }: Rivals = {},
 ): Ranked[] {
-	return [...players().map(asPerson), ...Array.from({ length: count }, (_, at) => who(at + 1))]
-		.map((person) => ({ ...person, score: scoreOf(person) }))
+	const scored = (person: Person) => ({ ...person, score: scoreOf(person) });
+	const rivals = Array.from({ length: count }, (_, at) => scored(who(at + 1)));
+	return [...fromPlayers((account) => scored(asPerson(account))), ...rivals]
 		.filter(({ score }) => score > 0)
 		.sort((one, other) => other.score - one.score)
 		.map((person, at) => ({ ...person, rank: at + 1 }))

@@ -1,4 +1,5 @@
 /** What the server knows across players: logins, who is whose, paid orders. */
+import { log } from "#kit";
 import { type Account, accountOf, shared, stored } from "./accounts";
 
 export interface Login {
@@ -37,15 +38,25 @@ const FIRST_UID = 10_001;
 export const registry = (): Registry =>
 	shared("registry", () => {
 		const keeper: (Account & { registry?: Registry }) | null = stored.get(FORMER_KEEPER);
-		return keeper?.registry ?? { logins: [], players: [], orders: [] };
+		if (keeper?.registry) return keeper.registry;
+		// A new one would know nobody, and give their numbers to others.
+		if (stored.has(String(FIRST_UID)))
+			throw new Error("The list of logins is lost, and the accounts are not: put back a copy of their folder.");
+		return { logins: [], players: [], orders: [] };
 	});
 
 /** The player of a login on a server: a new one when there is none. */
 export function playerOn(login: Login, serverId: string): Player {
 	const { players } = registry();
 	const known = players.find((player) => player.login === login.id && player.serverId === serverId);
-	if (known) return known;
-	const player = { uid: String(FIRST_UID + players.length), login: login.id, serverId, name: "" };
+	if (known) {
+		// Whose account is lost makes a role anew.
+		if (!stored.get(known.uid)) known.name = "";
+		return known;
+	}
+	let number = FIRST_UID + players.length;
+	while (playerOf(String(number)) || stored.has(String(number))) number++;
+	const player = { uid: String(number), login: login.id, serverId, name: "" };
 	players.push(player);
 	return player;
 }
@@ -55,16 +66,22 @@ export const playerOf = (uid: string): Player | undefined => registry().players.
 /** Players whom the login service doesn't know, as in tests, have a role from the start. */
 export const hasRole = (uid: string): boolean => playerOf(uid)?.name !== "";
 
-function playerUids(): string[] {
-	const uids = new Set([...registry().players.map(({ uid }) => uid), ...stored.uids()]);
-	return [...uids].filter((uid) => uid !== FORMER_KEEPER && hasRole(uid));
+/** What a player's account tells others; null when he has no role, or an account so damaged that it can't be read. */
+export function fromPlayer<T>(uid: string, tell: (account: Account) => T | null): T | null {
+	if (uid === FORMER_KEEPER || !hasRole(uid) || !stored.get(uid)) return null;
+	try {
+		return tell(accountOf(uid));
+	} catch (cause) {
+		log.error(`others can't see "${uid}"`, cause);
+		return null;
+	}
 }
 
-/** Whether others can look at this player. */
-export const exists = (uid: string): boolean => playerUids().includes(uid);
-
-/** The accounts of all who have a role. */
-export const players = (): Account[] => playerUids().map(accountOf);
+/** The same of all players. Whoever tells null is left out. */
+export function fromPlayers<T>(tell: (account: Account) => T | null): T[] {
+	const uids = new Set([...registry().players.map(({ uid }) => uid), ...stored.uids()]);
+	return [...uids].flatMap((uid) => fromPlayer(uid, tell) ?? []);
+}
 
 export const folded = (name: string): string => name.normalize("NFKC").toLowerCase();
 

@@ -3,7 +3,16 @@
  * before the answer that tells of a change. It knows nothing of the game, so that development can reload the game's code around it.
  */
 import { createHash } from "node:crypto";
-import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from "node:fs";
+import {
+	accessSync,
+	constants,
+	existsSync,
+	mkdirSync,
+	readdirSync,
+	readFileSync,
+	renameSync,
+	writeFileSync,
+} from "node:fs";
 import { homedir } from "node:os";
 import { join } from "node:path";
 import { log } from "#kit";
@@ -17,6 +26,8 @@ type Kept = Account | { uid: string; shared: unknown };
 /** Names of files begin so. No uid that comes over the wire can name a shared record. */
 const SHARED = "shared-";
 const ACCOUNT = "";
+/** Each file has a twin, in case that something damages it. */
+const TWIN = ".twin";
 
 /** A name that came over the wire is no file name. */
 const nameOf = (kind: string, uid: string): string =>
@@ -32,7 +43,9 @@ export class Store {
 	private timer: NodeJS.Timeout | null = null;
 
 	constructor(private readonly folder = "") {
-		if (folder) mkdirSync(folder, { recursive: true, mode: 0o700 });
+		if (!folder) return;
+		mkdirSync(folder, { recursive: true, mode: 0o700 });
+		accessSync(folder, constants.W_OK);
 	}
 
 	get(uid: string): Account | null {
@@ -41,6 +54,14 @@ export class Store {
 
 	put(account: Account): void {
 		this.keep(ACCOUNT, account);
+	}
+
+	/** Whether the disk holds anything of this uid, be it damaged. */
+	has(uid: string): boolean {
+		const name = nameOf(ACCOUNT, uid);
+		return (
+			this.kept.has(name) || (this.folder !== "" && readdirSync(this.folder).some((file) => file.startsWith(name)))
+		);
 	}
 
 	/** Of the accounts that were asked for since the server started. */
@@ -82,8 +103,8 @@ export class Store {
 			if (text === this.saved.get(name)) continue;
 			const file = join(this.folder, name);
 			try {
-				writeFileSync(`${file}.new`, text, { mode: 0o600 });
-				renameSync(`${file}.new`, file);
+				replace(file, text, true);
+				replace(file + TWIN, text, false);
 				this.saved.set(name, text);
 			} catch (cause) {
 				log.error(`the account in ${file} could not be saved`, cause);
@@ -108,21 +129,30 @@ export class Store {
 	}
 
 	private load(name: string, uid: string): Kept | null {
+		if (!this.folder) return null;
 		const file = join(this.folder, name);
-		if (!this.folder || !existsSync(file)) return null;
-		const text = readFileSync(file, "utf8");
-		try {
-			const record = JSON.parse(text) as Kept;
-			if (record.uid !== uid) throw new Error("it is another account's");
-			this.saved.set(name, text);
-			return record;
-		} catch (cause) {
-			const aside = `${file}.broken-${Date.now()}`;
-			renameSync(file, aside);
-			log.error(`the account of "${uid}" begins anew; its broken file is kept as ${aside}`, cause);
-			return null;
+		for (const path of [file, file + TWIN].filter(existsSync)) {
+			const text = readFileSync(path, "utf8");
+			try {
+				const record = JSON.parse(text) as Kept;
+				if (record.uid !== uid) throw new Error("it is another account's");
+				// With one of the two alone, the next save writes both.
+				if (path === file && existsSync(file + TWIN)) this.saved.set(name, text);
+				return record;
+			} catch (cause) {
+				const aside = `${path}.broken-${Date.now()}`;
+				renameSync(path, aside);
+				log.error(`the file of "${uid}" is damaged, and kept as ${aside}`, cause);
+			}
 		}
+		return null;
 	}
+}
+
+/** Flushed first, the new name never stands for half a file, even after a power cut. */
+function replace(file: string, text: string, flush: boolean): void {
+	writeFileSync(`${file}.new`, text, { mode: 0o600, flush });
+	renameSync(`${file}.new`, file);
 }
 
 /** Where a user's programs keep what they remember. */

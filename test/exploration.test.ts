@@ -13,7 +13,7 @@ import type { RowList } from "#ui/widgets/row-list";
 import { clock, DAY, HOUR, MINUTE } from "../server/clock";
 import { goodsOf } from "../server/goods";
 import { handlers } from "../server/handlers";
-import { players } from "../server/registry";
+import { fromPlayers } from "../server/registry";
 import { undoneIn } from "../server/undone";
 import {
 	account,
@@ -216,7 +216,7 @@ test("what is left waits for a player who stays away, whoever looks at him meanw
 	Object.assign(account().exploration.teams[0] ?? {}, { rewards: `4,${AWAKENING_PILL},9;` });
 	for (let day = 0; day < 3; day++) {
 		clock.advance(DAY);
-		players();
+		fromPlayers((one) => one);
 	}
 	const retrieve = () => typeof ask(5315, { functionid: LEVELLIMIT_TYPE.YIZUTANXIAN });
 	expect(ask(5314)).toMatchObject({ exploreids: "1" });

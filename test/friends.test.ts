@@ -144,7 +144,8 @@ test("friendships and applications outlast a restart", () => {
 	onTestFinished(() => rmSync(folder, { recursive: true }));
 	const store = new Store(folder);
 	useStore(store);
-	for (const uid of ["rival", "ann", "bo", "cy"]) registry().players.push({ uid, login: 0, serverId: "1", name: uid });
+	for (const uid of ["rival", "ann", "bo", "cy"].map((name) => accountOf(name).uid))
+		registry().players.push({ uid, login: 0, serverId: "1", name: uid });
 	for (const uid of ["ann", "bo", "cy"]) peer(uid)("2202", { friendsStr: "rival" });
 	for (const friendUid of ["ann", "bo"]) rival("2203", { friendUid, type: 0 });
 	store.save();

@@ -12,7 +12,7 @@ import { FILLED } from "../server/accounts";
 import { clock, DAY } from "../server/clock";
 import { goodsOf } from "../server/goods";
 import { handlers } from "../server/handlers";
-import { players } from "../server/registry";
+import { fromPlayers } from "../server/registry";
 import { usualPrice } from "../server/usual-price";
 import { ask, daysLater, gained, owned, recharge, titles } from "./support/events";
 import {
@@ -234,7 +234,7 @@ describe("the hero pass", () => {
 			next.push(ask(3055), ask(3055));
 			// He stays away for a day, on which somebody else looks at all players.
 			clock.advance(DAY);
-			players();
+			fromPlayers((one) => one);
 			await daysLater(1);
 		}
 		expect(next.slice(0, 4)).toEqual([{ loginRewardInfo: 10010 }, 90, { loginRewardInfo: 10011 }, 90]);

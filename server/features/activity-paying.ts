@@ -12,7 +12,7 @@ import { clock, dayOf, startOfDay } from "../clock";
 import { grant, payIngots } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { paidSince } from "../ledger";
-import { players } from "../registry";
+import { fromPlayers } from "../registry";
 import { ageOf, asTold, claim, refusalOf } from "./activity-claims";
 import { seriesInfo } from "./activity-series";
 import { sendUnclaimed } from "./rewards";
@@ -66,8 +66,8 @@ const refusalOfGift = (state: number): number | null =>
 	refusalOf(claimState(state === GIFT_STATE.CLAIMABLE, state === GIFT_STATE.CLAIMED));
 
 function buyersOf(account: Account): number {
-	const buyers = new Set([account, ...players()].flatMap(({ uid, fund }) => (fund.isBought ? uid : [])));
-	return BUYERS.first + BUYERS.daily * (ageOf(account).openday - 1) + buyers.size;
+	const buyers = fromPlayers(({ uid, fund }) => (fund.isBought ? uid : null));
+	return BUYERS.first + BUYERS.daily * (ageOf(account).openday - 1) + buyers.length;
 }
 
 export function payingInfo(account: Account): response3001 {

@@ -10,7 +10,7 @@ import { grant } from "../goods";
 import { handle, OK, REFUSED } from "../handlers";
 import { asPerson, type Person, personNamed, personOf } from "../people";
 import { timeAway } from "../presence";
-import { players } from "../registry";
+import { fromPlayers } from "../registry";
 import { regrow } from "../regrowth";
 import { lineOf } from "../typed";
 import {
@@ -71,9 +71,10 @@ handle("2205", (account) => {
 });
 
 handle("1506", (account) => {
-	const others = players()
-		.map(asPerson)
-		.filter((person) => isStranger(account, person));
+	const others = fromPlayers((other) => {
+		const person = asPerson(other);
+		return isStranger(account, person) ? person : null;
+	});
 	const some = draw(others, RECOMMENDED.players, Math.random);
 	const more = draw(strangersAround(account), RECOMMENDED.all - some.length, Math.random);
 	return { pushfriends: [...some, ...more].map(entryOf) };

@@ -18,7 +18,7 @@ import { matchedTo, type Team, teamOf } from "../fights/teams";
 import { grant, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { asPerson, madeUp, numberAtLevel, type Person, personOf } from "../people";
-import { players } from "../registry";
+import { fromPlayers } from "../registry";
 import { isOpenTo } from "../unlocks";
 import { dealCards } from "./snatch-cards";
 
@@ -84,13 +84,13 @@ const isWanted = (account: Account, chipId: number): boolean =>
 
 function offersFor(account: Account, chipId: number): Offer[] {
 	// Whoever has not robbed yet is still at his lesson, and keeps its pieces.
-	const holders = players().filter(
-		(other) => other !== account && other.deeds.ever.snatch && holds(other, chipId) && !hasTruce(other),
-	);
+	const isHolder = (other: Account): boolean =>
+		other !== account && Boolean(other.deeds.ever.snatch) && holds(other, chipId) && !hasTruce(other);
+	const holders = fromPlayers((other) => (isHolder(other) ? asPerson(other) : null));
 	const first = numberAtLevel(account.role.roleinfo.level);
 	const near = Array.from({ length: NEAR }, (_, at) => first + at);
 	const people = [
-		...draw(holders, SHARES.players.length, Math.random).map(asPerson),
+		...draw(holders, SHARES.players.length, Math.random),
 		...draw(near, SHARES.players.length + SHARES.computers.length, Math.random).map((n) => madeUp(n)),
 	];
 	return [...SHARES.players, ...SHARES.computers].map((share, at) => ({
