@@ -14,6 +14,7 @@ complete((account) => {
 
 /** As replies tell it, in milliseconds. */
 export function pauseOf({ bossPause }: Account): { battletype: number; battlecdtime: number; limitcdtime: number } {
+	bossPause.end = clock.soonest(bossPause.end, bossPause.length);
 	const left = Math.max(0, bossPause.end - clock.now());
 	return { battletype: left > 0 ? 1 : 0, battlecdtime: left, limitcdtime: bossPause.length };
 }

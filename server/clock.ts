@@ -33,6 +33,8 @@ export const clock = {
 	hour: (): number => new Date(clock.now()).getHours(),
 	/** When the next day begins. */
 	midnight: (): number => startOfDay(dayOf(clock.now()) + 1),
+	/** The end of a wait that is never longer than that: since it began, the machine's clock may have gone back. */
+	soonest: (end: number, longest: number): number => Math.min(end, clock.now() + longest),
 
 	advance(milliseconds: number): void {
 		ahead += milliseconds;

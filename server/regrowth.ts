@@ -25,7 +25,8 @@ export function regrow({ role: { roleinfo } }: Account, now = clock.now()): void
 		const pause = int(pace?.shijian) * MINUTE;
 		const most = int(pace?.zuida);
 		if (roleinfo[value] < most) {
-			roleinfo[resume] ||= now + pause;
+			// The machine's clock may have gone back.
+			roleinfo[resume] = Math.min(roleinfo[resume] || Number.POSITIVE_INFINITY, now + pause);
 			const points = Math.max(0, Math.floor((now - roleinfo[resume]) / pause) + 1);
 			roleinfo[value] = Math.min(most, roleinfo[value] + points);
 			roleinfo[resume] += points * pause;

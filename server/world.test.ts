@@ -4,8 +4,9 @@ import { ATTRI_TYPE } from "#cfg/attributes";
 import type { response1101, response1106 } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
 import { accountOf, beforeRecord, everyWeek, FILLED, stored } from "./accounts";
+import { beginPause, pauseOf } from "./boss-pause";
 import { FORTNIGHT, running, sinceCreation, stateOfRun } from "./calendar";
-import { clock, DAY, HOUR } from "./clock";
+import { clock, DAY, HOUR, MINUTE } from "./clock";
 import { credit } from "./features/recharge";
 import { withBonus, worthOfTeam } from "./fights/teams";
 import "./game";
@@ -76,6 +77,23 @@ test("a week begins on Monday where the servers stand, and the record's flags ar
 		return record.roleinfo?.starpoint;
 	});
 	expect(seen).toEqual([0, 0, 1, 1, 2]);
+});
+
+test("the machine's clock goes back a day: the patrol, energy and rests go on", () => {
+	const me = accountOf("me");
+	const ask = (id: number): unknown => handlers.get(id)?.({ uid: "me", flag: "1" });
+	const { roleinfo } = me.role;
+	roleinfo.energy = 0;
+	for (const id of [1101, 4002]) ask(id);
+	beginPause(me, MINUTE);
+	clock.advance(-DAY);
+	for (const id of [1101, 4002]) ask(id);
+	expect(pauseOf(me).battlecdtime).toBeLessThanOrEqual(MINUTE);
+	clock.advance(HOUR);
+	expect(ask(4005)).toHaveProperty("battleOrderTower");
+	expect(pauseOf(me).battlecdtime).toBe(0);
+	ask(1101);
+	expect(roleinfo.energy).toBeGreaterThan(0);
 });
 
 test("the ledger counts money and ingots from a time on, and nothing that was refused", () => {

@@ -164,6 +164,8 @@ function roadOf(account: Account): Road {
 		records: [],
 	};
 	const { road } = account;
+	const ends = clock.soonest(road.next.ends, PERIOD + EARLY);
+	if (ends < road.next.ends) Object.assign(road.next, { begins: now, ends });
 	const missed = Math.floor((now - road.next.ends) / PERIOD);
 	if (missed > 0) {
 		const hours = VIPLimitManager.getVIPLimitValue(vipLevel, VIPLIMIT_TYPE.RORAD_MAX_TIME) ?? 0;

@@ -138,8 +138,13 @@ function holderOf({ uid, role: { roleinfo } }: Account, land: Land): territoryIn
 	};
 }
 
+function restOf({ territory }: Account): number {
+	territory.restsUntil = clock.soonest(territory.restsUntil, REST);
+	return Math.max(0, territory.restsUntil - clock.now());
+}
+
 handle("4101", (account, { serverid = "" }) => {
-	const { fightsToday, freeRefreshesToday, restsUntil } = account.territory;
+	const { fightsToday, freeRefreshesToday } = account.territory;
 	return {
 		territoryinfo: landsOf(account).map((land, i) => ({
 			id: String(i + 1),
@@ -150,7 +155,7 @@ handle("4101", (account, { serverid = "" }) => {
 		})),
 		robnum: FIGHTS_A_DAY - fightsToday,
 		robnumall: FIGHTS_A_DAY,
-		robcdtime: Math.max(0, restsUntil - clock.now()),
+		robcdtime: restOf(account),
 		refreshcount: FREE_REFRESHES - freeRefreshesToday,
 		refreshcost: REFRESH_COST,
 	};
@@ -191,7 +196,7 @@ handle("4108", (account) => {
 function attack(account: Account, land: Land, defenders: Team): response4103 | number {
 	const { territory } = account;
 	if (territory.fightsToday >= FIGHTS_A_DAY) return MSG_RESULT_EARTHFIGHT.NO_FIGHTS_LEFT;
-	if (territory.restsUntil > clock.now()) return MSG_RESULT_EARTHFIGHT.TOO_EARLY;
+	if (restOf(account) > 0) return MSG_RESULT_EARTHFIGHT.TOO_EARLY;
 	territory.fightsToday++;
 	territory.restsUntil = clock.now() + REST;
 	did(account, "territoryFight");
@@ -228,7 +233,7 @@ handle("4104", (account, { territoryindex = 0 }) => {
 
 handle("4105", (account, { territoryindex = 0 }) => {
 	const land = landAt(account, territoryindex);
-	if (!land || !isOwn(land) || earningsOf(land, land.holding).coin === 0) return REFUSED;
+	if (!land || !isOwn(land) || earningsOf(land, land.holding).coin <= 0) return REFUSED;
 	const [coin, rewardstr1] = pay(account, harvest(land, land.holding));
 	return { rewardcoin: coinsOf(coin), rewardstr1 };
 });

@@ -37,6 +37,7 @@ function wearDown(boss: Boss, time: number): void {
 export function bossNow(): Boss {
 	const now = clock.now();
 	const boss = shared<Boss>("world boss", () => ({ level: 1, hp: fullHp(1), killer: "", seenAt: startOfHour(now) }));
+	boss.seenAt = clock.soonest(boss.seenAt, 0);
 	while (boss.seenAt < now) {
 		const hour = startOfHour(boss.seenAt);
 		const until = Math.min(now, hour + HOUR);

@@ -121,10 +121,15 @@ function ranks(account: Account): Answer<"1505"> {
 
 // ---- the boss
 
+function restOf({ worldBoss }: Account): number {
+	worldBoss.restsUntil = clock.soonest(worldBoss.restsUntil, REST);
+	return Math.max(0, worldBoss.restsUntil - clock.now());
+}
+
 function info(account: Account): Answer<"1501"> {
 	if (!isOpen(account)) return MSG_RESULT_BOSS.LEVELLIMIT;
 	const boss = bossNow();
-	const { today, restsUntil } = account.worldBoss;
+	const { today } = account.worldBoss;
 	const standing = { totaldamage: today.total, maxdamage: today.best, rank: placeOf(account), bosslevel: boss.level };
 	const lefetime = timeLeftOf(boss);
 	if (lefetime === 0) return { ...standing, killername: boss.killer, nextbosstime: timeToNext() };
@@ -135,7 +140,7 @@ function info(account: Account): Answer<"1501"> {
 		nowhp: boss.hp,
 		totalhp: fullHp(boss.level),
 		battlecount: fightsLeft(account),
-		battlecd: Math.max(0, restsUntil - clock.now()),
+		battlecd: restOf(account),
 		lefetime,
 	};
 	return { ...standing, bossinfo };
@@ -159,7 +164,7 @@ function challenge(account: Account): Answer<"1502"> {
 	if (!isOpen(account)) return MSG_RESULT_BOSS.LEVELLIMIT;
 	if (boss.hp === 0) return MSG_RESULT_BOSS.HAVEKILLED;
 	if (fightsLeft(account) <= 0) return MSG_RESULT_BOSS.LENGTHTIMES;
-	if (!row || timeLeftOf(boss) === 0 || clock.now() < worldBoss.restsUntil) return REFUSED;
+	if (!row || timeLeftOf(boss) === 0 || restOf(account) > 0) return REFUSED;
 
 	const own = teamOf(account);
 	const bonus = sumAttributes(...buffsOf(account, boss).map((id) => BUFFS[id] ?? {}));
