@@ -126,8 +126,12 @@ test.each([
 	did(account(), "idleFight", 30);
 	ask(3014, { id: 113 });
 	returnAfter(day - 1);
-	expect(letters(STRID.DAY7_TITLE)).toEqual([]);
-	returnAfter(12 - day);
+	// Others look at him every day, as they do in rankings.
+	for (; day < 10; day++) {
+		clock.advance(DAY);
+		expect(letters(STRID.DAY7_TITLE)).toEqual([]);
+	}
+	returnAfter(2);
 	returnAfter(1);
 	expect(letters(STRID.DAY7_TITLE)).toEqual([rewards]);
 });

@@ -17,8 +17,14 @@ import { measured } from "./tasks";
 
 declare module "../accounts" {
 	interface Account {
-		/** The ids of what was claimed or bought. `final`: how far each task had come when the last day ended. */
-		carnival: Record<"logins" | "recharges" | "tasks" | "bags", number[]> & { final?: Record<string, number> };
+		/**
+		 * The ids of what was claimed or bought. `final`: how far each task had come when the last day ended. `seen`: the
+		 * day on which the player came last.
+		 */
+		carnival: Record<"logins" | "recharges" | "tasks" | "bags", number[]> & {
+			final?: Record<string, number>;
+			seen: number;
+		};
 	}
 }
 
@@ -28,7 +34,7 @@ const FILLED_DAY = 4;
 
 const firstDayOf = ({ uid, role }: Account): number =>
 	uid === FILLED ? dayOf(clock.now()) - FILLED_DAY + 1 : dayOf(role.roleinfo.creattime);
-const dayFor = (account: Account): number => dayOf(clock.now()) - firstDayOf(account) + 1;
+const dayFor = (account: Account, time = clock.now()): number => dayOf(time) - firstDayOf(account) + 1;
 const endFor = (account: Account): number => startOfDay(firstDayOf(account) + LAST_DAY);
 const isOpen = (account: Account): boolean => dayFor(account) <= LAST_DAY + CLAIM_DAYS;
 const hasCome = (account: Account, day: number, today = dayFor(account)): boolean => Math.min(day, LAST_DAY) <= today;
@@ -46,37 +52,41 @@ const tasksOf = (account: Account, today?: number): TaskRow[] =>
 	Day7Manager.getActivityRewardById.all().filter(({ leixing }) => hasCome(account, int(leixing), today));
 
 complete((account) => {
-	account.carnival ??= { logins: [], recharges: [], tasks: [], bags: [] };
+	account.carnival ??= { logins: [], recharges: [], tasks: [], bags: [], seen: 1 };
+	account.carnival.seen ??= dayFor(account, Date.parse(account.day));
 });
 fill((account) => {
-	account.carnival = { logins: [1, 2, 3], recharges: [], tasks: [], bags: [1, 2] };
 	const done = tasksOf(account).filter(({ leixing }) => int(leixing) <= 2);
-	account.carnival.tasks = done.map(({ id }) => int(id));
+	Object.assign(account.carnival, { logins: [1, 2, 3], tasks: done.map(({ id }) => int(id)), bags: [1, 2] });
 });
 everyDay((account) => {
 	if (dayFor(account) <= LAST_DAY || !isOpen(account)) return;
 	account.carnival.final ??= Object.fromEntries(tasksOf(account).map((row) => [row.id, standing(account, row).count]));
 });
 
-/** What he had earned by his last day here, and not claimed. */
-function leftBy(account: Account, lastDay: number): string[] {
-	const logins = Day7Manager.getLoginRewardById
+/** Claims what he had earned by the last day on which he came. */
+function takeLeft(account: Account, lastDay: number): string[] {
+	const { logins, tasks } = account.carnival;
+	const gifts = Day7Manager.getLoginRewardById
 		.all()
-		.filter(({ id }) => hasCome(account, int(id), lastDay) && !account.carnival.logins.includes(int(id)));
-	const tasks = tasksOf(account, lastDay).filter((row) => standing(account, row).state === DAY7_STATE.STATE_CAN_GET);
+		.filter(({ id }) => hasCome(account, int(id), lastDay) && !logins.includes(int(id)));
+	const done = tasksOf(account, lastDay).filter((row) => standing(account, row).state === DAY7_STATE.STATE_CAN_GET);
+	logins.push(...gifts.map(({ id }) => int(id)));
+	tasks.push(...done.map(({ id }) => int(id)));
 	return [
 		// Of the heroes, the first.
-		...logins.map(({ id, denglujiangli: gift }) => (int(id) === HERO_CHOICE ? (entries(gift)[0] ?? "") : gift)),
-		...tasks.map(({ jianglineirong }) => jianglineirong),
+		...gifts.map(({ id, denglujiangli: gift }) => (int(id) === HERO_CHOICE ? (entries(gift)[0] ?? "") : gift)),
+		...done.map(({ jianglineirong }) => jianglineirong),
 	];
 }
-everyDay((account, days) => {
-	const lastDay = dayFor(account) - days;
-	if (!isOpen(account) && lastDay <= LAST_DAY + CLAIM_DAYS)
-		sendUnclaimed(account, STRID.DAY7_TITLE, leftBy(account, lastDay));
+everyDay((account) => {
+	const { seen } = account.carnival;
+	if (!isOpen(account) && seen <= LAST_DAY + CLAIM_DAYS)
+		sendUnclaimed(account, STRID.DAY7_TITLE, takeLeft(account, seen));
 });
 beforeRecord((account) => {
 	account.role.roleinfo.isSevenday = isOpen(account) ? 1 : 0;
+	account.carnival.seen = dayFor(account);
 });
 
 handle("3011", (account) => {
