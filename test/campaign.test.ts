@@ -240,13 +240,19 @@ describe("the map", () => {
 });
 
 test.each([
-	["veteran", "3", "240"],
-	["beginner", "–", "0"],
-] as const)("the tower's star ranking tells a %s his place", async (kind, place, stars) => {
-	await visit(LAYER_ID.MAP, newPlayer(kind));
+	[241, "4"],
+	[0, "–"],
+])("with %i stars the tower's ranking tells a player his place among all who play here", async (maxStar, place) => {
+	const [player, better] = [maxStar, 242].map((stars) => {
+		const one = newPlayer("beginner");
+		one.role.roletower.maxStar = stars;
+		return one;
+	});
+	await visit(LAYER_ID.MAP, player);
 	host.showStarRankInfo({}, STAR_RANK_TYPE.TOWER);
 	frames(0.5);
 	await answered();
 	const own = host.byName("own") as Node;
-	expect([sent(), says(own, "lb_rank"), says(own, "lb_beside")]).toEqual([["2063"], place, stars]);
+	expect([sent(), says(own, "lb_rank"), says(own, "lb_beside")]).toEqual([["2063"], place, String(maxStar)]);
+	expect(texts(host.starRank)).toEqual(expect.arrayContaining([better?.role.roleinfo.rolename, "242"]));
 });

@@ -1,8 +1,9 @@
-/** The rankings of stars: the player among his neighbours. */
+/** The rankings of stars: the server's players among their neighbours. */
 import type { Account } from "../accounts";
 import { handle } from "../handlers";
-import { NEIGHBOURS } from "../neighbours";
+import { type Person, ranking } from "../people";
 
+const PLACES = 20;
 /** Each neighbour has this share of the stars of the one before. */
 const DESCENT = 0.93;
 
@@ -14,13 +15,10 @@ const RANKINGS = [
 	["2063", "towerstar", 267, ({ role }: Account) => role.roletower.maxStar],
 ] as const;
 
-for (const [id, field, best, own] of RANKINGS)
-	handle(id, (account) => {
-		const playerstar = own(account);
-		const role = NEIGHBOURS.map((rolename, i) => ({ uid: rolename, rolename, stars: Math.round(best * DESCENT ** i) }))
-			.concat({ uid: account.uid, rolename: account.role.roleinfo.rolename, stars: playerstar })
-			.sort((one, other) => other.stars - one.stars)
-			.slice(0, NEIGHBOURS.length)
-			.map(({ stars, ...player }) => ({ ...player, [field]: stars }));
-		return { role, playerstar };
-	});
+for (const [id, field, best, own] of RANKINGS) {
+	const scoreOf = ({ account, n }: Person): number => (account ? own(account) : Math.round(best * DESCENT ** (n - 1)));
+	handle(id, (account) => ({
+		role: ranking(scoreOf, 1, PLACES).map(({ uid, name, score }) => ({ uid, rolename: name, [field]: score })),
+		playerstar: own(account),
+	}));
+}
