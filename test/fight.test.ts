@@ -156,8 +156,9 @@ test("an attacker runs up to its target and home again; the target is stunned un
 	wait(() => front.buffs.length === 0);
 	expect([front.dead, hero.x]).toEqual([false, expect.closeTo(field.getPosBySite(1, 1)?.x ?? 0)]);
 
+	// Who stands behind the fallen one is met from the same place.
 	wait(() => back.curHp < 1000);
-	expect([front.visible, back.x - hero.x]).toEqual([false, expect.closeTo(135)]);
+	expect([front.visible, front.x - hero.x, hero.y]).toEqual([false, expect.closeTo(135), expect.closeTo(front.y)]);
 	expect(bars(layer)).toEqual([100, 5]);
 });
 

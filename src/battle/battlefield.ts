@@ -19,6 +19,12 @@ import { after } from "./timing";
 const REACH = 135;
 const MIDDLE_LANE = 2;
 
+/** The front place of the middle lane when a target is in it, else of the first one's, whether anybody stands there or not. */
+function siteToFace({ hurtRoleList }: BattleAction): number {
+	const lanes = hurtRoleList.map(({ site }) => (site > LINE ? site - LINE : site));
+	return lanes.includes(MIDDLE_LANE) ? MIDDLE_LANE : (lanes[0] ?? 0);
+}
+
 /** What both replays show of an order: runs and strikes, hits and heals, buffs. A site without a hero is no target. */
 export class Battlefield extends FieldGround {
 	/** Hears of every change of a hero's life. */
@@ -36,7 +42,7 @@ export class Battlefield extends FieldGround {
 	NormalAttackBegin(hero: NewFightHead, action: BattleAction, strikes: () => void): void {
 		const { attackTeamType, attackSite, hurtTeamType, allDamage } = action;
 		const home = this.getPosBySite(attackTeamType, attackSite) ?? hero.position;
-		const target = this.getPosBySite(hurtTeamType, this.siteToFace(action)) ?? home;
+		const target = this.getPosBySite(hurtTeamType, siteToFace(action)) ?? home;
 		const stand = pt(target.x + (sideOf(hurtTeamType) === TeamType.RED ? REACH : -REACH) * this.zoom, target.y);
 		this.highlight(hero);
 		hero.Attack(stand, home, () => {
@@ -44,12 +50,6 @@ export class Battlefield extends FieldGround {
 			if (effect) after(hero, hero.hitDelay, () => this.ShowAnimationBySite(attackTeamType, attackSite, effect));
 			strikes();
 		});
-	}
-	/** The middle lane when a target is in it, else the first one's: its front place, unless nobody holds that. */
-	private siteToFace({ hurtTeamType, hurtRoleList }: BattleAction): number {
-		const frontOf = (site: number): number => (site > LINE ? site - LINE : site);
-		const site = (hurtRoleList.find((one) => frontOf(one.site) === MIDDLE_LANE) ?? hurtRoleList[0])?.site ?? 0;
-		return this.fighterAt(hurtTeamType, frontOf(site)) ? frontOf(site) : site;
 	}
 
 	/** For combined skills too. */
