@@ -230,18 +230,24 @@ describe("senior draws", () => {
 		expect(pricesPaid).toEqual([1260, 2520]);
 	});
 
-	test("end at the day's number, but for a free one", async () => {
+	test("are offered for as long as the purse allows; the server ends them at the day's number, but for a free one", async () => {
 		const mayTap = (): boolean[] => [ONE, TEN].map((button) => find(host, button, Button).enabled);
-		await enter(LAYER_ID.MALL, "", afterFree({ heroManorOne: 29, heroManorTen: 4, ingot: 9000 }));
+		await enter(LAYER_ID.MALL, "", afterFree({ heroManorOne: 29, heroManorTen: 4, ingot: 2800 }));
 		// Nobody who has a pop-up of his own.
 		roll(0);
 		await press(screen(), SENIOR);
-		expect([says(host, "lb_sczxsjzm_danci"), mayTap()]).toEqual([makeStr(STRID.JRSYN, 1), [true, false]]);
+		const left = ["lb_sczxsjzm_danci", "lb_sczxsjzm_shici"].map((name) => says(host, name));
+		expect([left, mayTap()]).toEqual([[1, 0].map((number) => makeStr(STRID.JRSYN, number)), [true, true]]);
 		await press(host, ONE);
 		frames(2.5);
-		expect(find(host, AGAIN, Button).enabled).toBe(false);
-		await press(host, DONE);
-		expect([2, 5].map((calltype) => order(1301, { calltype }))).toEqual([16, 16]);
+		const before = structuredClone(account().role);
+		await press(host, AGAIN);
+		expect([told(), host.ZhaoXian_ShowTank_One]).toEqual([STRID.CSBZ, null]);
+		await press(screen(), SENIOR);
+		await press(host, TEN);
+		expect([told(), requestsOf(1301).length, player.ingot]).toEqual([STRID.CSBZ, 3, 2520]);
+		expect(account().role).toEqual(before);
+
 		account().role.roleinfo.nextfreesjtime = 0;
 		expect(order(1301, { calltype: 2 })).toMatchObject({ tankstrs: expect.any(String) });
 		clock.advance(DAY);

@@ -65,16 +65,13 @@ export function freeCommonDraws(): { left: number; all: number } {
 export const campDrawsLeft = (): number =>
 	Math.max(0, int(draws.getZhaoXianInfoByType(ZHENYING_ONE).MaxTimes ?? 0) - DataManager.roleBaseInfo.Dayzynum);
 
-/** How many common or senior draws of a kind the player may still pay for today. */
+/** How many common or senior draws of a kind the server still sells today. Only it holds the player to that. */
 export function drawsLeft(kind: number): number {
 	const { heroManorOne, heroManorTen } = DataManager.roleBaseInfo;
 	const { ONCE, TEN } = ZhaoXianManager.LIMITNUM;
 	if (kind === SHENJIANG_ONE) return Math.max(0, ONCE - heroManorOne);
 	return kind === SHENJIANG_TEN ? Math.max(0, TEN - heroManorTen) : Number.POSITIVE_INFINITY;
 }
-
-/** Pays for a common or a senior draw. */
-export const mayDraw = (kind: number): boolean => drawsLeft(kind) > 0 && canPay(priceOf(kind));
 
 /** Milliseconds until a moment of the server's clock. */
 export const timeUntil = (due: number): number => due - serverNow();

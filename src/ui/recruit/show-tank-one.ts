@@ -5,7 +5,7 @@ import { int } from "#cfg/table";
 import { Button, curves, director, ease, fadeIn, find, moveTo, rgb, scaleTo, Text } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { GuideManager } from "#model/guide/guide-manager";
-import { mayDraw, priceOf } from "#model/recruit/prices";
+import { canPay, priceOf } from "#model/recruit/prices";
 import { type DrawResult, heroOf, isFragments } from "#model/recruit/results";
 import { TANKQUALITY_ID } from "#model/tank/kinds";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -56,7 +56,7 @@ export class ZhaoXian_ShowTank_One extends RevealLayer {
 		const price = priceOf(WAYS[this.type].one);
 		PriceTag.inBox(this.controls, "panel_huafei").show(price, "x");
 		find(this.controls, "lb_sczxcj_yongyou", Text).text = UI_Tools.getNumString(price.held);
-		UI_Tools.setBtnEnabled(this.button("zaizhao"), mayDraw(WAYS[this.type].one));
+		UI_Tools.setBtnEnabled(this.button("zaizhao"), canPay(price));
 	}
 
 	// ---- the reveal

@@ -7,7 +7,7 @@ import { Button, find, Picture, Widget } from "#kit";
 import { heldItems } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
-import { drawsLeft, freeCommonDraws, isFree, mayDraw, priceOf } from "#model/recruit/prices";
+import { canPay, drawsLeft, freeCommonDraws, isFree, priceOf } from "#model/recruit/prices";
 import { ZhaoXianManager } from "#model/recruit/zhao-xian-manager";
 import { RECRUIT_TOKEN, SENIOR_RECRUIT_TOKEN } from "#model/tables/draws";
 import { TANKQUALITY_ID } from "#model/tank/kinds";
@@ -62,8 +62,9 @@ abstract class ZhaoMuLayer extends PopUpWindow {
 		this.part("pl_sczxsjzm_zhaomu1").visible = isFree(way.one);
 		this.part("pl_sczxsjzm_zhaomu2").visible = !isFree(way.one);
 		for (const { how, button, price } of PAID) {
-			PriceTag.inBox(this.ui, price).show(priceOf(way[how]));
-			UI_Tools.setBtnEnabled(find(this.ui, button, Button), mayDraw(way[how]));
+			const asked = priceOf(way[how]);
+			PriceTag.inBox(this.ui, price).show(asked);
+			UI_Tools.setBtnEnabled(find(this.ui, button, Button), canPay(asked));
 		}
 		this.write("lb_sczxsjzm_shenjiangling", heldItems(this.token));
 	}
