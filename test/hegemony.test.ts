@@ -58,7 +58,7 @@ const {
 } = LAYER_ID;
 const [WEDNESDAY, SATURDAY, SUNDAY, NEXT_MONDAY] = [2, 5, 6, 7];
 const PAGE = { lineup: 1, fight: 2, ranks: 3, shop: 4 };
-const [GUAN_YU, ZHANG_FEI] = [80011, 80012];
+const [GUAN_YU, ZHANG_FEI, LIAO_HUA, GOLDEN_CUB] = [80011, 80012, 80037, 85003];
 
 let monday = 0;
 beforeEach(() => {
@@ -237,6 +237,13 @@ describe("the lineup page", () => {
 
 		await replace(3, ZHANG_FEI);
 		expect([told(), plate(3)[0]]).toEqual([STRID.KFZBTM, "Guan Yu"]);
+	});
+
+	test("a dragon cub stands behind lesser heroes, and may take a place", async () => {
+		await inHeats("lineup", `1,${GOLDEN_CUB},1;`);
+		expect(CrossServerHegemonyManager.getUnsiteHeroList().map(({ tankID }) => tankID)).toEqual([LIAO_HUA, GOLDEN_CUB]);
+		await replace(2, GOLDEN_CUB);
+		expect(plate(2)[0]).toBe("Golden Dragon Cub");
 	});
 });
 

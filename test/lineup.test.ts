@@ -13,6 +13,7 @@ import { lineupHeroes } from "#model/lineup/order";
 import { ports } from "#model/ports";
 import type { RoleTank } from "#model/record/role-tank";
 import { isExperienceHero } from "#model/tank/lookups";
+import { TankManager } from "#model/tank/tank-manager";
 import { MSG_equip_quickIntensify } from "#msg/lineup";
 import { NET } from "#net/net";
 import { equipmentIntensifyArgs, FLAG } from "#ui/equipment/args";
@@ -163,6 +164,22 @@ describe("heroes", () => {
 		expect(told(), "gains don't stay over what comes next").toEqual([]);
 	});
 
+	test("dragon cubs are offered after all others; one of them joins, and gets no dots but for a better hero", async () => {
+		const isCub = ({ thing }: Offer): boolean => "tankID" in thing && isExperienceHero(thing);
+		await enter(({ rolematrix }) => Object.assign(rolematrix, { Site2: "", helpSite3: "" }));
+		press("head5");
+		const cubs = offers().entries.map(isCub);
+		expect(cubs.slice(cubs.indexOf(true))).toEqual(Array(9).fill(true));
+		const { id } = await choose(isCub);
+		expect([player().matrix?.siteList[1], lineupArgs.tankID]).toEqual([id, id]);
+		expect([TankManager.isShowRedDotOfEquip(id), TankManager.isHaveChangeHero(id)]).toEqual([false, true]);
+
+		press("head6");
+		press("place3");
+		const helper = await choose(isCub);
+		expect(player().matrix?.helpSiteList[2]).toBe(helper.id);
+	});
+
 	test("a new reinforcement's fates fly to their heroes; taking him off floats nothing", async () => {
 		await enter(({ rolematrix }) => Object.assign(rolematrix, { helpSite3: "" }));
 		press("head6");
@@ -216,14 +233,13 @@ describe("heroes", () => {
 });
 
 describe("the server", () => {
-	type Wish = (ids: Record<"lead" | "benched" | "cub" | "weapon" | "treasure", string>) => object;
+	type Wish = (ids: Record<"lead" | "benched" | "weapon" | "treasure", string>) => object;
 	// biome-ignore format: a table
 	test.each<[string, number, number, Wish]>([
 		["gear for a hero who may be sold", 80, 2001, ({ benched, weapon }) => ({ tankSeqId: benched, equipSeqId: weapon, state: "1" })],
 		["taking off what nobody wears", 80, 2001, ({ weapon }) => ({ tankSeqId: "", equipSeqId: weapon, state: "0" })],
 		["a vice hero for a hero who may be sold", 80, 2030, ({ benched }) => ({ maintankid: benched, fateid: 800031 })],
 		["the lead's place for another", 80, 2025, ({ benched }) => ({ tankSeqId: benched, site: 1 })],
-		["a place for a dragon cub", 80, 2025, ({ cub }) => ({ tankSeqId: cub, site: 2 })],
 		["levels back", 80, 2020, ({ benched }) => ({ tankSeqId: benched, upnum: -5 })],
 		["a treasure too early", 11, 2004, ({ lead, treasure }) => ({ tankSeqId: lead, treasureSeqId: treasure, state: "0" })],
 		["a cultivation too early", 21, 2022, ({ benched }) => ({ tankSeqId: benched, state: 1, time: 1 })],
@@ -233,7 +249,6 @@ describe("the server", () => {
 		const ids = {
 			lead: hero(0).id,
 			benched: player().tankList.find(({ tankID }) => tankID === LIU_BEI)?.id ?? "",
-			cub: player().tankList.find(isExperienceHero)?.id ?? "",
 			weapon: player().equipList.find(({ tankSeqId }) => !tankSeqId)?.id ?? "",
 			treasure: wornBy(hero(0), "treasure")[0]?.id ?? "",
 		};

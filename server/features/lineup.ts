@@ -4,7 +4,6 @@ import type { request2025 } from "#cfg/messages.gen";
 import { entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
-import { isExperienceHero } from "#model/tank/lookups";
 import { isAmong, lineup } from "#model/tank/partners";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_RESULT_TANK } from "#msg/growth";
@@ -171,12 +170,11 @@ export function changeFormation(
 }
 handle("2025", changeFormation);
 
-/** Nobody fights beside himself, whatever his form, and experience heroes never; some have their place already. */
+/** Nobody fights beside himself, whatever his form, and some have their place already. */
 export function canJoin(account: Account, hero: string, former: string): boolean {
 	return withPlayer(account, () => {
 		const joining = DataManager.roleBaseInfo.heroList.get(hero);
-		if (!joining || isExperienceHero(joining)) return false;
-		if (joining.isSite() || joining.isHelper() || joining.isViceHero()) return false;
+		if (!joining || joining.isSite() || joining.isHelper() || joining.isViceHero()) return false;
 		const others = lineup().filter(({ id }) => id !== former);
 		return !isAmong(
 			joining,

@@ -24,6 +24,8 @@ const joins = (place: "Site2" | "Site3", tankLevel: number) => (): void => {
 	grant(account, "1,80037,1;");
 	account.role.rolematrix[place] = Object.assign(account.role.roletank.at(-1) ?? { id: "" }, { tankLevel }).id;
 };
+/** The hero who came last becomes one. */
+const turnsIntoCub = (): void => void Object.assign(account.role.roletank.at(-1) ?? {}, { tankID: 85003 });
 const getsSabre =
 	(isWorn: boolean, equipStrengthLevel = 1) =>
 	(): void => {
@@ -37,7 +39,9 @@ test.each<[string, number, almost: () => void, deed: () => void]>([
 	["the lead has a second level", 2, nothing, lead({ tankLevel: 2 })],
 	["a senior recruitment was made", 3, nothing, info({ nextfreesjtime: 5 })],
 	["a second hero has joined", 4, () => void grant(account, "1,80037,1;"), joins("Site2", 1)],
+	["nobody but a dragon cub could join", 4, () => void grant(account, "1,80037,1;"), turnsIntoCub],
 	["a follower is above level 3", 5, joins("Site2", 3), joins("Site2", 4)],
+	["the second place is a dragon cub's, who cannot rise", 5, joins("Site2", 1), turnsIntoCub],
 	["the lead has broken through", 6, lead({ tankLevel: 9 }), lead({ tankBreakthrough: 1 })],
 	["a third hero has joined", 8, joins("Site2", 1), joins("Site3", 1)],
 	["a daily dungeon was won", 18, nothing, info({ dailyDuplicateInfo: "1;" })],
@@ -48,6 +52,15 @@ test.each<[string, number, almost: () => void, deed: () => void]>([
 		return withPlayer(account, () => isLearnt(guide(id)));
 	});
 	expect(learnt).toEqual([false, true]);
+});
+
+test("the drill passes over a dragon cub", () => {
+	Object.assign(account.role.roleinfo, { level: 12, coin: 1e6 });
+	const skips = [joins("Site2", 1), turnsIntoCub].map((change) => {
+		change();
+		return withPlayer(account, () => isNeedless(guide(20), step(2004)));
+	});
+	expect(skips).toEqual([false, true]);
 });
 
 test.each([

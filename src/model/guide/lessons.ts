@@ -9,9 +9,11 @@ import { formationPlace, lineupHeroes, PLACES } from "#model/lineup/order";
 import { playedLists } from "#model/record/played-lists";
 import type { RoleBaseInfo } from "#model/record/role-base-info";
 import type { RoleEquip } from "#model/record/role-equip";
+import type { RoleTank } from "#model/record/role-tank";
 import { getDoubles, getTankBreakDownList, isCheap } from "#model/recycle/candidates";
 import { ShopManager } from "#model/shops/shop-manager";
 import { cities } from "#model/tables/cities";
+import { spareHeroes } from "#model/tank/partners";
 import { TankManager } from "#model/tank/tank-manager";
 import { isRunning } from "#model/tower/tower-manager";
 
@@ -30,6 +32,9 @@ const hasFirstFragments = (): boolean => FIRST_FRAGMENTS.every((id) => heldOf(IT
 const hasSpareTreasure: Rule = ({ treasureList }) =>
 	treasureList.some((one) => !one.tankSeqId && int(one.getBaseInfo()?.TreasureT) === DEFENSIVE);
 const followersOf = (player: RoleBaseInfo) => player.getFormationTankList().filter((hero) => !hero.isLead());
+/** Not so a dragon cub. */
+const canRise = (hero: RoleTank | undefined): hero is RoleTank =>
+	hero !== undefined && (TankManager.getTankStrengthenLimit(hero.id)?.levelUp.isOpen ?? false);
 const gearOfLead = (player: RoleBaseInfo) => player.getMainTank()?.getEquipList() ?? [];
 const isWeapon = (piece: RoleEquip): boolean => int(piece.getBaseInfo()?.EquipType) === WEAPON;
 const isLeadArmed: Rule = (player) => gearOfLead(player).some(isWeapon);
@@ -57,8 +62,8 @@ const LEARNT: Readonly<Record<string, Rule>> = {
 	2: (player) => (player.getMainTank()?.tankLevel ?? 0) > 1,
 	3: (player) => player.nextfreesjtime !== 0,
 	// Or the deed of the guide before never reached the server, and there is no hero to learn it with.
-	4: (player) => followersOf(player).length > 0 || player.tankList.length === 1,
-	5: (player) => followersOf(player).length === 0 || followersOf(player).some((hero) => hero.tankLevel > 3),
+	4: (player) => followersOf(player).length > 0 || spareHeroes().length === 0,
+	5: (player) => !canRise(lineupHeroes()[1]) || followersOf(player).some((hero) => hero.tankLevel > 3),
 	6: (player) => (player.getMainTank()?.tankBreakthrough ?? 0) > 0,
 	8: (player) => player.getFormationTankList().length > 2,
 	10: (player) => player.getShopRewardsGetInfo(REWARD_TYPE.ARENA_REWARD) !== "",
@@ -86,7 +91,7 @@ const LEAST_DOUBLES = 3;
 function needsDrill(index: number): boolean {
 	const { level, coin } = DataManager.roleBaseInfo;
 	const hero = lineupHeroes()[index];
-	if (!hero || hero.tankLevel * 2 >= level) return false;
+	if (!canRise(hero) || hero.tankLevel * 2 >= level) return false;
 	const { tankLevel, tankExp } = hero;
 	const stroke = TankManager.getLevelUpInfoByExp(hero.isLead(), hero.getQuality(), tankLevel, tankExp, coin, STROKE);
 	return stroke.levelNum === STROKE;

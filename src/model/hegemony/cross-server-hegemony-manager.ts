@@ -11,6 +11,7 @@ import type { RoleTank } from "#model/record/role-tank";
 import { sumAttributes } from "#model/tables/attribute-maps";
 import type { AttributeMap } from "#model/tables/table-lookups";
 import { isExperienceHero } from "#model/tank/lookups";
+import { sortBy } from "#model/tank/orders";
 import { TankManager } from "#model/tank/tank-manager";
 
 type RankReward = ConfigRow<"serverbattle_rank">;
@@ -43,10 +44,11 @@ export const CrossServerHegemonyManager = {
 		}
 		return heroes;
 	},
-	getUnsiteHeroList: (): RoleTank[] =>
-		TankManager.sortTankListBigToSmall(
-			DataManager.roleBaseInfo.tankList.filter((hero) => !hero.isShieldHero() && !isExperienceHero(hero)),
-		),
+	/** Experience heroes come last. */
+	getUnsiteHeroList(): RoleTank[] {
+		const free = DataManager.roleBaseInfo.tankList.filter((hero) => !hero.isShieldHero());
+		return sortBy(TankManager.sortTankListBigToSmall(free), (hero) => [isExperienceHero(hero) ? 1 : 0]);
+	},
 
 	getFinalsTitle: (rank: number): string => TITLES[rank] ?? makeStr(STRID.NQIANG, rank),
 	getNextFinalsTime(rank: number): string {

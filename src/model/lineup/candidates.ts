@@ -9,8 +9,9 @@ import type { RoleTank } from "#model/record/role-tank";
 import { RoleWeapon } from "#model/record/role-weapon";
 import { sumAttributes } from "#model/tables/attribute-maps";
 import type { AttributeMap } from "#model/tables/table-lookups";
+import { isExperienceHero } from "#model/tank/lookups";
 import { sortBy } from "#model/tank/orders";
-import { spareHeroes } from "#model/tank/partners";
+import { heroesToJoin } from "#model/tank/partners";
 import { cutShort } from "./attribute-texts";
 import { factsOf, type GearKind, ownedOfPart, type Piece } from "./gear";
 
@@ -22,13 +23,14 @@ export interface HeroCandidate {
 	fates: number;
 }
 
-/** `replaced`: the hero who would leave. Reinforcements take no part in combined skills. */
+/** `replaced`: the hero who would leave. Reinforcements take no part in combined skills. Experience heroes come last. */
 export function heroCandidates(replaced: RoleTank | null, isReinforcement: boolean): HeroCandidate[] {
-	const candidates = spareHeroes().map((hero) => {
+	const candidates = heroesToJoin().map((hero) => {
 		const partners = (!isReinforcement && hero.getActivateCoopSkill(replaced)) || null;
 		return { hero, partners, fates: partners ? 0 : hero.getActivatedFateCount(replaced) };
 	});
 	return sortBy(candidates, ({ hero, partners, fates }) => [
+		isExperienceHero(hero) ? 1 : 0,
 		partners ? 0 : 1,
 		-fates,
 		-int(hero.getBaseInfo()?.TankQuality ?? 0),

@@ -13,7 +13,7 @@ import { type GearGrowth, growthRefusal } from "./gear-growth";
 import { heroSections } from "./hero-details";
 
 const [LIU_BEI, GUAN_YU, ZHANG_FEI, ZHAO_YUN, DRAGON_ZHAO_YUN] = [80003, 80011, 80012, 80013, 80043];
-const [ZHOU_CANG, SIMA_YI, LU_BU, LIAO_HUA] = [80036, 80002, 80045, 80037];
+const [ZHOU_CANG, SIMA_YI, LU_BU, LIAO_HUA, GOLDEN_CUB] = [80036, 80002, 80045, 80037, 85003];
 const KEEPER_OF_THE_BLADE = 800112;
 /** Green, orange and red weapons; the orange one is Guan Yu's. */
 const [SABRE, CRESCENT_BLADE, SKY_PIERCER] = [110001, 110031, 110051];
@@ -37,13 +37,14 @@ describe("the picker", () => {
 		older: { tankID: SIMA_YI, tankLevel: 9 },
 		lu: { tankID: LU_BU },
 		liu: { tankID: LIU_BEI },
+		cub: { tankID: GOLDEN_CUB, tankLevel: 90 },
 	};
 	const rolematrix = { Site1: "guan", Site2: "zhang", helpSite1: "zhao" };
 
-	test("offers no form of a hero who is there, and no vice hero; a combined skill goes before all else", () => {
+	test("offers no form of a hero who is there, and no vice hero; a combined skill comes first, a dragon cub last", () => {
 		ownHeroes(heroes, { rolematrix });
 		const offered = heroCandidates(null, false);
-		expect(seqIds(offered.map(({ hero }) => hero))).toBe("liu lu older sima liao");
+		expect(seqIds(offered.map(({ hero }) => hero))).toBe("liu lu older sima liao cub");
 		expect(seqIds(offered[0]?.partners ?? [])).toBe("guan zhang");
 	});
 

@@ -14,7 +14,7 @@ export function ofKind(kindId: RowId, notIncludeAwake = false): (hero: RoleTank)
 	return ({ tankID }) => tankID === int(kindId) || (linked > 0 && tankID === linked);
 }
 
-/** Food for the others: it neither fights nor grows. */
+/** Food for the others: it does not grow, and in a fight it has no attack and a single point of life. */
 export const isExperienceHero = (hero: RoleTank): boolean => int(hero.getBaseInfo()?.Tanktype) === TANKTYPE_ID.EXPTANK;
 
 /** As it was on its first day. */

@@ -33,10 +33,11 @@ export const lineup = (): RoleTank[] => [
 	...session.roleBaseInfo.getHelpTankList(),
 ];
 
-/** Who could join the lineup: nobody of a kind that is there, no vice hero, and no experience hero, who never fights. */
-export function spareHeroes(): RoleTank[] {
+/** Who may join the lineup: nobody of a kind that is there, and no vice hero. */
+export function heroesToJoin(): RoleTank[] {
 	const taken = lineup().map(({ tankID }) => tankID);
-	return session.roleBaseInfo.tankList.filter(
-		(hero) => !isAmong(hero, taken) && !hero.isViceHero() && !isExperienceHero(hero),
-	);
+	return session.roleBaseInfo.tankList.filter((hero) => !isAmong(hero, taken) && !hero.isViceHero());
 }
+
+/** Whom to advise. An experience hero may join, and be of no use there. */
+export const spareHeroes = (): RoleTank[] => heroesToJoin().filter((hero) => !isExperienceHero(hero));

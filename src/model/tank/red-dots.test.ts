@@ -4,6 +4,7 @@ import { ownHeroes } from "../../../test/support/own-heroes";
 import { TankManager } from "./tank-manager";
 
 const [ZHAO_YUN, DEMON_LU_BU, CAO_CAO, YOUNG_LORD] = [80013, 80045, 80001, 83000];
+const [LIAO_HUA, GOLDEN_CUB] = [80037, 85003];
 const [BREAK_STONE, GOD_PILL, TACTIC_SCROLL] = [70018, 70199, 72340];
 
 const RULES = {
@@ -47,7 +48,16 @@ const EQUIPMENT = [110031, 110032, 110033, 110034].map((equipId, i) => ({ id: `e
 test.each<[string, Change, Rule[]]>([
 	["nothing to do", {}, []],
 	["coins for a level", { hero: { tankLevel: 89 }, role: { coin: LEVEL } }, ["level"]],
-	["a dragon cub from before they were kept out", { hero: { tankID: 85003, tankLevel: 1 }, role: { coin: 1e9 } }, []],
+	[
+		"a dragon cub, on whom nothing is spent",
+		{ hero: { tankID: GOLDEN_CUB }, role: { coin: 1e9 }, more: { roleequip: [{ id: "e", equipId: 110051 }] } },
+		[],
+	],
+	[
+		"a dragon cub in somebody's place",
+		{ hero: { tankID: GOLDEN_CUB }, others: { other: { tankID: LIAO_HUA } } },
+		["change"],
+	],
 	["a coin short", { hero: { tankLevel: 89 }, role: { coin: LEVEL - 1 } }, []],
 	["no hero rises above the player", { role: { coin: 1e9 } }, []],
 	["all for a break-through", { role: { coin: 28000 }, others: TWIN, more: items([BREAK_STONE, STONES]) }, ["break"]],
@@ -66,7 +76,7 @@ test.each<[string, Change, Rule[]]>([
 	["pills, but no runes", { more: items([GOD_PILL, 10]) }, []],
 	["the highest rank", { hero: { tankWakeInfo: RUNES, tankwakeLevel: 25 }, more: items([GOD_PILL, 999]) }, []],
 	["a better hero at home", { others: { other: { tankID: DEMON_LU_BU } } }, ["change"]],
-	["a dragon cub", { hero: { tankID: 80018 }, others: { other: { tankID: 85003 } } }, []],
+	["only a dragon cub at home", { hero: { tankID: LIAO_HUA }, others: { other: { tankID: GOLDEN_CUB } } }, []],
 	[
 		"a better one, who is his vice hero",
 		{ hero: { tankvicestr: "800132,other;" }, others: { other: { tankID: DEMON_LU_BU } } },

@@ -12,7 +12,7 @@ import { hindranceOf } from "./break-through";
 import { LEGENDARY_STATE, nextRank, TankLegendary } from "./legendary";
 import { TankLevels } from "./levels";
 import { TankLimits } from "./limits";
-import { TankLookups } from "./lookups";
+import { isExperienceHero, TankLookups } from "./lookups";
 import { spareHeroes } from "./partners";
 import { AWAKEEQUIPSTATUS, TankRankSteps } from "./rank-steps";
 
@@ -20,9 +20,11 @@ const EQUIP_TYPES = [1, 2, 3, 4];
 const TREASURE_TYPES = [1, 2];
 const WEAPON_TYPES = [1, 2, 3, 4, 5, 6];
 
-/** The hero, unless the feature is closed or nobody has this sequence id. */
-const heroFor = (feature: number, seqId: string): RoleTank | null =>
-	isOpen(feature) ? TankLookups.getTankInfo(seqId) : null;
+/** Null when the feature is closed or nobody has this sequence id, and for an experience hero, on whom nothing is spent. */
+function heroFor(feature: number, seqId: string): RoleTank | null {
+	const hero = isOpen(feature) ? TankLookups.getTankInfo(seqId) : null;
+	return hero && !isExperienceHero(hero) ? hero : null;
+}
 
 const { CANEQUIP, CANCOMPOSE, HAVEEQUIP } = AWAKEEQUIPSTATUS;
 const isToWear = (seqId: string, slot: string): boolean => {
@@ -98,11 +100,11 @@ export const TankRedDots = {
 		);
 	},
 
-	/** A better hero of another kind waits outside the lineup. */
+	/** A better hero of another kind waits outside the lineup. Anybody is better than an experience hero. */
 	isHaveChangeHero(seqId: string): boolean {
 		const hero = TankLookups.getTankInfo(seqId);
 		if (!hero || hero.isLead()) return false;
-		const quality = int(hero.getBaseInfo()?.TankQuality);
+		const quality = isExperienceHero(hero) ? 0 : int(hero.getBaseInfo()?.TankQuality);
 		return spareHeroes().some((other) => int(other.getBaseInfo()?.TankQuality) > quality);
 	},
 

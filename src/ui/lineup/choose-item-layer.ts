@@ -5,7 +5,8 @@ import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { gearCandidates, type HeroCandidate, heroCandidates, rowValues } from "#model/lineup/candidates";
 import { type GearKind, type Piece, partName, wearerOf } from "#model/lineup/gear";
 import { formationByPlace } from "#model/lineup/order";
-import type { RoleTank } from "#model/record/role-tank";
+import { RoleTank } from "#model/record/role-tank";
+import { isExperienceHero } from "#model/tank/lookups";
 import { MSG_adjust_formation } from "#msg/lineup";
 import { ChoiceScreen } from "#ui/widgets/choice-screen";
 import { NothingToShow } from "#ui/widgets/nothing-to-show";
@@ -57,7 +58,8 @@ export class ChooseItemLayer extends ChoiceScreen {
 		const offers = gear ? this.gearOffers(gear) : this.heroOffers();
 		const [first] = offers;
 		if (first && gear) first.guide = GEAR_KINDS[gear].guide;
-		if (first && this.type === PICKER.ITEM_TANK) first.guide = GUIDE_BTN_NAME.TANK_LIST_GO_UP;
+		if (first?.thing instanceof RoleTank && this.type === PICKER.ITEM_TANK && !isExperienceHero(first.thing))
+			first.guide = GUIDE_BTN_NAME.TANK_LIST_GO_UP;
 		return offers;
 	}
 

@@ -8,6 +8,7 @@ import { director, find, type Node, Panel, Picture, pt, type Text } from "#kit";
 import { FunctionOpenManager, LEVELLIMIT_TYPE, type OpenInfo } from "#model/function-open-manager";
 import { factsOf, type GearKind, hasFreePiece, type Piece, partName, wornBy } from "#model/lineup/gear";
 import type { RoleTank } from "#model/record/role-tank";
+import { isExperienceHero } from "#model/tank/lookups";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -124,7 +125,8 @@ class GearSlot {
 		this.shape.visible = isEmpty;
 		this.part.visible = isEmpty;
 		this.plus.visible = canBeFilled;
-		UI_Tools.showRedDotAction(cell, piece ? piece.isRedDot : canBeFilled, pt(6, 78), 0.9);
+		const isAdvised = hero !== null && !isExperienceHero(hero) && (piece ? piece.isRedDot : canBeFilled);
+		UI_Tools.showRedDotAction(cell, isAdvised, pt(6, 78), 0.9);
 	}
 
 	private onTap(): void {
