@@ -169,8 +169,8 @@ test("the first morning begins with one lesson; later ones leave him time, and n
 	clock.set(time);
 	await logIn();
 	const rows = await followAll();
-	expect(rows.map(({ guides }) => guides)).toEqual(["6", "20", "9", "10", "11", "12", "14", "15", "16,17"]);
-	expect(Math.max(...rows.map(({ orders }) => orders))).toBeLessThanOrEqual(10);
+	expect(rows.map(({ guides }) => guides)).toEqual(["6", "20", "9,10", "11,12", "14", "15,16,17"]);
+	expect(Math.max(...rows.map(({ orders }) => orders))).toBeLessThanOrEqual(12);
 	expect(kinds()).toEqual(known);
 }, 120_000);
 
@@ -206,12 +206,14 @@ test("at level 16 the hand leads up the tower's first floor on Hard, and to its 
 	expect(TowerManager.isHaveRewardsToGet()).toBe(false);
 }, 60_000);
 
-test("the tower's guides give up on an ended run and a star reward that is out of reach", async () => {
+test("on an ended run the tower's guides ask for nothing, and lead nobody there", async () => {
 	readyFor("11", "12");
 	Object.assign(account.role.roletower, { result: 2, rewardId: 1 });
 	await logIn();
 	await followAll();
-	expect(played()).toEqual(expect.arrayContaining(["11", "12"]));
+	expect([played().includes("12"), SceneManager.getCurLayerId()]).toEqual([false, LAYER_ID.FUBEN]);
+	SceneManager.showLayer(LAYER_ID.YUANZHENGGUANQIA);
+	expect([await nextOrder(), played().includes("12")]).toEqual([null, false]);
 }, 60_000);
 
 test("after a reload at every single step the game goes on, and no finished guide returns", async () => {
@@ -310,19 +312,27 @@ test("whoever finds the arena by himself is told there what it is for, and not h
 });
 
 test.each([
-	["its reply is lost", loseNextReply, "1,1"],
-	["it never arrives", loseNext, ""],
+	["its reply is lost", loseNextReply, 0],
+	["it never arrives", loseNext, 1],
 ])(
-	"the arena's guides ask for no more than the first fight has paid when %s",
-	async (_what, lose, bought) => {
-		const send = vi.spyOn(NET, "send");
+	"whoever reloads in his first arena fight is fetched by nobody, and led to the shop once a fight has paid, when %s",
+	async (_what, lose, fightsToGo) => {
 		await comeOfAge(10, "9", "10");
 		lose(1402);
 		await follow();
 		await logIn();
 		await followAll();
-		expect([played().includes("10"), account.role.roleinfo.achievereward]).toEqual([true, bought]);
-		expect(send.mock.calls.some(([, id]) => id === "2054")).toBe(bought !== "");
+		expect([played().includes("10"), SceneManager.getCurLayerId()]).toEqual([false, LAYER_ID.FUBEN]);
+
+		SceneManager.showLayer(LAYER_ID.JUNBEIJINGSAI);
+		await follow();
+		expect(played().includes("10")).toBe(fightsToGo === 0);
+		if (fightsToGo > 0) {
+			const target = GuideManager.getTarget(GUIDE_BTN_NAME.ARENA_CHALLENGE);
+			tap(target as Node, target?.name ?? "");
+			await follow();
+		}
+		expect([played().includes("10"), account.role.roleinfo.achievereward]).toEqual([true, "1,1"]);
 	},
 	90_000,
 );
@@ -385,12 +395,12 @@ test("whoever has sold his sabre is not asked to wear it", async () => {
 });
 
 test("a guide that can't take its first step leads nobody away", async () => {
-	Object.assign(account.role.roleinfo, { level: 13, prestige: 0, label: "1,3,4,5,6,7,9,22" });
+	Object.assign(account.role.roleinfo, { level: 13, label: "1,3,4,5,6,7,9,10,15,16,20,22" });
 	const shown = vi.spyOn(SceneManager, "showLayer");
 	await logIn();
 	await nextOrder();
-	expect(played()).toContain("10");
-	expect(shown).not.toHaveBeenCalledWith(LAYER_ID.JUNBEIJINGSAI);
+	expect(played()).toContain("17");
+	expect(shown).not.toHaveBeenCalledWith(LAYER_ID.ZHENRONG);
 });
 
 test("a mark whose message is lost holds through refreshes, and goes with the next one", async () => {

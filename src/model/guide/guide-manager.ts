@@ -25,6 +25,8 @@ export interface GuideOverlay {
 interface GuideScreens {
 	/** Acts once the game scene shows a screen; never during a fight or a login. */
 	whenScreenStands(act: () => void): void;
+	/** The id of the screen that the player sees. */
+	place(): number;
 	/** `isThere`: the player stands at the guide's place already. */
 	play(guide: Guide, isThere?: boolean): void;
 	jumpLayer(name: string): void;
@@ -32,7 +34,7 @@ interface GuideScreens {
 	save(): void;
 }
 
-const NO_SCREENS: GuideScreens = { whenScreenStands() {}, play() {}, jumpLayer() {}, save() {} };
+const NO_SCREENS: GuideScreens = { whenScreenStands() {}, place: () => 0, play() {}, jumpLayer() {}, save() {} };
 const FROM_THE_START = "start";
 /** Milliseconds that the player has to himself after a guide, unless he comes to the next one's place. */
 const REST = 5 * 60_000;
@@ -80,13 +82,12 @@ export const GuideManager = {
 		return true;
 	},
 
-	/** Starts the first guide whose time has come. Those that have a place of their own leave the player a while. */
-	checkPlayGuide: (): void => chooseFrom((guide) => !isSet(guide.guidePlace) || isRested()),
+	/** Starts the first guide whose time has come. */
+	checkPlayGuide: (): void => chooseFrom(isWelcome),
 	/** The player has come to a screen by himself: its guide may begin there. */
-	checkPlace: (screen: number): void =>
-		chooseFrom(({ guidePlace }) => LAYER_ID[guidePlace as keyof typeof LAYER_ID] === screen, true),
+	checkPlace: (): void => chooseFrom(isThere),
 	/** The player looks on: a guide that has left him a while may begin. */
-	checkWaiting: (): void => chooseFrom((guide) => isSet(guide.guidePlace) && isRested()),
+	checkWaiting: (): void => chooseFrom((guide) => isSet(guide.guidePlace) && isWelcome(guide)),
 	/** `name`: a value of `GUIDE_SCENE_NAME`. */
 	jumpLayer: (name: string): void => GuideManager.screens.jumpLayer(name),
 
@@ -126,19 +127,32 @@ function isRested(): boolean {
 	return player.join(" ") !== accountNow() || Math.abs(Date.now() - Number(until)) >= REST;
 }
 
+const isAt = (screen: number): boolean => GuideManager.screens.place() === screen;
+const isThere = ({ guidePlace }: Guide): boolean => isAt(LAYER_ID[guidePlace as keyof typeof LAYER_ID]);
+
+/**
+ * A guide with a place of its own fetches the player there from the patrol, when it has left him a while. One that goes on
+ * where another has ended fetches nobody: it begins there, right after the fight.
+ */
+function isWelcome(guide: Guide): boolean {
+	if (!isSet(guide.guidePlace)) return true;
+	if (isSet(guide.guideGuideRequire)) return isThere(guide);
+	return isRested() && (isThere(guide) || isAt(LAYER_ID.FUBEN));
+}
+
 const isDue = (guide: Guide): boolean =>
 	!GuideManager.isPlayed(guide.guideId) &&
 	(GuideManager.isLevelRequirement(guide) || GuideManager.isGuideRequirement(guide)) &&
 	isTimely(guide);
 
-function chooseFrom(isAllowed: (guide: Guide) => boolean, isThere = false): void {
+function chooseFrom(isAllowed: (guide: Guide) => boolean): void {
 	const choose = (): void => {
 		if (GuideManager.isGuiding()) return;
 		const guide = GuideManager.baseGuideInfo().find((one) => isAllowed(one) && isDue(one));
 		if (!guide) return;
 		// A guide that is marked may be what an earlier one waits for.
 		if (GuideManager.isGuidePlayedEx(guide)) choose();
-		else GuideManager.screens.play(guide, isThere);
+		else GuideManager.screens.play(guide, isThere(guide));
 	};
 	if (isPlayGuide()) GuideManager.screens.whenScreenStands(choose);
 }

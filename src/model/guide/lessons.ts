@@ -25,6 +25,7 @@ export const isSet = (value: string | undefined): value is string => !["", "0", 
 type Rule = (player: RoleBaseInfo) => boolean;
 
 const FIRST_FRAGMENTS = [400041, 400042, 400043];
+const FIRST_TREASURE = 40004;
 const DEFENSIVE = 2;
 const WEAPON = 1;
 
@@ -70,6 +71,7 @@ const LEARNT: Readonly<Record<string, Rule>> = {
 	11: (player) => player.towerId > 0,
 	12: (player) => player.getShopRewardsGetInfo(REWARD_TYPE.TOWER_REWARD) !== "",
 	15: hasFirstFragments,
+	16: ({ treasureList }) => treasureList.some(({ treasureId }) => treasureId === FIRST_TREASURE),
 	17: (player) => (player.getMainTank()?.getTreasureList().length ?? 0) > 0,
 	18: (player) => player.dailyDuplicateInfo !== "",
 	19: () => true,
@@ -111,9 +113,12 @@ const canWinDungeon: Rule = ({ fight }) =>
 /** By guide id: until then it waits. */
 const TIMELY: Readonly<Record<string, Rule>> = {
 	9: isDrilled,
+	10: canBuyFirstRankReward,
 	11: isDrilled,
+	12: canBuyFirstStarReward,
 	14: (player) => isDrilled(player) && hasHeroesToBurn(player),
 	15: isDrilled,
+	16: hasFirstFragments,
 	18: (player) => isDrilled(player) && canWinDungeon(player),
 	[DRILL]: isDrillDue,
 };
@@ -152,9 +157,7 @@ export const isNeedless = (guide: Guide, { guideStepId }: GuideStep): boolean =>
 
 /** By guide id and step id: the guide ends here, and counts as played. */
 const HOPELESS: Readonly<Record<string, Rule>> = {
-	"10/105": () => !canBuyFirstRankReward(),
 	"11/111": (player) => !isRunning(player),
-	"12/121": (player) => !canBuyFirstStarReward(player),
 	"16/92": () => !hasFirstFragments(),
 	"17/96": (player) => !hasSpareTreasure(player),
 	"22/221": ({ equipList }) => !equipList.some((piece) => !piece.tankSeqId && isWeapon(piece)),

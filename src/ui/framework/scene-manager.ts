@@ -241,7 +241,7 @@ function switchTo(id: number, back: boolean): void {
 		SceneManager.clearTextures();
 		painting.waitForFiles();
 	}
-	if (!back) GuideManager.checkPlace(id);
+	if (!back) GuideManager.checkPlace();
 }
 
 /** What a kept screen still shows or knows is the former account's. */

@@ -62,6 +62,7 @@ function whenScreenStands(act: () => void): void {
 GuideManager.running = TopGameGuideLayer.getLayer;
 GuideManager.screens = {
 	whenScreenStands,
+	place: SceneManager.getCurLayerId,
 	jumpLayer,
 	save: MSG_update_Story.send,
 	play(chosen, isThere) {
