@@ -233,6 +233,36 @@ test("after a reload at every single step the game goes on, and no finished guid
 }, 120_000);
 
 test.each([
+	["the arena", LAYER_ID.JUNBEIJINGSAI, ["9", "10"], () => account.role.roleinfo.achievereward === "1,1"],
+	["the tower", LAYER_ID.YUANZHENGGUANQIA, ["11", "12"], () => account.role.roleinfo.achievereward === "2,7"],
+	[
+		"the snatcher",
+		LAYER_ID.SNATCHTREASURE,
+		["15", "16", "17"],
+		() => account.role.roletreasure.some(({ tankSeqid }) => tankSeqid),
+	],
+])(
+	"whoever reloads at every step, and goes back to %s himself, is taught all of it",
+	async (_where, place, guides, isTaught) => {
+		readyFor(...guides);
+		Object.assign(lead() ?? {}, { tankLevel: 60, tankBreakthrough: 6 });
+		weighHeroes(account);
+		await logIn();
+		const met = new Set<string>();
+		const comeBack = async ({ words }: Order): Promise<boolean> => {
+			if (met.has(words)) return false;
+			met.add(words);
+			await logIn();
+			if (!(await nextOrder())) SceneManager.showLayer(place);
+			return true;
+		};
+		await follow(comeBack);
+		expect([played(), isTaught()]).toEqual([expect.arrayContaining(guides), true]);
+	},
+	90_000,
+);
+
+test.each([
 	["its reply is lost", () => loseNextReply(4502)],
 	["the refresh after it is lost", () => loseNext(1101)],
 	["the book after it is lost", () => loseNext(4501)],
