@@ -37,6 +37,7 @@ describe.each([
 	["Europe/Berlin", "Sunday at 17:00"],
 	["America/New_York", "Sunday at 11:00"],
 	["Pacific/Auckland", "Monday at 5:00"],
+	["Asia/Kolkata", "Sunday at 21:30"],
 ])("in %s", (zone, nextWeek) => {
 	let monday = 0;
 	beforeEach(() => {

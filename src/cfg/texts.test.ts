@@ -49,12 +49,12 @@ test("one thing has one name in every text", () => {
 
 /** The guild war's week is that of the people here, and whatever is open on all seven days is so everywhere. */
 const EVERYWHERE = /the prizes come every Monday|From Monday to Sunday/g;
+/** Half a world away the servers' new day begins at noon: "tomorrow" is still today there. */
+const DAYS = /(?<!\{)\b((Mon|Tues|Wednes|Thurs|Fri|Satur|Sun)days?|yesterday|tomorrow|next day|midnight)\b/gi;
 
-test("a day of the week is the servers', and stands in braces for the reader's clock", () => {
+test("a day is the servers', and its time stands in braces for the reader's clock", () => {
 	const found = texts.flatMap(([path, text]) =>
-		[...text.replace(EVERYWHERE, "").matchAll(/(?<!\{)\b(Mon|Tues|Wednes|Thurs|Fri|Satur|Sun)days?\b/g)].map(
-			([day]) => `${path} names a ${day}`,
-		),
+		[...text.replace(EVERYWHERE, "").matchAll(DAYS)].map(([day]) => `${path} says "${day}"`),
 	);
 	expect(found).toEqual([]);
 });
