@@ -5,7 +5,7 @@ import { generate } from "./scripts/gen.ts";
 import { FIRST_PICTURES, firstOf } from "./src/first-files.ts";
 import { isPacked, media, pack } from "./src/kit/project.ts";
 
-const PACKS = { "first.json": () => firstOf(pack()), "pack.json": pack };
+const PACKS = { "first.json": firstOf, "pack.json": (texts: Record<string, string>) => texts };
 
 /**
  * The client's text files in one, as `pack.json`, and those of the first scene as `first.json`; pictures and sounds at
@@ -15,23 +15,31 @@ function packFiles(): Plugin {
 	return {
 		name: "pack-files",
 		configureServer(server) {
-			for (const [name, content] of Object.entries(PACKS))
+			let texts: Record<string, string> | undefined;
+			for (const [name, partOf] of Object.entries(PACKS))
 				server.middlewares.use(`/${name}`, (_request, response) => {
+					texts ??= pack();
 					response.setHeader("Content-Type", "application/json");
-					response.end(JSON.stringify(content()));
+					response.end(JSON.stringify(partOf(texts)));
 				});
 			server.watcher.on("all", (event, file) => {
-				// The game server's files register as they load: it is loaded anew as a whole, or not at all.
-				if (file.endsWith(".ts")) server.environments.ssr.moduleGraph.invalidateAll();
 				if (!isPacked(file) && (event === "change" || !file.endsWith(".ts"))) return;
-				generate();
-				for (const { moduleGraph } of Object.values(server.environments)) moduleGraph.invalidateAll();
+				try {
+					generate();
+					texts = pack();
+				} catch (cause) {
+					// Perhaps it is half-written. Until it is mended the page and the game server go on with what there was.
+					server.config.logger.error((cause as Error).message);
+					return;
+				}
+				server.environments["ssr"]?.moduleGraph.invalidateAll();
 				server.ws.send({ type: "full-reload" });
 			});
 		},
 		generateBundle() {
-			for (const [fileName, content] of Object.entries(PACKS))
-				this.emitFile({ type: "asset", fileName, source: JSON.stringify(content()) });
+			const texts = pack();
+			for (const [fileName, partOf] of Object.entries(PACKS))
+				this.emitFile({ type: "asset", fileName, source: JSON.stringify(partOf(texts)) });
 			for (const path of media()) this.emitFile({ type: "asset", fileName: path, source: readFileSync(path) });
 		},
 	};

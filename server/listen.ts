@@ -16,7 +16,7 @@ export interface ListenOptions {
 	host?: string;
 	store?: Store;
 	pages?: Pages;
-	/** The game's code; development loads it anew for each request. */
+	/** The game's code; development loads it anew after an edit. */
 	game?: () => Promise<Game>;
 	/** Made by the caller where others need to know it before it listens. */
 	server?: Server;

@@ -4,6 +4,7 @@
  */
 import { DESIGN_HEIGHT, DESIGN_WIDTH } from "./director";
 import { files } from "./files";
+import { told } from "./log";
 import { markLayout } from "./node";
 import { spareTime } from "./spare-time";
 import { parseColor } from "./theme";
@@ -49,15 +50,6 @@ function read(file: string): Widget {
 		if (spec.hang) hang(root, spec);
 		return root;
 	});
-}
-
-/** Says where it happened, from the outside in. */
-function told<T>(where: string, run: () => T): T {
-	try {
-		return run();
-	} catch (cause) {
-		throw new Error(`${where}: ${(cause as Error).message}`, { cause });
-	}
 }
 
 function build(spec: Spec): Widget {

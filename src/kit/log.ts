@@ -51,6 +51,15 @@ function write(level: LogLevel, text: string): void {
 	if (log.echo) console[level](text);
 }
 
+/** Says of a fault where it happened, from the outside in. */
+export function told<T>(where: string, run: () => T): T {
+	try {
+		return run();
+	} catch (cause) {
+		throw new Error(`${where}: ${(cause as Error).message}`, { cause });
+	}
+}
+
 /** Runs a piece of the game that must not take the rest down with it. Says whether it went well. */
 export function guarded(what: string, run: () => void): boolean {
 	try {

@@ -1,11 +1,12 @@
 /**
- * The project's own files as they lie on the disk: for the build, scripts and `disk.ts`. It imports nothing of the kit,
- * so that a build's settings can use it.
+ * The project's own files as they lie on the disk: for the build, scripts and `disk.ts`. Of the kit it imports the log
+ * alone, so that a build's settings can use it.
  */
 import { existsSync, readdirSync, readFileSync } from "node:fs";
 import { join, relative, sep } from "node:path";
 import { imageSize } from "image-size";
 import protobuf from "protobufjs";
+import { told } from "./log.ts";
 
 export const PROJECT = join(import.meta.dirname, "../..");
 
@@ -62,7 +63,7 @@ function pictureList(): string {
 	const sizes = media()
 		.filter((path) => PICTURES.test(path))
 		.map((path) => {
-			const { width, height } = imageSize(readFileSync(join(PROJECT, path)));
+			const { width, height } = told(path, () => imageSize(readFileSync(join(PROJECT, path))));
 			const sharpness = Number(SHARP_PICTURE.exec(path)?.[1]);
 			return [pathFor(path), sharpness ? [width / sharpness, height / sharpness, path] : [width, height]];
 		});
@@ -70,16 +71,29 @@ function pictureList(): string {
 }
 
 /** All message types. */
-export function schema(): protobuf.Root {
+export const schema = (): protobuf.Root =>
+	schemaOf(filesIn("proto").map((path) => [path, readText(path) as string] as const));
+
+/** What these files describe, by path and text. */
+export function schemaOf(texts: readonly (readonly [path: string, text: string])[]): protobuf.Root {
 	const root = new protobuf.Root();
-	for (const path of filesIn("proto")) protobuf.parse(readText(path) as string, root, { keepCase: true });
-	root.resolveAll();
+	for (const [path, text] of texts)
+		told(path, () => {
+			for (const type of protobuf.parse(text, { keepCase: true }).root.nestedArray) {
+				const other = root.get(type.name)?.filename;
+				if (other) throw new Error(`${type.name} stands in ${other}, too`);
+				type.filename = path;
+				root.add(type);
+			}
+		});
+	for (const type of root.nestedArray)
+		if (type instanceof protobuf.Type) told(type.filename as string, () => type.resolveAll());
 	return root;
 }
 
-/** Whether a file on the disk goes into the pack. */
+/** Whether a file on the disk goes into the pack: a text with its words, a picture with its size. */
 export const isPacked = (file: string): boolean =>
-	TEXTS.test(file) && PACKED.some((folder) => pathOf(file).startsWith(folder));
+	(TEXTS.test(file) || PICTURES.test(file)) && PACKED.some((folder) => pathOf(file).startsWith(folder));
 
 /** Every text file of the client in one record, with the icons that the drawings name. */
 export function pack(): Record<string, string> {

@@ -1,6 +1,7 @@
 /** The house style: skins and text styles, from res/theme.json. Colours are written as in CSS, with alpha if need be. */
 import { files } from "./files";
 import type { Color } from "./geometry";
+import { told } from "./log";
 
 interface TextStyle {
 	face?: "title";
@@ -49,7 +50,7 @@ export function getTheme(): Theme {
 	if (!theme) {
 		const text = files.read(THEME_FILE);
 		if (text === null) throw new Error(`${THEME_FILE} is missing`);
-		theme = JSON.parse(text) as Theme;
+		theme = told(THEME_FILE, () => JSON.parse(text) as Theme);
 		const { skins } = theme;
 		for (const [name, skin] of Object.entries(skins)) if (skin.like) skins[name] = { ...skins[skin.like], ...skin };
 	}

@@ -8,7 +8,7 @@
 import { isShown } from "../director";
 import { files } from "../files";
 import { chain, type Matrix } from "../geometry";
-import { log } from "../log";
+import { log, told } from "../log";
 import { Node } from "../node";
 import { parseColor } from "../theme";
 import { Picture } from "../widgets/picture";
@@ -70,13 +70,13 @@ const kinds = new Map<string, Kind>();
 function kindOf(path: string): Kind {
 	const known = kinds.get(path);
 	if (known) return known;
-	let text = files.read(path.replace(/\.\w+$/, ".particles.json"));
-	if (text === null) {
+	let file = path.replace(/\.\w+$/, ".particles.json");
+	if (!files.exists(file)) {
 		log.warn(`no particles at "${path}"`);
-		text = files.read(MISSING) as string;
+		file = MISSING;
 	}
-	const file = JSON.parse(text) as ParticleFile;
-	const kind: Kind = { ...DEFAULTS, ...file, colors: (file.colors ?? ["#ffffff"]).map(parseColor) };
+	const own = told(file, () => JSON.parse(files.read(file) as string) as ParticleFile);
+	const kind: Kind = { ...DEFAULTS, ...own, colors: (own.colors ?? ["#ffffff"]).map(parseColor) };
 	kinds.set(path, kind);
 	return kind;
 }

@@ -15,7 +15,7 @@
  */
 import { type Curve, curves } from "../actions";
 import { files } from "../files";
-import { guarded, log } from "../log";
+import { guarded, log, told } from "../log";
 import { pictures } from "../pictures";
 import { parseColor } from "../theme";
 
@@ -326,7 +326,7 @@ const plans = new Map<string, Plan>();
 
 /** What a file says, with all that it takes over from the one it is like. */
 function written(file: string): FigureFile {
-	const { like, ...own } = JSON.parse(files.read(file) ?? "") as FigureFile & { like?: string };
+	const { like, ...own } = told(file, () => JSON.parse(files.read(file) ?? "") as FigureFile & { like?: string });
 	if (!like) return own;
 	const model = written(like.startsWith("res/") ? `${like}.json` : file.replace(/[^/]*$/, `${like}.json`));
 	return { bones: model.bones, movements: { ...model.movements, ...own.movements } };
