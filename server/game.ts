@@ -28,7 +28,8 @@ services.set(GAME_PATH, (query, frame) => (query.has("content") ? answerList(que
 const answerList = signedService(([msgId, uid, _serverId, ...values]) => {
 	const id = Number(msgId);
 	const handler = listHandlers.get(id);
-	if (!handler || typeof uid !== "string" || !uid) return [id, REFUSED];
+	if (!handler) return [id, unanswered(id)];
+	if (typeof uid !== "string" || !uid) return [id, REFUSED];
 	const result = handler(accountOf(uid), values.map(String));
 	return typeof result === "number" ? [id, result] : [id, OK, ...result];
 });
@@ -39,14 +40,17 @@ function answer(frame: Uint8Array): Uint8Array | null {
 	if (frame.length < REQUEST_HEAD || head.getInt32(0) !== frame.length - REQUEST_HEAD) return null;
 	const id = head.getInt32(4);
 	const handler = handlers.get(id);
-	if (!handler) {
-		log.warn(`no handler for message ${id}`);
-		return reply(id, REFUSED);
-	}
+	if (!handler) return reply(id, unanswered(id));
 	const request = read(id, frame.subarray(REQUEST_HEAD));
 	if (!request) return null;
 	const result = handler(request);
 	return typeof result === "number" ? reply(id, result) : reply(id, OK, encodeReply(id, result));
+}
+
+/** An error, so that the test of a feature that lacks a handler says so. */
+function unanswered(id: number): number {
+	log.error(`no handler for message ${id}`);
+	return REFUSED;
 }
 
 function read(id: number, record: Uint8Array): object | null {

@@ -7,6 +7,8 @@ import { WebSocket } from "ws";
 import type { response1101 } from "#cfg/messages.gen";
 import { log } from "#kit";
 import { decode, encode } from "#net/schema";
+// The first request would load it, and a busy machine takes long for that.
+import "./game";
 import { handlers, sockets } from "./handlers";
 import { type Listening, listen } from "./listen";
 import { Store } from "./store";
@@ -42,16 +44,16 @@ test("a message is answered with its record, for the account that sent it", asyn
 });
 
 test.each([
-	["a message nobody handles", GAME, frame(9999, new Uint8Array()), 200, 0, "no handler for message 9999"],
+	["a message nobody handles", GAME, frame(9999, new Uint8Array()), 200, 0, "error: no handler for message 9999"],
 	["a message without a player", GAME, frame(1101, new Uint8Array()), 200, 0, ""],
 	["half a head", GAME, new Uint8Array(5), 400, -1, ""],
 	["a length that is not the record's", GAME, frame(1101, new Uint8Array(2), 3), 400, -1, ""],
-	["a record that is none", GAME, frame(1101, Buffer.from([0x0a, 0x7f])), 400, -1, "message 1101 can't be read"],
+	["a record that is none", GAME, frame(1101, Buffer.from([0x0a, 0x7f])), 400, -1, "warn: message 1101 can't be read"],
 	["more than any message has", GAME, new Uint8Array(1_100_000), 413, -1, ""],
 	["another path", "/elsewhere", hello("1"), 404, -1, ""],
 ])("%s is refused, and the server goes on", async (_what, path, body, status, code, told) => {
 	expect(await send(path, body).catch(() => ({ status: 413, code: -1 }))).toMatchObject({ status, code });
-	expect(log.lines.map((line) => line.text).join()).toContain(told);
+	expect(log.lines.map(({ level, text }) => `${level}: ${text}`).join()).toContain(told);
 	expect((await send(GAME, hello("1"))).code).toBe(1);
 });
 
