@@ -95,7 +95,7 @@ export const Fit = {
 		}
 	},
 
-	// Kept for their callers: layouts are placed and sized as they are drawn.
+	// Layouts are placed and sized as they are drawn: these four have nothing left to do.
 	rescale(_node: Node, _scale: number): void {},
 	reposition(_node: Node, ..._place: [Point] | [number, number]): void {},
 	setWidgetSizeType(_widget: Node): void {},
