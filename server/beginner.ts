@@ -3,6 +3,7 @@
 import { ROLE_SEX } from "#cfg/hero-kinds";
 import type { EventCityEntry, MatrixEntry, RoleInfo, RoleTower, RoleVipInfo } from "#cfg/messages.gen";
 import { table } from "#cfg/table";
+import { FULL_PRICE, RECRUIT_TOKEN } from "#model/tables/draws";
 import type { PlayerRecord } from "./accounts";
 import { clock } from "./clock";
 import { newEquip, newHero, newUniform, whole } from "./things";
@@ -13,12 +14,9 @@ const LADY = 84000;
 const COMPANION = 80037;
 const IRON_SABRE = 110001;
 const VIGOR_PILL = 70003;
-const RECRUIT_TOKEN = 70025;
 const FIRST_CITY = 50001;
 const FIRST_STAGE = 600101;
 const GREEN = 2;
-/** In tenths. */
-const FULL_PRICE = 10;
 
 /** With a companion, and through the tutorial, as tests and pictures need it. `newId` gives the next sequence id. */
 export function beginner(newId: () => string, rolename: string, Sex: number): PlayerRecord {

@@ -18,9 +18,6 @@ import {
 } from "#kit";
 import { showFigures } from "./figures";
 
-const TOP_BAR = 92;
-const TAB_BAR = 124;
-
 const ui = (name: string): Widget => loadLayout(`res/ui/look_${name}.json`);
 const icon = (name: string): string => `res/img/icon/${name}.png`;
 const equip = (name: string): string => `res/img/equip/${name}.png`;
@@ -82,11 +79,11 @@ const afterLayout = (root: Node, run: () => void): void => root.scheduleOnce(() 
 
 /** The same with the player's bar and the tab bar. */
 function gamePage(body: Widget, tab: string): Panel {
-	const made = page(body, TOP_BAR, TAB_BAR);
-	const top = made.addChild(ui("top"));
-	top.y = director.height - TOP_BAR;
+	const [top, tabs] = [ui("top"), ui("tabs")];
+	const made = page(body, top.height, tabs.height);
+	made.addChild(top).y = director.height - top.height;
+	made.addChild(tabs);
 	fillCell(top, "cell_head", [5, face("lead_0_1")]);
-	const tabs = made.addChild(ui("tabs"));
 	find(tabs, `tab_${tab}`, Panel).ground = "skin/tab-bar-on";
 	find(tabs, `lb_${tab}`, Text).color = 0xffe9b8;
 	return made;

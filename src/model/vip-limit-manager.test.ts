@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { layTable } from "../../test/support/lay-table";
+import { BagSizes } from "./bag/bag-sizes";
 import { DataManager } from "./data-manager";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "./vip-limit-manager";
 
@@ -34,6 +35,14 @@ test.each<[string, number, string | number, number]>([
 	["any other limit", VIPLIMIT_TYPE.TONGQUETAI_RESET, 3, 0],
 ])("the lowest level with %s", (_, limit, value, level) => {
 	expect(VIPLimitManager.getVipLevelByLimitValue(limit, value)).toBe(level);
+});
+
+test("a bag grows up to the table's highest level", () => {
+	const canGrow = [0, 1, 2].map((vipLevel) => {
+		DataManager.roleBaseInfo.vipLevel = vipLevel;
+		return BagSizes.canGrow("heroes");
+	});
+	expect(canGrow).toEqual([true, true, false]);
 });
 
 test("what is missing to a level", () => {

@@ -124,10 +124,12 @@ const EXTENDED_COLUMN: Readonly<Record<number, TableColumns["vip_ex"]>> = {
 
 const levels = (): readonly string[] => table("zeph_vip").rows.ids;
 
+export const highestVip = (): number => levels().length - 1;
+
 export const VIPLimitManager = {
 	/** Undefined where no table holds the limit. Above the highest level, that one counts. */
 	getVIPLimitValue(vipLevel: number, limitId: number): number | undefined {
-		const level = clamp(vipLevel, 0, levels().length - 1);
+		const level = clamp(vipLevel, 0, highestVip());
 		const extended = EXTENDED_COLUMN[limitId];
 		const column = VIP_COLUMN[limitId];
 		const value = extended

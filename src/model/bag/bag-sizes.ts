@@ -1,8 +1,8 @@
 /** How many heroes, pieces of equipment and treasures the player may keep. */
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
+import { highestVip } from "#model/vip-limit-manager";
 
-const HIGHEST_VIP = 12;
 const EQUIPMENT_PLACES = 80;
 
 export type Bag = "heroes" | "equipment" | "treasures";
@@ -19,19 +19,19 @@ export const BagSizes = {
 		if (bag === "equipment") return EQUIPMENT_PLACES;
 		const [own, extra] = COLUMNS[bag];
 		const level = DataManager.getBaseLevelUpById(DataManager.roleBaseInfo.level);
-		const vip = DataManager.getBaseVipLimitInfoById(Math.min(vipLevel, HIGHEST_VIP));
+		const vip = DataManager.getBaseVipLimitInfoById(Math.min(vipLevel, highestVip()));
 		return (int(level?.[own]) || 0) + (int(vip?.[extra]) || 0);
 	},
 
 	isFull: (bag: Bag): boolean => BagSizes.countIn(bag) >= BagSizes.sizeOf(bag),
 
 	/** Whether recharging may still make it larger. */
-	canGrow: (bag: Bag): boolean => bag !== "equipment" && DataManager.roleBaseInfo.vipLevel < HIGHEST_VIP,
+	canGrow: (bag: Bag): boolean => bag !== "equipment" && DataManager.roleBaseInfo.vipLevel < highestVip(),
 
 	/** The first VIP level at which it holds more; null when there is none. */
 	nextLarger(bag: Bag): { vipLevel: number; size: number } | null {
 		const now = BagSizes.sizeOf(bag);
-		for (let vipLevel = DataManager.roleBaseInfo.vipLevel + 1; vipLevel <= HIGHEST_VIP; vipLevel++) {
+		for (let vipLevel = DataManager.roleBaseInfo.vipLevel + 1; vipLevel <= highestVip(); vipLevel++) {
 			const size = BagSizes.sizeOf(bag, vipLevel);
 			if (size > now) return { vipLevel, size };
 		}

@@ -8,6 +8,7 @@ import { CityRedDotManager } from "#model/campaign/city-red-dot-manager";
 import { DataManager } from "#model/data-manager";
 import { UmengTools } from "#model/host/umeng-tools";
 import { RED_HERO_ESSENCE, ShopManager } from "#model/shops/shop-manager";
+import { BREAK_STONE } from "#model/tank/break-through";
 import { MSG_RESULT_ACHIEVEMENT } from "#msg/rewards";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { ExchangeShop, type ShopTab } from "#ui/widgets/exchange-shop";
@@ -15,7 +16,6 @@ import { buyByCount, claimReward, rewardsOf, wareOfGood } from "#ui/widgets/shop
 import { BTN_TYPE, reputationShopArgs } from "./args";
 
 const PRESTIGE = { type: ITEM_TYPE.PRESTIGE, id: 0 };
-const BREAK_STONE = 70018;
 
 const CLAIM_REFUSALS = {
 	[MSG_RESULT_ACHIEVEMENT.ERROR]: STRID.GMJLSB,

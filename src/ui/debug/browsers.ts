@@ -6,11 +6,11 @@ import { STRID } from "#cfg/texts";
 import { director, type Panel, pt, type Size, size, TableView, TableViewCell, type TableViewSource, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { ItemCell } from "#ui/framework/item-cell";
+import { TAB_BAR } from "#ui/framework/place-screen";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { RoleAni } from "#utils/role-ani";
 
-/** What the tab bar covers, and the way back. */
-const TAB_BAR = 124;
+/** What the way back covers. */
 const HEAD = 84;
 
 /** A list with one kind of row. */

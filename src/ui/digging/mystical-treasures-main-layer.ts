@@ -7,6 +7,7 @@ import { fadeOut, find, forever, layOut, listen, Panel, pt, scaleTo, sequence, T
 import { DataManager } from "#model/data-manager";
 import { BOX_ID, chestOf, Digs, STATUS_ID } from "#model/digging/digs";
 import { getItemListByStr, type Thing } from "#model/items";
+import { highestVip } from "#model/vip-limit-manager";
 import {
 	MSG_mysticalTreasures_excavate,
 	MSG_mysticalTreasures_info,
@@ -32,7 +33,6 @@ import { Pit } from "./pit";
 const DELAY_TIME = 1;
 const OPENING_TIME = 0.2;
 const COLLECTING_TIME = 0.3;
-const HIGHEST_VIP = 12;
 /** What the top bar, the title and the week's line take. */
 const HEAD = 228;
 /** The pit's height in the lowest window, and its share of what a taller one has more. */
@@ -146,7 +146,7 @@ export class MysticalTreasuresMainLayer extends FullScreen {
 		const { freeLeft, paidLeft, price } = Digs.nextDig();
 		if (freeLeft === 0 && !affords(price, STRID.YBAOBZ, STRID.SWBZ)) return;
 		if (freeLeft + paidLeft > 0) this.dig();
-		else if (player().vipLevel >= HIGHEST_VIP) UI_Tools.showTips(STRID.BRWBCS);
+		else if (player().vipLevel >= highestVip()) UI_Tools.showTips(STRID.BRWBCS);
 		else this.host.showSystemHintLayer(() => this.onJumpToVip(), null, STRID.WBCSYY);
 	}
 

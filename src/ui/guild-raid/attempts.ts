@@ -4,20 +4,19 @@ import { STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import { MSG_RESULT_RAID as CODE } from "#model/guild-raid/rules";
 import { PropsManager } from "#model/mall/props-manager";
-import { VIPLIMIT_TYPE } from "#model/vip-limit-manager";
+import { highestVip, VIPLIMIT_TYPE } from "#model/vip-limit-manager";
 import { MSG_ArmyGroup_BuyBattleNum } from "#msg/guild-raid";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { onGuildReply } from "#utils/guild-replies";
 
-const HIGHEST_VIP = 12;
 const REFUSALS = { [CODE.FAILED]: STRID.GMASB, [CODE.NO_PURCHASES]: STRID.GMYM, [CODE.NO_INGOTS]: STRID.YBAOBZ };
 
 export function offerAttempt(): void {
 	const [host, player] = [SceneManager.getTopLayer(), DataManager.roleBaseInfo];
 	if (player.BuyCorpDupCount >= PropsManager.getPropAllCanBuyNum(player.vipLevel, VIPLIMIT_TYPE.JUNTUANFB))
-		return player.vipLevel >= HIGHEST_VIP ? UI_Tools.showTips(STRID.GMCSMT) : host.showArmyGroupBuyVipTopLayer();
+		return player.vipLevel >= highestVip() ? UI_Tools.showTips(STRID.GMCSMT) : host.showArmyGroupBuyVipTopLayer();
 
 	const onBought = onGuildReply<"6927">((reply) => {
 		MSG_ArmyGroup_BuyBattleNum.recv(reply);

@@ -11,6 +11,7 @@ import { JTZ_STATE } from "#model/guild-war/kinds";
 import { getArmyIconByType } from "#model/items";
 import { MSG_ArmyGroup_Enter, MSG_ArmyGroup_impeach } from "#msg/guild";
 import { afterRefresh } from "#ui/framework/after-refresh";
+import { TAB_BAR, TOP_BAR } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -25,9 +26,6 @@ import { fleetingBubble } from "./notice-bubble";
 import { askingForApplications, askingForGuild } from "./questions";
 
 const MAIN_MENU = { KanTanChang: 0, YanLianChang: 1, ShangDian: 2, ZhiHuiBu: 3, JunTanZhan: 4 } as const;
-
-const TAB_BAR = 124;
-const TOP_BAR = 92;
 
 const toScreen = (id: number) => (): void => SceneManager.showLayer(id);
 

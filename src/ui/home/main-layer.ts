@@ -20,6 +20,7 @@ import { MSG_VipShop_info } from "#msg/shops";
 import { MSG_Get_TWActivity_List } from "#msg/welfare";
 import { MSG_STATE_OK, NET } from "#net/net";
 import { ItemCell } from "#ui/framework/item-cell";
+import { TAB_BAR } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { followRecord } from "#utils/follow-record";
@@ -32,7 +33,6 @@ import { drawPortrait } from "./portrait";
 import { markRound, roundButton } from "./round-button";
 import { Yard } from "./yard";
 
-const TAB_BAR = 124;
 /** The event buttons' grid below the notice bar: two rows, as a third would hide the houses' names. */
 const GRID = { margin: 9, top: 242, down: 110, rows: 2, inRow: 6 };
 /** Seconds: an entry asks about the events unless it did so a moment ago. */

@@ -6,6 +6,7 @@ import { DataManager } from "#model/data-manager";
 import { UmengTools } from "#model/host/umeng-tools";
 import { IdleManager } from "#model/idle/idle-manager";
 import { getTypeListByStr } from "#model/items";
+import { highestVip } from "#model/vip-limit-manager";
 import { MSG_level_info, MSG_level_quick_record } from "#msg/idle";
 import { MSG_resume } from "#msg/resume";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
@@ -17,7 +18,6 @@ import { followRecord } from "#utils/follow-record";
 import { onReply } from "#utils/replies";
 import { AdventureMainLayer } from "./adventure-main-layer";
 
-const HIGHEST_VIP = 12;
 const RED = rgb(200, 30, 16);
 const GREEN = rgb(0, 128, 56);
 
@@ -49,7 +49,7 @@ export class TopSpeedUpDiaLayer extends PopUpWindow {
 			[`${makeStr(STRID.NYB, price)} `, RED],
 			[`${STRID.GJJSLX}\n(`],
 			[`${left}/${allowance} `, this.haveNum ? GREEN : RED],
-			[`${vipLevel < HIGHEST_VIP ? STRID.CXJKEW : STRID.CCC2}${makeStr(STRID.DQHYJG, vipLevel)}`],
+			[`${vipLevel < highestVip() ? STRID.CXJKEW : STRID.CCC2}${makeStr(STRID.DQHYJG, vipLevel)}`],
 		];
 		find(this.ui, "lb_tckgjjsxl_neirong", RichText).elements = runs.map(([text, color]) => ({
 			text,

@@ -5,6 +5,7 @@ import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manag
 import type { RoleTank } from "#model/record/role-tank";
 import { TankManager } from "#model/tank/tank-manager";
 import { buildPage } from "#ui/framework/pages";
+import { TAB_BAR } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -14,7 +15,6 @@ import { type LineupHost, type LineupPage, lineupArgs, pageArea, TANKOPENWINDOW_
 import { TabStrip } from "./tab-strip";
 import { lockOf, pageFor, type Tabs } from "./tabs";
 
-const TAB_BAR = 124;
 const PAGE_DEPTH = 3;
 export const NO_PAGE = 0;
 

@@ -12,6 +12,7 @@ import { formationPlace, lineupHeroes, PLACES, reinforcementPlace, reinforcement
 import type { RoleTank } from "#model/record/role-tank";
 import { getImageInfoById } from "#model/tables/hero-image";
 import { TankManager } from "#model/tank/tank-manager";
+import { TAB_BAR } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { heroColor } from "#ui/widgets/owned-cells";
@@ -29,7 +30,6 @@ import { showUpgradeMaster } from "./upgrade-master";
 
 /** Share of a page's width that a drag must exceed to turn it. */
 const PAGE_SCROLL_THRESHOLD_RATO = 0.3;
-const TAB_BAR = 124;
 /** From a page's lower edge to its hero's feet; from the painting's lower edge to its dais. */
 const FEET = 330;
 const DAIS = 200;

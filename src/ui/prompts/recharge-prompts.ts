@@ -10,6 +10,7 @@ import { BagSizes } from "#model/bag/bag-sizes";
 import { DataManager } from "#model/data-manager";
 import { ORANGE_INK } from "#model/formats";
 import { getItemListByStr } from "#model/items";
+import { BREAK_STONE } from "#model/tank/break-through";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -92,8 +93,6 @@ export class TopArmyGroupBuyVip extends RechargePrompt {
 	/** It stays beneath the recharge. */
 	protected override makeWay(): void {}
 }
-
-const BREAK_STONE = 70018;
 
 const stonesOfThePass = (): number =>
 	accessor("Partner_boon")

@@ -16,6 +16,7 @@ import { MSG_YINYUAN_TYPE } from "#model/tables/draws";
 import { MSG_luckyTank, MSG_RESULT_YINYUAN, MSG_yinyuan } from "#msg/recruit";
 import { CHOOSEREWARD_OPENTYPE } from "#ui/bag/args";
 import { afterRefresh } from "#ui/framework/after-refresh";
+import { TAB_BAR, TOP_BAR } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -30,9 +31,6 @@ import { StarGeneral } from "./star-general";
 
 const { ZHENYING_ONE, ZHENYING_TEN } = MSG_YINYUAN_TYPE;
 
-/** What the game scene's frame covers. */
-const TAB_BAR = 124;
-const TOP_BAR = 92;
 /** The terrace rises to here on short phones, clear of the buttons. */
 const LOWEST_TERRACE = 456;
 /** Seconds between two questions for the next camp. */
