@@ -32,7 +32,8 @@ function packFiles(): Plugin {
 					server.config.logger.error((cause as Error).message);
 					return;
 				}
-				server.environments["ssr"]?.moduleGraph.invalidateAll();
+				// The game server has read them, too, and begins anew.
+				server.environments.ssr.moduleGraph.onFileChange(`${server.config.root}/server/game.ts`);
 				server.ws.send({ type: "full-reload" });
 			});
 		},
