@@ -198,11 +198,11 @@ describe("the reward centre", () => {
 			read.push(says("lb_ljzx2_biaoti"));
 			await press(host, "btn_ljzx2_lingqu");
 		}
-		// On his first day he had come to a festival and to the week's gifts.
-		const logins = ["Double Twelve", "Come by every day"];
+		// On his first day he had come to a festival, to the week's gifts and to the carnival.
+		const logins = ["Double Twelve", "Come by every day", "Carnival"];
 		expect(read).toEqual(["A gift from the court", "The horse race", ...logins, "Daily tribute", "Arena rank"]);
 		expect([DataManager.roleBaseInfo.ingot - ingot, DataManager.roleBaseInfo.prestige - prestige]).toEqual([
-			200 + 5000 + 100 + 50 + 21 * (10 + 35),
+			200 + 5000 + 100 + 50 + 60 + 21 * (10 + 35),
 			21 * 450,
 		]);
 		clock.set();
