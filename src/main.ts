@@ -61,9 +61,10 @@ async function start(): Promise<void> {
 	openEditBoxes(document.body);
 	watchPage();
 	painting.waitForFiles(PATIENCE);
-	const before = log.errors().length;
-	director.run(new UpdateScene());
-	if (log.errors().length > before) throw new Error("the first scene has a fault");
+	const first = new UpdateScene();
+	director.run(first);
+	// The log tells why. A fault that leaves something to see must not cover the game.
+	if (first.children.length === 0) throw new Error("the first scene is empty");
 	// For the browser's tests, and for looking around by hand.
 	dispatchEvent(new CustomEvent("running", { detail: director }));
 	await firstPicture();

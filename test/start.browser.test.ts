@@ -1,5 +1,5 @@
 /** The built client in a real browser, over a network and with a server that let it down. */
-import { mkdtempSync, rmSync } from "node:fs";
+import { mkdtempSync, readFileSync, rmSync } from "node:fs";
 import type { ServerResponse } from "node:http";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
@@ -9,6 +9,7 @@ import { build, builtClient } from "../scripts/build";
 import { openChromium } from "../scripts/chromium";
 import { type Listening, listen } from "../server/listen";
 import { Store } from "../server/store";
+import { PROJECT } from "../src/kit/project";
 import { CREATE_ROLE, KNOWN_PLAYER, NEW_PLAYER, Phone } from "./support/phone";
 
 /** A machine in the local network: its pages come over plain http, and are no secure context. */
@@ -95,6 +96,18 @@ test.each([
 	await startServer((path, response) => isDamaged(path) && Boolean(response.end("{}")));
 	await page.goto(url());
 	await page.getByText("Tap to try again").waitFor({ timeout: 10_000 });
+});
+
+test.each([
+	["without a lantern the rider rides on, and the notice comes", "first.json", "img_dldl1_denglong1", NOTICE],
+	["without the notice's button the way into the game is there", "pack.json", NOTICE, "btn_dljryx_jinru"],
+	["without the button into the game the player may try again", "pack.json", "btn_dljryx_jinru", TRY_AGAIN],
+])("a fault covers no more than it has to: %s", async (_what, file, name, next) => {
+	const damaged = readFileSync(join(PROJECT, "dist", file), "utf8").replaceAll(name, "lost");
+	await startServer((path, response) => path === `/${file}` && Boolean(response.end(damaged)));
+	await page.goto(url());
+	await phone.widget(next);
+	expect(await page.locator("#loading").count()).toBe(0);
 });
 
 test("pictures that a bad line kept back come once it is better, without a reload", async () => {

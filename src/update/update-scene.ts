@@ -15,6 +15,7 @@ import {
 	fadeOut,
 	find,
 	folder,
+	guarded,
 	isValid,
 	loadLayout,
 	log,
@@ -330,8 +331,7 @@ export class UpdateLayer extends Node {
 		this.moduleBar.percent = 100 - ((this.modules.length + this.loading) / this.parts.length) * 100;
 		if (this.modules.length > 0 || this.loading > 0) return;
 		this.unschedule(this.loadJsUpdate);
-		if (this.lost > 0) this.GoSetNet();
-		else this.begin();
+		if (this.lost > 0 || !guarded("the game can't begin", this.begin)) this.GoSetNet();
 	};
 
 	// ---- a line of its own: the game's is not there yet

@@ -132,8 +132,8 @@ export class LoginLayer extends Node {
 	/** It comes first: the player closes it, and then sees the way in. */
 	private showNotice(): void {
 		this.waitNoLonger();
-		this.loginPanel.visible = false;
 		SceneManager.getTopLayer().showLoginNoticeLayer();
+		this.loginPanel.visible = false;
 	}
 	showLoginLayer(): void {
 		this.loginPanel.visible = true;
