@@ -160,10 +160,10 @@ export const MSG_Chennel_Login = {
 	serverInfo: { isCreaterole: 0 },
 
 	/** `username`: the name or the id of an own account. Other channels need neither of the two. */
-	send(username: RowId, password: RowId, callback: ReplyCallback<"1005">, errCallback?: ErrorCallback): void {
+	send(username: RowId, password: RowId, callback: ReplyCallback<"1005">): void {
 		const { channel, serverId } = DataManager;
 		const login = { Channel: channel, serverId, ...tokens(username, password) };
-		NET.send(login, MSG_ID_CHENNEL_LOGIN, callback, errCallback);
+		NET.send(login, MSG_ID_CHENNEL_LOGIN, callback);
 	},
 
 	recv(reply: response1005): void {

@@ -1,7 +1,7 @@
 import { int, type RowId } from "#cfg/table";
 import type { AskedName } from "#model/login/stored-account";
 import { MSG_Chennel_Login } from "#msg/login";
-import { type ErrorCallback, MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 
 /**
  * Whether an account has the name that was asked for, when nobody has heard how that ended: a login tells. `isNamed` gets
@@ -12,15 +12,9 @@ export function tryName(
 	{ username, password }: AskedName,
 	isNamed: ReplyCallback<"1005">,
 	isNot: () => void,
-	lost?: ErrorCallback,
 ): void {
-	MSG_Chennel_Login.send(
-		username,
-		password,
-		(reply, stateCode, msgId) => {
-			if (stateCode === MSG_STATE_OK && reply?.id === int(id)) isNamed(reply, stateCode, msgId);
-			else isNot();
-		},
-		lost,
-	);
+	MSG_Chennel_Login.send(username, password, (reply, stateCode, msgId) => {
+		if (stateCode === MSG_STATE_OK && reply?.id === int(id)) isNamed(reply, stateCode, msgId);
+		else isNot();
+	});
 }
