@@ -9,14 +9,14 @@ import { setTimeout as wait } from "node:timers/promises";
 import { findProgram, install, mayInstall } from "./debian";
 
 const DRIVER = "WebKitWebDriver";
-/** A display that nobody sees. */
-const DISPLAY = "xvfb-run";
-const PACKAGES = ["webkit2gtk-driver", "xvfb", "xauth"];
-const SCREEN = ["-a", "-s", "-screen 0 1000x1800x24"];
+/** A screen that nobody sees; it says its number. */
+const SCREEN = "Xvfb";
+const SCREEN_OPTIONS = ["-displayfd", "1", "-screen", "0", "1000x1800x24", "-nolisten", "tcp"];
+const PACKAGES = ["webkit2gtk-driver", "xvfb"];
 /** Milliseconds for the browser to come up. */
-const PATIENCE = 30_000;
+const PATIENCE = 60_000;
 
-export const hasWebKit = (): boolean => findProgram(DRIVER) !== null && findProgram(DISPLAY) !== null;
+export const hasWebKit = (): boolean => findProgram(DRIVER) !== null && findProgram(SCREEN) !== null;
 
 /** Installs it where that may be done; says why there is none. */
 export function lookForWebKit(): void {
@@ -49,24 +49,48 @@ const isUp = (url: string): Promise<boolean> =>
 	);
 
 export class WebKitPage {
-	private constructor(
-		private readonly driver: ChildProcess,
-		private readonly session: string,
-	) {}
+	private readonly programs: ChildProcess[] = [];
+	private session = "";
+
+	private constructor() {
+		process.once("exit", this.end);
+	}
 
 	/** A browser of its own, that knows nothing yet. */
 	static async open(): Promise<WebKitPage> {
+		const page = new WebKitPage();
+		try {
+			await page.start();
+			return page;
+		} catch (cause) {
+			page.end();
+			throw cause;
+		}
+	}
+
+	private async start(): Promise<void> {
+		const screen = spawn(SCREEN, SCREEN_OPTIONS, { stdio: ["ignore", "pipe", "ignore"] });
+		this.programs.push(screen);
+		const [number] = await once(screen.stdout, "data", { signal: AbortSignal.timeout(PATIENCE) });
 		const port = await freePort();
+		// On a desktop it would open a window there.
+		const env = { ...process.env, DISPLAY: `:${String(number).trim()}`, GDK_BACKEND: "x11" };
+		this.programs.push(spawn(DRIVER, [`--port=${port}`], { stdio: "ignore", env }));
 		const url = `http://127.0.0.1:${port}`;
-		const driver = spawn(DISPLAY, [...SCREEN, DRIVER, `--port=${port}`], { detached: true, stdio: "ignore" });
 		const end = Date.now() + PATIENCE;
 		while (!(await isUp(url))) {
 			if (Date.now() > end) throw new Error(`${DRIVER} does not answer`);
 			await wait(100);
 		}
 		const { sessionId } = await ask<{ sessionId: string }>(`${url}/session`, { capabilities: {} });
-		return new WebKitPage(driver, `${url}/session/${sessionId}`);
+		this.session = `${url}/session/${sessionId}`;
 	}
+
+	/** The browser goes with its screen. */
+	private readonly end = (): void => {
+		process.off("exit", this.end);
+		for (const program of this.programs) program.kill();
+	};
 
 	async goto(url: string): Promise<null> {
 		return ask(`${this.session}/url`, { url });
@@ -114,6 +138,6 @@ export class WebKitPage {
 
 	async close(): Promise<void> {
 		await ask(this.session, undefined, "DELETE").catch(() => {});
-		process.kill(-(this.driver.pid as number));
+		this.end();
 	}
 }

@@ -1,7 +1,7 @@
 /** Somebody new plays the built client in WebKit, as on every iPhone and iPad. */
 import { readFileSync } from "node:fs";
 import { join } from "node:path";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { afterAll, beforeAll, expect, onTestFinished, test } from "vitest";
 import { build, builtClient } from "../scripts/build";
 import { hasWebKit, WebKitPage } from "../scripts/webkit";
 import { type Listening, listen } from "../server/listen";
@@ -54,6 +54,7 @@ test.skipIf(!hasWebKit())(
 	"somebody new comes into the first fight, and finds his account again",
 	async () => {
 		const page = await WebKitPage.open();
+		onTestFinished(() => page.close());
 		const phone = new Phone(page, HEIGHT, WIDTH);
 		await page.setViewportSize({ width: WIDTH, height: HEIGHT });
 		await page.goto(server.url);
@@ -64,13 +65,13 @@ test.skipIf(!hasWebKit())(
 		await expect.poll(() => page.evaluate(painted), { timeout: 30_000 }).toBeGreaterThan(0.6);
 		for (let step = 0; step < 4; step++) await phone.touch(await phone.order());
 		await phone.widget(IN_A_FIGHT);
+		expect(await page.evaluate("faults")).toEqual([]);
 
 		await page.reload();
 		await phone.tap(...KNOWN_PLAYER);
 		await phone.widget(HOME);
 		expect(registry().players).toHaveLength(1);
 		expect(await page.evaluate("faults")).toEqual([]);
-		await phone.close();
 	},
 	200_000,
 );
