@@ -46,9 +46,12 @@ function packFiles(): Plugin {
 	};
 }
 
+/** Milliseconds after which the client asks for a first picture anew. */
+const PATIENCE = 30_000;
+
 /** While the scripts still come the pictures are decoded and the browser finds its databases: later it is busy with graphics. */
 const BEFORE_SCRIPTS = `firstPictures = Object.fromEntries(${JSON.stringify(FIRST_PICTURES)}.map((path) => [path,
-	fetch(path).then((file) => file.blob()).then((bytes) => createImageBitmap(bytes, { premultiplyAlpha: "premultiply" }))
+	fetch(path, { signal: AbortSignal.timeout(${PATIENCE}) }).then((file) => file.blob()).then((bytes) => createImageBitmap(bytes, { premultiplyAlpha: "premultiply" }))
 		.catch(() => null)]));
 	indexedDB.databases?.().catch(() => {});`;
 

@@ -80,7 +80,11 @@ async function firstPicture(): Promise<void> {
 
 /** Nothing is to be heard before the first picture. */
 function openSound(): void {
-	untilItComes(() => import("#kit/web/sound")).then((speaker) => speaker.openSound());
+	const silent = (cause: unknown): null => {
+		log.warn(`no sound yet: ${cause}`);
+		return null;
+	};
+	untilItComes(() => import("#kit/web/sound").catch(silent)).then((speaker) => speaker.openSound());
 }
 
 start().catch((cause) => {

@@ -110,21 +110,23 @@ test.each([
 	expect(await page.locator("#loading").count()).toBe(0);
 });
 
-test("pictures that a bad line kept back come once it is better, without a reload", async () => {
+test("pictures, music and letters that a bad line kept back come once it is better, without a reload", async () => {
 	const missing = new Set<string>();
 	let isBad = true;
 	await startServer((path, response) => {
-		if (!/^\/res\/.*\.(png|webp)/.test(path)) return false;
+		if (!/\.(png|webp|mp3|woff2)$/.test(path)) return false;
 		if (isBad) missing.add(path);
 		else missing.delete(path);
-		return isBad && Boolean(response.destroy());
+		return isBad && Boolean(missing.size % 2 ? response.destroy() : response.writeHead(503).end());
 	});
 	await page.goto(url());
 	await phone.tap(...NEW_PLAYER, CREATE_ROLE);
 	await phone.order();
-	expect(missing.size).toBeGreaterThan(9);
+	const kinds = new Set([...missing].map((path) => path.split(".").at(-1)));
+	expect([missing.size > 12, [...kinds].sort()]).toEqual([true, ["mp3", "png", "webp", "woff2"]]);
 	isBad = false;
 	await expect.poll(() => [...missing], { timeout: 30_000 }).toEqual([]);
+	await expect.poll(() => page.evaluate(() => document.fonts.size)).toBe(3);
 });
 
 test.each([

@@ -14,6 +14,8 @@ export const LINE = 1.24;
 
 export const fonts = {
 	width: (text: string, font: Font): number => text.length * font.size * 0.5,
+	/** Others have come than those with which the words were measured and written. */
+	renew: (): void => {},
 };
 
 /** What stays together: a word, blanks, or one sign of a script without blanks with the marks that may not begin a line. */

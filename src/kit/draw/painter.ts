@@ -112,6 +112,8 @@ export class Painter {
 		painting.purge = () => this.dropUnusedTextures();
 		painting.ahead = (node) => this.drawAhead(node as Node);
 		card.takes = (pixel) => {
+			// What went wrong before is not the pixel's fault.
+			renderer.gl.getError();
 			const sheet = new Sheet(renderer, 1, 1);
 			sheet.write(pixel, 0, 0, 1, 1);
 			sheet.end();
@@ -129,6 +131,12 @@ export class Painter {
 		if (scale !== this.toPixels.a) this.surfaces.rewrite(scale);
 		this.toPixels.a = scale;
 		this.toPixels.d = scale;
+		this.redraw();
+	}
+
+	/** With other letters. */
+	rewrite(): void {
+		this.surfaces.rewrite(this.toPixels.a);
 		this.redraw();
 	}
 

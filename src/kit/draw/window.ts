@@ -40,7 +40,7 @@ export async function openWindow(home: HTMLElement): Promise<void> {
 export async function openCanvas(home: HTMLElement): Promise<Painter> {
 	director.reshape(window.innerWidth, window.innerHeight);
 	director.refit();
-	measureLetters();
+	const forgetWidths = measureLetters();
 	const flex = loadFlex();
 	const renderer = new WebGLRenderer();
 	try {
@@ -78,6 +78,10 @@ export async function openCanvas(home: HTMLElement): Promise<Painter> {
 	};
 	fit();
 	painting.fit = fit;
+	fonts.renew = () => {
+		forgetWidths();
+		painter.rewrite();
+	};
 	window.addEventListener("resize", fit);
 	// The phone may have been turned while somebody typed.
 	document.addEventListener("focusout", () => setTimeout(fit, KEYBOARD));
@@ -114,7 +118,8 @@ export function keepInSight(canvas: HTMLCanvasElement, top: number, bottom: numb
 const sharpness = (): number =>
 	Math.min(window.innerWidth / director.width, window.innerHeight / director.height) * window.devicePixelRatio;
 
-function measureLetters(): void {
+/** Gives what forgets the widths that are known. */
+function measureLetters(): () => void {
 	const pen = document.createElement("canvas").getContext("2d") as CanvasRenderingContext2D;
 	let last = "";
 	const measure = (text: string, css: string): number => {
@@ -135,6 +140,10 @@ function measureLetters(): void {
 			known.set(key, width);
 		}
 		return width;
+	};
+	return () => {
+		known.clear();
+		last = "";
 	};
 }
 

@@ -3,23 +3,31 @@
 import text from "@fontsource/alegreya-sans/files/alegreya-sans-latin-500-normal.woff2";
 import bold from "@fontsource/alegreya-sans/files/alegreya-sans-latin-800-normal.woff2";
 import title from "@fontsource/cinzel/files/cinzel-latin-700-normal.woff2";
-import { TEXT_FACE, TITLE_FACE } from "../fonts";
+import { fonts, TEXT_FACE, TITLE_FACE } from "../fonts";
 import { log } from "../log";
+import { download, untilItComes } from "./line";
 
-/** Where one can't be loaded, the system's letters stand in. */
+/** One that the line keeps back comes later: until then, and where the browser refuses it, the system's letters stand in. */
 export async function loadLetters(): Promise<void> {
 	const featureSettings = '"lnum", "tnum"';
 	await Promise.all([
-		load(new FontFace(TITLE_FACE, `url(${title})`, { weight: "700" })),
-		load(new FontFace(TEXT_FACE, `url(${text})`, { weight: "500", featureSettings })),
-		load(new FontFace(TEXT_FACE, `url(${bold})`, { weight: "800", featureSettings })),
+		load(title, TITLE_FACE, { weight: "700" }),
+		load(text, TEXT_FACE, { weight: "500", featureSettings }),
+		load(bold, TEXT_FACE, { weight: "800", featureSettings }),
 	]);
 }
 
-async function load(face: FontFace): Promise<void> {
+async function load(address: string, name: string, look: FontFaceDescriptors): Promise<void> {
 	try {
-		document.fonts.add(await face.load());
+		document.fonts.add(await new FontFace(name, `url(${address})`, look).load());
 	} catch (cause) {
-		log.warn(`no typeface ${face.family} ${face.weight}: ${cause}`);
+		log.warn(`no typeface ${name} ${look.weight}: ${cause}`);
+		loadLate(address, name, look).catch(() => {});
 	}
+}
+
+async function loadLate(address: string, name: string, look: FontFaceDescriptors): Promise<void> {
+	const file = await untilItComes(() => download(address));
+	document.fonts.add(await new FontFace(name, await file.arrayBuffer(), look).load());
+	fonts.renew();
 }

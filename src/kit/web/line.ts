@@ -1,29 +1,74 @@
 /** A phone's line comes and goes. What is fetched when it is first used is asked for until it comes. */
 
-/** Milliseconds before the second attempt; each later pause is twice as long, up to the longest. */
+/** Milliseconds until somebody tries again; each later pause is twice as long, up to the longest. */
 const PAUSE = 500;
-const LONGEST = 16_000;
+const LONGEST = 8000;
+/** Milliseconds without a byte after which a line counts as dead: its requests would never fail by themselves. */
+const SILENCE = 15_000;
+const LOOK = 1000;
+const TOO_MANY_REQUESTS = 429;
 
-/** `attempt` fails when another one may go better. */
-export async function untilItComes<Thing>(attempt: () => Promise<Thing>): Promise<Thing> {
-	for (let pause = PAUSE; ; pause = Math.min(pause * 2, LONGEST)) {
-		try {
-			return await attempt();
-		} catch {
-			await better(pause);
-		}
+/** When anything came last: on a slow line one file waits for another. */
+let heard = 0;
+
+/** A whole file; null when the line or its server lets it down, and another attempt may go better. */
+export async function download(address: string): Promise<Blob | null> {
+	const attempt = new AbortController();
+	const begun = performance.now();
+	const watch = setInterval(() => {
+		if (performance.now() - Math.max(begun, heard) > SILENCE) attempt.abort();
+	}, LOOK);
+	const passing = new TransformStream<Uint8Array, Uint8Array>({
+		transform(piece, next) {
+			heard = performance.now();
+			next.enqueue(piece);
+		},
+	});
+	let status = 0;
+	try {
+		const answer = await fetch(address, { signal: attempt.signal });
+		if (answer.ok) return await new Response(answer.body?.pipeThrough(passing), answer).blob();
+		status = answer.status;
+	} catch {
+		return null;
+	} finally {
+		clearInterval(watch);
+	}
+	// A server that is being started anew answers so; one that has no such file doesn't.
+	if (status >= 500 || status === TOO_MANY_REQUESTS) return null;
+	throw new Error(`status ${status}`);
+}
+
+/** Those whom the line has let down. One after the other tries whether it is better; then all go on. */
+const waiting: ((isFirst: boolean) => void)[] = [];
+let pause = PAUSE;
+let timer: ReturnType<typeof setTimeout> | undefined;
+
+/** `attempt` gives null when another one may go better. */
+export async function untilItComes<Thing>(attempt: () => Promise<Thing | null>): Promise<Thing> {
+	for (let isFirst = false; ; isFirst = await turn()) {
+		const thing = await attempt();
+		if (thing === null) continue;
+		if (isFirst) goOn();
+		return thing;
 	}
 }
 
-/** After this pause, or as soon as the line is back. */
-function better(pause: number): Promise<void> {
-	return new Promise((done) => {
-		const end = (): void => {
-			clearTimeout(timer);
-			removeEventListener("online", end);
-			done();
-		};
-		const timer = setTimeout(end, pause);
-		addEventListener("online", end);
-	});
+function turn(): Promise<boolean> {
+	addEventListener("online", goOn);
+	timer ??= setTimeout(sendOne, pause);
+	return new Promise((go) => waiting.push(go));
+}
+
+function sendOne(): void {
+	pause = Math.min(pause * 2, LONGEST);
+	waiting.shift()?.(true);
+	timer = waiting.length > 0 ? setTimeout(sendOne, pause) : undefined;
+}
+
+function goOn(): void {
+	clearTimeout(timer);
+	timer = undefined;
+	pause = PAUSE;
+	for (const go of waiting.splice(0)) go(false);
 }

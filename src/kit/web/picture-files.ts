@@ -1,15 +1,19 @@
 /** Picture files come and are decoded in a thread of their own: a screen brings dozens, and its frames go on meanwhile. */
 import { log } from "../log";
+import { untilItComes } from "./line";
 import { readPicture } from "./picture-file";
 import Reader from "./picture-files.worker?worker&inline";
 
 export type Order = [id: number, address: string];
-/** The pixels, or why there are none. The first answer, 0, was never asked for: one pixel as a sample. */
-export type Answer = [id: number, result: ImageBitmap | string];
+/**
+ * The pixels, or why there are none; null when the line has let the thread down. The first answer, 0, was never asked for:
+ * one pixel as a sample.
+ */
+export type Answer = [id: number, result: ImageBitmap | string | null];
 
 interface Waiting {
 	address: string;
-	done: (pixels: ImageBitmap | Promise<ImageBitmap>) => void;
+	done: (pixels: ImageBitmap | null | Promise<ImageBitmap | null>) => void;
 	failed: (cause: Error) => void;
 }
 
@@ -30,7 +34,7 @@ function open(): Worker {
 		const order = orders.get(id);
 		orders.delete(id);
 		if (typeof result === "string") order?.failed(new Error(result));
-		else order?.done(copies ? copyOf(result) : result);
+		else order?.done(result && copies ? copyOf(result) : result);
 	});
 	made.addEventListener("error", ({ message }) => {
 		log.warn(`no thread for pictures: ${message}`);
@@ -52,7 +56,7 @@ const ahead = new Map<string, ImageBitmap | Promise<ImageBitmap>>();
 /** Begins with a picture that will be asked for soon, while the thread does not run yet. The page may have done so. */
 export function readAhead(path: string, begun: Promise<ImageBitmap | null> = Promise.resolve(null)): void {
 	const address = new URL(path, document.baseURI).href;
-	const pixels = begun.then((ready) => ready ?? readPicture(address));
+	const pixels = begun.then((ready) => ready ?? untilItComes(() => readPicture(address)));
 	ahead.set(address, pixels);
 	pixels.then(
 		(ready) => {
@@ -68,8 +72,10 @@ export function pictureFile(path: string): ImageBitmap | Promise<ImageBitmap> {
 	const address = new URL(path, document.baseURI).href;
 	const begun = ahead.get(address);
 	ahead.delete(address);
-	if (begun) return begun;
-	if (isAlone) return readPicture(address);
+	return begun ?? untilItComes(() => (isAlone ? readPicture(address) : readInThread(address)));
+}
+
+function readInThread(address: string): Promise<ImageBitmap | null> {
 	return new Promise((done, failed) => {
 		reader ??= open();
 		orders.set(++last, { address, done, failed });

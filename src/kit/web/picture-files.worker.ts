@@ -2,7 +2,7 @@ import { readPicture } from "./picture-file";
 import type { Answer, Order } from "./picture-files";
 
 const answer = (...[id, result]: Answer): void =>
-	postMessage([id, result], { transfer: typeof result === "string" ? [] : [result] });
+	postMessage([id, result], { transfer: result instanceof ImageBitmap ? [result] : [] });
 
 const sample = createImageBitmap(new ImageData(1, 1)).then((pixel) => answer(0, pixel));
 

@@ -4,10 +4,12 @@ import { files } from "../files";
 import { log } from "../log";
 import { type Speaker, sound } from "../sound";
 import { addressOf } from "./address";
-import { untilItComes } from "./line";
+import { download, untilItComes } from "./line";
 
 /** Milliseconds in which a track leaves: a hard cut would crack. */
 const LEAVE = 250;
+/** Milliseconds after which an effect belongs to nothing that is still seen. */
+const LATE = 1000;
 /** Tracks that repeat only a part of their file: path, first and last second of it. */
 const LOOPS = "res/music/loops.tsv";
 
@@ -20,8 +22,9 @@ class BrowserSpeaker implements Speaker {
 	/** Counts the tracks asked for, so that a former one comes no more. */
 	private asked = 0;
 	private starting = 0;
-	private readonly effects = new Map<string, Howl>();
-	private readonly missing = new Set<string>();
+	private readonly effects = new Map<string, Promise<Howl | null>>();
+	/** Where the browser has the files once they have come; "" is a missing one. */
+	private readonly addresses = new Map<string, Promise<string>>();
 
 	playMusic(path: string): void {
 		this.stopMusic();
@@ -29,16 +32,13 @@ class BrowserSpeaker implements Speaker {
 		this.starting = window.setTimeout(() => this.startMusic(path));
 	}
 
-	private startMusic(path: string): void {
+	private async startMusic(path: string): Promise<void> {
 		const part = loopOf(path);
-		const sprite: HowlOptions["sprite"] = part ? { part } : undefined;
 		const { asked } = this;
-		const start = (done: () => void, failed: () => void): void => {
-			if (asked !== this.asked) return done();
-			this.music = this.load(path, { loop: true, sprite, onload: done }, failed);
-			this.music.play(part ? "part" : undefined);
-		};
-		untilItComes(() => new Promise<void>(start));
+		const track = await this.load(path, { loop: true, ...(part && { sprite: { part } }) });
+		if (asked !== this.asked) return void track?.unload();
+		this.music = track;
+		track?.play(part ? "part" : undefined);
 	}
 
 	stopMusic(): void {
@@ -56,12 +56,12 @@ class BrowserSpeaker implements Speaker {
 	playEffect(path: string): void {
 		// Before the first touch they would pile up and then sound all at once.
 		if (Howler.ctx?.state !== "running" && navigator.userActivation?.hasBeenActive === false) return;
-		let effect = this.effects.get(path);
-		if (!effect) {
-			effect = this.load(path);
-			this.effects.set(path, effect);
-		}
-		effect.play();
+		const asked = performance.now();
+		const effect = this.effects.get(path) ?? this.load(path);
+		this.effects.set(path, effect);
+		effect.then((one) => {
+			if (performance.now() - asked < LATE) one?.play();
+		});
 	}
 
 	pause(): void {
@@ -71,17 +71,21 @@ class BrowserSpeaker implements Speaker {
 		Howler.ctx?.resume();
 	}
 
-	/** `lost`: it was the line, and not the file. */
-	private load(path: string, options: Partial<HowlOptions> = {}, lost = (): void => {}): Howl {
-		const onloaderror = (_id: number, cause: unknown): void => {
-			if (!this.missing.has(path)) log.warn(`no sound "${path}": ${cause}`);
-			this.missing.add(path);
-			// Asked for again, it is looked for again.
-			this.effects.get(path)?.unload();
-			this.effects.delete(path);
-			if (typeof cause === "number") lost();
-		};
-		return new Howl({ src: addressOf(path), format: path.slice(path.lastIndexOf(".") + 1), ...options, onloaderror });
+	private async load(path: string, options: Partial<HowlOptions> = {}): Promise<Howl | null> {
+		const address = this.addresses.get(path) ?? fetched(path);
+		this.addresses.set(path, address);
+		const src = await address;
+		const onloaderror = (_id: number, cause: unknown): void => log.warn(`no sound "${path}": ${cause}`);
+		return src ? new Howl({ src, format: path.slice(path.lastIndexOf(".") + 1), ...options, onloaderror }) : null;
+	}
+}
+
+async function fetched(path: string): Promise<string> {
+	try {
+		return URL.createObjectURL(await untilItComes(() => download(addressOf(path))));
+	} catch (cause) {
+		log.warn(`no sound "${path}": ${cause}`);
+		return "";
 	}
 }
 
