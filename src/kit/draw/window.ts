@@ -101,15 +101,20 @@ function lift(canvas: HTMLCanvasElement, by: number): void {
 }
 
 /**
- * Some phones make the page lower when their keyboard comes: then the canvas moves up by what the field lacks. Most show
- * the field by themselves, and nothing moves twice. Says how far the field has moved along.
+ * Some phones make the page lower when their keyboard comes: then the canvas moves up until the field stands in the middle,
+ * so that the next one can be reached, too. Most move the view by themselves: then only what the field lacks is added, and
+ * nothing moves twice. Says how far the field has moved along.
  */
 export function keepInSight(canvas: HTMLCanvasElement, top: number, bottom: number): number {
-	const { offsetTop, height, scale } = window.visualViewport ?? { offsetTop: 0, height: window.innerHeight, scale: 1 };
+	const { clientHeight: page } = document.documentElement;
+	const view = window.visualViewport ?? { offsetTop: 0, height: page, scale: 1 };
 	// Whoever has magnified the page moves it himself.
-	const lacks = scale > 1 ? 0 : bottom + BELOW - offsetTop - height;
+	if (view.scale > 1) return 0;
 	const former = lifted;
-	const by = clamp(former + lacks, 0, Math.max(former + top, 0));
+	const below = canvas.getBoundingClientRect().bottom + former - page;
+	const isLower = below > BELOW;
+	const lacks = isLower ? (top + bottom - page) / 2 : bottom + BELOW - view.offsetTop - view.height;
+	const by = clamp(former + Math.min(lacks, top - view.offsetTop), 0, isLower ? below : Number.POSITIVE_INFINITY);
 	if (by !== former) lift(canvas, by);
 	return by - former;
 }
@@ -184,18 +189,22 @@ function runFrames(painter: Painter): void {
 }
 
 function watchFingers(canvas: HTMLCanvasElement): void {
-	const at = (event: PointerEvent): [number, number] => {
-		const box = canvas.getBoundingClientRect();
+	/** Where the canvas was as each finger came down: it moves beneath one that sends a phone's keyboard away. */
+	const boxes = new Map<number, DOMRect>();
+	const at = ({ pointerId, clientX, clientY }: PointerEvent): [number, number] => {
+		const box = boxes.get(pointerId) ?? canvas.getBoundingClientRect();
 		const scale = box.width / director.width;
-		return [(event.clientX - box.left) / scale, director.height - (event.clientY - box.top) / scale];
+		return [(clientX - box.left) / scale, director.height - (clientY - box.top) / scale];
 	};
 	canvas.addEventListener("pointerdown", (event) => {
 		canvas.setPointerCapture(event.pointerId);
+		boxes.set(event.pointerId, canvas.getBoundingClientRect());
 		obey(() => touches.began(event.pointerId, ...at(event)));
 	});
 	canvas.addEventListener("pointermove", (event) => obey(() => touches.moved(event.pointerId, ...at(event))));
 	canvas.addEventListener("pointerup", (event) => obey(() => touches.ended(event.pointerId, ...at(event))));
 	canvas.addEventListener("pointercancel", (event) => obey(() => touches.cancelled(event.pointerId)));
+	canvas.addEventListener("lostpointercapture", (event) => boxes.delete(event.pointerId));
 }
 
 /** Phones take the graphics card from pages in the background. Mostly they give it back; else only a reload helps. */

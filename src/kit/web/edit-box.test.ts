@@ -14,7 +14,8 @@ let tab: Page;
 beforeAll(async () => {
 	[server, browser] = await Promise.all([openVite(createServer(), false).then(listen), openChromium()]);
 	tab = await browser.newPage({ viewport: { width: 720, height: 960 }, hasTouch: true });
-	const body = '<body style="margin:0"><script type="module" src="/src/kit/web/edit-box.page.ts"></script>';
+	const body =
+		'<!doctype html><body style="margin:0"><script type="module" src="/src/kit/web/edit-box.page.ts"></script>';
 	await tab.route(`${server.url}/`, (route) => route.fulfill({ contentType: "text/html", body }));
 });
 afterAll(async () => {
@@ -35,15 +36,37 @@ test("a text that is sent by a tap within one frame, while its field has the foc
 	expect(await frame()).toEqual({ sent: ["Hello"], text: "" });
 });
 
-test("where the keyboard makes the page lower, the field stays in sight, and everything comes back", async () => {
-	const placeOf = (what: string) => tab.locator(what).evaluate((one) => one.getBoundingClientRect().bottom);
+const placeOf = (what: string) => tab.locator(what).evaluate((one) => one.getBoundingClientRect().top);
+
+test("where the keyboard makes the page lower, the field stands in the middle, and what is below it can be tapped", async () => {
+	const finger = await tab.context().newCDPSession(tab);
 	await tab.touchscreen.tap(360, 520);
 	await tab.setViewportSize({ width: 720, height: 400 });
 	await frame();
-	const bottom = await placeOf(".edit-box");
-	expect([bottom > 340, bottom <= 400]).toEqual([true, true]);
-	await tab.evaluate(() => (document.activeElement as HTMLElement).blur());
+	expect(await placeOf(".edit-box")).toBeCloseTo(200 - 30, -1);
+	await finger.send("Input.dispatchTouchEvent", { type: "touchStart", touchPoints: [{ x: 360, y: 300 }] });
+	// The keyboard goes as soon as something else is touched.
 	await frame();
 	await tab.setViewportSize({ width: 720, height: 960 });
-	await expect.poll(() => placeOf("canvas")).toBe(960);
+	await expect.poll(() => placeOf("canvas")).toBe(0);
+	await finger.send("Input.dispatchTouchEvent", { type: "touchEnd", touchPoints: [] });
+	expect((await frame()).sent).toHaveLength(1);
+});
+
+test("where the browser moves the view by itself, the field is in sight before and after, and nothing moves twice", async () => {
+	const see = async (offsetTop: number, height: number): Promise<number[]> => {
+		await tab.evaluate(
+			(visualViewport) =>
+				Object.defineProperty(window, "visualViewport", { value: visualViewport, configurable: true }),
+			{ offsetTop, height, scale: 1 },
+		);
+		await frame();
+		return [await placeOf("canvas"), (await placeOf(".edit-box")) - offsetTop];
+	};
+	await tab.touchscreen.tap(360, 520);
+	const [, free = 0] = await see(0, 960);
+	const [lifted = 0, before = 0] = await see(0, 400);
+	expect([lifted < 0, before > 300, before < 360]).toEqual([true, true, true]);
+	expect(await see(100, 400)).toEqual([lifted + 100, before]);
+	expect(await see(300, 400)).toEqual([0, free - 300]);
 });
