@@ -1,4 +1,4 @@
-import { linkSync, mkdirSync, mkdtempSync, readdirSync, rmSync } from "node:fs";
+import { linkSync, mkdirSync, mkdtempSync, readdirSync, rmSync, statSync } from "node:fs";
 import { createServer } from "node:net";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
@@ -44,6 +44,9 @@ test("a killed server keeps nobody out", async () => {
 	await leaveSocket("server-killed");
 	const next = await claim(folder);
 	expect(next).toHaveProperty("tell");
-	expect(readdirSync(folder)).toHaveLength(1);
+	const [socket = "", ...more] = readdirSync(folder);
+	expect(more).toEqual([]);
+	// Whoever may not ask takes the server behind it for a killed one, or a killed one for a server.
+	expect(statSync(join(folder, socket)).mode & 0o222).toBe(0o222);
 	(next as Claim).end();
 });

@@ -5,6 +5,7 @@
 import { createHash, randomBytes } from "node:crypto";
 import { once } from "node:events";
 import { readdirSync, realpathSync, unlink } from "node:fs";
+import { chmod } from "node:fs/promises";
 import { connect, createServer } from "node:net";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
@@ -22,11 +23,31 @@ const LONGEST_FOLDER = 80;
 /** For a server that still builds the client, or stands still. */
 const PATIENCE = 20_000;
 const LONGEST_PAUSE = 300;
+const UNTOLD = "an address that it doesn't tell";
+/** What a socket answers whose server has ended. */
+const GONE = ["ECONNREFUSED", "ENOENT", "ENOTSOCK"];
+
+/** Where the sockets of a folder's servers stand, and how their names begin. */
+interface Place {
+	room: string;
+	mark: string;
+}
 
 /** The folder is the caller's, or the game runs there already, at this address. */
 export async function claim(folder: string): Promise<Claim | string> {
-	const { room, mark } = placeOf(realpathSync(folder));
-	const own = mark + randomBytes(4).toString("hex");
+	let refusal: unknown;
+	for (const place of placesOf(realpathSync(folder))) {
+		try {
+			return await claimAt(place);
+		} catch (cause) {
+			refusal = cause;
+		}
+	}
+	log.warn(`nothing keeps a second server off ${folder}: ${refusal}`);
+	return { tell() {}, end() {} };
+}
+
+async function claimAt({ room, mark }: Place): Promise<Claim | string> {
 	const names = (): string[] => readdirSync(room).filter((name) => name.startsWith(mark));
 	// Whoever has not looked round yet has nothing to say.
 	let address = Promise.resolve("");
@@ -34,22 +55,21 @@ export async function claim(folder: string): Promise<Claim | string> {
 		caller.on("error", () => {});
 		address.then((text) => caller.end(text));
 	}).unref();
-	try {
-		for (;;) {
-			// First the own socket, then the look round: of two who start at once, at least one sees the other.
-			await once(door.listen(join(room, own)), "listening");
-			const others = names().filter((name) => name !== own);
-			const answers = await Promise.all(others.map((name) => ask(join(room, name))));
-			const alive = answers.filter((answer) => answer !== null);
-			if (alive.length === 0 && names().includes(own)) break;
-			await new Promise((closed) => door.close(closed));
-			const known = alive.find((answer) => answer !== "");
-			if (known) return known;
-			await pause(Math.random() * LONGEST_PAUSE);
-		}
-	} catch (cause) {
-		// Not every file system holds sockets.
-		log.warn(`nothing keeps a second server off ${folder}: ${cause}`);
+	for (;;) {
+		// Another name each time: somebody may still be clearing away the former.
+		const own = mark + randomBytes(4).toString("hex");
+		// First the own socket, then the look round: of two who start at once, at least one sees the other.
+		await once(door.listen(join(room, own)), "listening");
+		// Another user's server may ask, too. Whoever took this one for a dead one has cleared it away.
+		await chmod(join(room, own), 0o777).catch(() => {});
+		const others = names().filter((name) => name !== own);
+		const answers = await Promise.all(others.map((name) => ask(join(room, name))));
+		const alive = answers.filter((answer) => answer !== null);
+		if (alive.length === 0 && names().includes(own)) break;
+		await new Promise((closed) => door.close(closed));
+		const known = alive.find((answer) => answer !== "");
+		if (known) return known;
+		await pause(Math.random() * LONGEST_PAUSE);
 	}
 	let tell = (_address: string): void => {};
 	address = new Promise((known) => {
@@ -58,14 +78,16 @@ export async function claim(folder: string): Promise<Claim | string> {
 	return { tell, end: () => void door.close() };
 }
 
-function placeOf(folder: string): { room: string; mark: string } {
-	const isWindows = process.platform === "win32";
-	if (!isWindows && Buffer.byteLength(folder) <= LONGEST_FOLDER) return { room: folder, mark: "server-" };
+/** First in the folder itself, where all meet. Not every path is short enough for that, and not every file system holds sockets. */
+function placesOf(folder: string): Place[] {
 	const name = createHash("sha256").update(folder).digest("hex").slice(0, 16);
-	return { room: isWindows ? "\\\\.\\pipe" : tmpdir(), mark: `three-kingdoms-${name}-` };
+	const mark = `three-kingdoms-${name}-`;
+	if (process.platform === "win32") return [{ room: "\\\\.\\pipe", mark }];
+	const aside = { room: tmpdir(), mark };
+	return Buffer.byteLength(folder) > LONGEST_FOLDER ? [aside] : [{ room: folder, mark: "server-" }, aside];
 }
 
-/** What the server behind a socket says; null when it is gone. */
+/** What the server behind a socket says, "" if it can't say yet; null when it is gone. */
 const ask = (path: string): Promise<string | null> =>
 	new Promise((done) => {
 		let text = "";
@@ -74,9 +96,13 @@ const ask = (path: string): Promise<string | null> =>
 			text += part;
 		});
 		call.on("end", () => done(text));
-		call.on("error", () => unlink(path, () => done(null)));
+		call.on("error", ({ code = "" }: NodeJS.ErrnoException) => {
+			if (GONE.includes(code)) unlink(path, () => done(null));
+			// It has just ended, or makes room for another.
+			else done(code === "ECONNRESET" ? "" : UNTOLD);
+		});
 		call.setTimeout(PATIENCE, () => {
-			done("an address that it doesn't tell");
+			done(UNTOLD);
 			call.destroy();
 		});
 	});

@@ -1,12 +1,11 @@
-/** What stands in a server's way is told in one sentence. */
-import { execFile } from "node:child_process";
+/** What stands in a server's way is told in one sentence: whoever starts it sees nothing else of a `Needed`. */
 import { mkdirSync, mkdtempSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { afterAll, beforeAll, expect, test, vi } from "vitest";
+import { serve } from "../scripts/serve";
 import { type Claim, claim } from "../server/claim";
 import { type Listening, listen } from "../server/listen";
-import { PROJECT } from "../src/kit/project";
 
 const ADDRESS = "http://127.0.0.1:1";
 
@@ -22,27 +21,26 @@ beforeAll(async () => {
 	server = await listen();
 });
 afterAll(async () => {
+	vi.unstubAllEnvs();
 	game.end();
 	await server.close();
 	rmSync(folder, { recursive: true });
 });
 
-const start = (data: string, port: string): Promise<{ code: unknown; words: string }> =>
-	new Promise((done) => {
-		const options = ["scripts/run.mjs", "dev", "--data", data, "--port", port];
-		execFile(process.execPath, options, { cwd: PROJECT }, (cause, _told, words) => done({ code: cause?.code, words }));
-	});
+function start(data: string, port: string): Promise<void> {
+	vi.stubEnv("GAME_DATA", data);
+	vi.stubEnv("GAME_PORT", port);
+	return serve(async () => ({}));
+}
 
 test("a second server on the same accounts says where the game runs", async () => {
 	const data = join(folder, "used");
-	const words = `The game runs already at ${ADDRESS}, with the accounts in ${data}.\n`;
-	expect(await start(data, "0")).toEqual({ code: 1, words });
+	const message = `The game runs already at ${ADDRESS}, with the accounts in ${data}.`;
+	await expect(start(data, "0")).rejects.toMatchObject({ name: "Needed", message });
 });
 
 test("a port that is taken is no programming error", async () => {
 	const { port } = new URL(server.url);
-	expect(await start(join(folder, "free"), port)).toEqual({
-		code: 1,
-		words: `Port ${port} is taken: name another one, or none at all.\n`,
-	});
+	const message = `Port ${port} is taken: name another one, or none at all.`;
+	await expect(start(join(folder, "free"), port)).rejects.toMatchObject({ name: "Needed", message });
 });
