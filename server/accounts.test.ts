@@ -1,4 +1,4 @@
-import { mkdtempSync, readdirSync, readFileSync, rmSync, truncateSync } from "node:fs";
+import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, truncateSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
@@ -47,7 +47,7 @@ test("accounts outlive the server, whatever their names", () => {
 	accountOf("other").role.roleinfo.ingot = 9;
 	restart(second);
 	expect(accountOf("other").role.roleinfo.ingot).toBe(9);
-	expect(readdirSync(folder).filter((name) => name.endsWith(".json"))).toHaveLength(2);
+	expect(readdirSync(folder).filter((name) => /^\w{32}\.json$/.test(name))).toHaveLength(2);
 });
 
 test("a shared record outlives the server, and no uid reaches it", () => {
@@ -60,14 +60,15 @@ test("a shared record outlives the server, and no uid reaches it", () => {
 });
 
 test("the registry of an earlier server still loads, and its players are known before they come", () => {
-	const first = restart();
+	useStore(new Store());
 	const known = [
 		{ uid: "10001", login: 1, serverId: "1", name: "Cao Cao" },
 		{ uid: "10002", login: 2, serverId: "1", name: "" },
 	];
-	Object.assign(accountOf("the registry"), { registry: { logins: [], players: known, orders: [] } });
-	for (const { uid } of known) accountOf(uid);
-	restart(first);
+	const keeper = Object.assign(accountOf("the registry"), { registry: { logins: [], players: known, orders: [] } });
+	const former = new Store(folder);
+	for (const account of [keeper, ...known.map(({ uid }) => accountOf(uid))]) former.put(account);
+	restart(former);
 	expect(registry().players).toEqual(known);
 	expect(fromPlayers(({ uid }) => uid)).toEqual(["10001"]);
 });
@@ -89,6 +90,24 @@ test.each([
 	expect(broken.filter((name) => !log.errors().join().includes(name))).toEqual([]);
 });
 
+test("a file that the disk doesn't give back is replaced by its twin; without one, nobody begins anew", () => {
+	const first = restart();
+	const uid = newPlayer("Liu Bei");
+	first.save();
+	const [file = "", twin = ""] = filesOf(uid).sort();
+	const block = (path: string): void => {
+		rmSync(path);
+		mkdirSync(path);
+	};
+	block(file);
+	restart();
+	expect(accountOf(uid).role.roleinfo.rolename).toBe("Liu Bei");
+	block(twin);
+	restart();
+	expect(() => accountOf(uid)).toThrow("EISDIR");
+	expect(() => playerOn(registry().logins[0] as Login, "1")).toThrow("EISDIR");
+});
+
 test("whose account is lost makes a role anew, and his number is nobody else's", () => {
 	const first = restart();
 	const [lost = "", other] = ["Liu Bei", "Cao Cao"].map(newPlayer);
@@ -96,8 +115,11 @@ test("whose account is lost makes a role anew, and his number is nobody else's",
 	for (const file of filesOf(lost)) truncateSync(file, 30);
 	restart();
 	expect([personNamed("Liu Bei"), personNamed("Cao Cao")?.uid]).toEqual([null, other]);
+	// His client may still be open.
+	expect(() => accountOf(lost)).toThrow("lost");
 	const { players, logins } = registry();
 	expect(playerOn(logins[0] as Login, "1")).toMatchObject({ uid: lost, name: "" });
+	expect(accountOf(lost).uid).toBe(lost);
 	// As when the folder was copied while somebody new came.
 	players.splice(0);
 	expect([lost, other]).not.toContain(newPlayer("Sun Quan"));

@@ -56,6 +56,13 @@ export function stockWith(change: Change): void {
 	stock = change;
 }
 
+let beforeFirst: (uid: string) => void = () => {};
+
+/** Runs before somebody gets his first account, and throws if it can't be the first. */
+export function checkNewcomers(check: (uid: string) => void): void {
+	beforeFirst = check;
+}
+
 /** Gives accounts what they lack of a feature: new ones, and those saved before there was the feature. */
 export const complete = (change: Change): void => void completions.push(change);
 /** Gives the filled account something to show. */
@@ -98,6 +105,7 @@ export const stored = {
 
 export function accountOf(uid: string): Account {
 	const known = store.get(uid);
+	if (!known) beforeFirst(uid);
 	const account = known ?? newAccount(uid);
 	if (!known) store.put(account);
 	if (!completed.has(account)) {

@@ -1,6 +1,6 @@
 /** What the server knows across players: logins, who is whose, paid orders. */
 import { log } from "#kit";
-import { type Account, accountOf, shared, stored } from "./accounts";
+import { type Account, accountOf, checkNewcomers, shared, stored } from "./accounts";
 
 export interface Login {
 	/** Random, as a quick account can be bound by whoever knows it. */
@@ -62,6 +62,12 @@ export function playerOn(login: Login, serverId: string): Player {
 }
 
 export const playerOf = (uid: string): Player | undefined => registry().players.find((player) => player.uid === uid);
+
+// His client may still be open: it must not go on with somebody else's beginning.
+checkNewcomers((uid) => {
+	if (playerOf(uid)?.name)
+		throw new Error(`The account of "${uid}" is lost: with his next login he makes a role anew.`);
+});
 
 /** Players whom the login service doesn't know, as in tests, have a role from the start. */
 export const hasRole = (uid: string): boolean => playerOf(uid)?.name !== "";

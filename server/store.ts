@@ -42,7 +42,11 @@ export class Store {
 	private readonly saved = new Map<string, string>();
 	private timer: NodeJS.Timeout | null = null;
 
+	/** Whether it lasts from one run to the next. */
+	readonly lasts: boolean;
+
 	constructor(private readonly folder = "") {
+		this.lasts = folder !== "";
 		if (!folder) return;
 		mkdirSync(folder, { recursive: true, mode: 0o700 });
 		accessSync(folder, constants.W_OK);
@@ -131,20 +135,35 @@ export class Store {
 	private load(name: string, uid: string): Kept | null {
 		if (!this.folder) return null;
 		const file = join(this.folder, name);
+		let refusal: unknown;
 		for (const path of [file, file + TWIN].filter(existsSync)) {
-			const text = readFileSync(path, "utf8");
 			try {
-				const record = JSON.parse(text) as Kept;
-				if (record.uid !== uid) throw new Error("it is another account's");
-				// With one of the two alone, the next save writes both.
-				if (path === file && existsSync(file + TWIN)) this.saved.set(name, text);
-				return record;
-			} catch (cause) {
+				const text = readFileSync(path, "utf8");
+				const record = parsed(text, uid);
+				if (record) {
+					// With one of the two alone, the next save writes both.
+					if (path === file && existsSync(file + TWIN)) this.saved.set(name, text);
+					return record;
+				}
 				const aside = `${path}.broken-${Date.now()}`;
 				renameSync(path, aside);
-				log.error(`the file of "${uid}" is damaged, and kept as ${aside}`, cause);
+				log.error(`the file of "${uid}" is damaged, and kept as ${aside}`);
+			} catch (cause) {
+				// A bad sector, or another user's file: nobody knows what is in there.
+				refusal = cause;
 			}
 		}
+		if (refusal) throw refusal;
+		return null;
+	}
+}
+
+/** null: it is damaged, or another's. */
+function parsed(text: string, uid: string): Kept | null {
+	try {
+		const record = JSON.parse(text) as Kept | null;
+		return record?.uid === uid ? record : null;
+	} catch {
 		return null;
 	}
 }
