@@ -114,11 +114,13 @@ export function accountOf(uid: string): Account {
 		for (const change of completions) change(account);
 		if (!known && uid === FILLED) for (const change of fillings) change(account);
 	}
-	if (account.day !== clock.today()) {
-		const [last, now] = [Date.parse(account.day), clock.now()];
+	const [last, now] = [Date.parse(account.day), clock.now()];
+	const days = dayOf(now) - dayOf(last);
+	// The clock may have gone back. A day that comes once more has had its morning.
+	if (days !== 0 && days !== -1) {
 		account.day = clock.today();
 		if (weekOf(last) !== weekOf(now)) for (const change of mondays) change(account);
-		for (const change of mornings) change(account, Math.max(1, dayOf(now) - dayOf(last)));
+		for (const change of mornings) change(account, Math.max(1, days));
 	}
 	return account;
 }

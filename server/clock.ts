@@ -18,11 +18,23 @@ export const weekHere = (time: number): number => weekOf(time - new Date(time).g
 /** When the day of this number begins. */
 export const startOfDay = (day: number): number => FIRST_DAY + day * DAY;
 
+/** What a server remembers of its time. */
+export interface Course {
+	/** The minute of the last request. */
+	latest: number;
+	/** How far the machine's clock has gone back, and where it was then. */
+	behind: number;
+	since: number;
+}
+
 let ahead = 0;
+let behind = 0;
+
+const machine = (): number => Date.now() + ahead;
 
 export const clock = {
 	/** Milliseconds. */
-	now: (): number => Date.now() + ahead,
+	now: (): number => machine() + behind,
 	/** The server's day in which a time lies, as "2026-12-26". */
 	date: (time: number): string => new Date(time + ZONE).toISOString().slice(0, 10),
 	today: (): string => clock.date(clock.now()),
@@ -36,11 +48,27 @@ export const clock = {
 	/** The end of a wait that is never longer than that: since it began, the machine's clock may have gone back. */
 	soonest: (end: number, longest: number): number => Math.min(end, clock.now() + longest),
 
+	/**
+	 * Before each request. When the machine's clock goes back, the game's goes on: the day would begin twice, and once more when
+	 * that one is set right. Whoever leaves it so for a day means it: from then on hours and weekdays are its own.
+	 */
+	goOn(course: Course): void {
+		const time = machine();
+		const back = course.latest - time;
+		if (back > course.behind) Object.assign(course, { behind: back, since: time });
+		// It is right again, or has caught up while nobody played.
+		else if (back < course.behind / 2) course.behind = Math.max(0, back);
+		else if (time >= course.since + DAY) course.behind -= course.behind % WEEK;
+		behind = course.behind;
+		course.latest = Math.floor(clock.now() / MINUTE) * MINUTE;
+	},
+
 	advance(milliseconds: number): void {
 		ahead += milliseconds;
 	},
 	/** It runs on from there; without a time, from the real one. */
 	set(time = Date.now()): void {
 		ahead = time - Date.now();
+		behind = 0;
 	},
 };

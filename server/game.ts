@@ -6,17 +6,25 @@ import { guarded, log } from "#kit";
 import { useDisk } from "#kit/disk";
 import { GAME_PATH } from "#net/addresses";
 import { decodeRequest, encodeReply } from "#net/schema";
-import { accountOf } from "./accounts";
+import { accountOf, shared, useStore as useAccounts } from "./accounts";
+import { type Course, clock } from "./clock";
 import "./deeds";
 import "./filled";
 import { handlers, listHandlers, OK, REFUSED, services, sockets } from "./handlers";
 import { signedService } from "./signed";
+import type { Store } from "./store";
 import "./features.gen";
 
-export { useStore } from "./accounts";
 export { services } from "./handlers";
 
 useDisk();
+
+/** Before each request. */
+export function useStore(store: Store): void {
+	useAccounts(store);
+	// Tests and pictures have no folder, and turn the time back as they like.
+	if (store.lasts) clock.goOn(shared<Course>("clock", () => ({ latest: 0, behind: 0, since: 0 })));
+}
 
 const REQUEST_HEAD = 8;
 const REPLY_HEAD = 5;
