@@ -53,8 +53,8 @@ sockets.set("/VarnokServer/servlet/chat", (socket, request) => {
 	if (!player) return socket.close(REFUSED);
 	players.set(socket, player);
 	socket.on("close", () => players.delete(socket));
-	socket.on("message", (data) => guarded("a chat message", () => pass(player, String(data))));
-	socket.on("pong", (id) => guarded("a ping's answer", () => keepOnly(player, (words) => words.id > Number(id))));
+	socket.on("message", (data) => pass(player, String(data)));
+	socket.on("pong", (id) => keepOnly(player, (words) => words.id > Number(id)));
 	guarded("the words for who comes", () => {
 		keepOnly(player, ({ from }) => !hasBlocked(accountOf(player.uid), from));
 		for (const words of accountOf(player.uid).unheard) tell(socket, words);
