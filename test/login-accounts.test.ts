@@ -1,6 +1,6 @@
 /** The game's own accounts on one device: nobody who has played here is shut out. */
 
-import { expect, test } from "vitest";
+import { describe, expect, test } from "vitest";
 import { makeStr, STRID } from "#cfg/texts";
 import { Button, EditBox, find, isShown, Text, vault } from "#kit";
 import { DataManager } from "#model/data-manager";
@@ -87,17 +87,47 @@ test("a login as somebody else asks first, and says how to come back", async () 
 	expect(storedAccount.get()?.id).toBe("123456789");
 });
 
-test("what another page of the game has stored shows at once", async () => {
-	await press(NOTICE, ENTER);
-	expect(shown()).toContain(PLAY);
-	storedAccount.set({ id: "123456789", username: "", password: "secret" });
-	vault.changedElsewhere();
-	frames(0.1);
-	expect([find(host, "tf_zhdl_zhanghao", EditBox).text, ...shown()]).toEqual([
-		"123456789",
-		LOG_IN,
-		"btn_zhdl_bangding",
-	]);
+describe("another page of the game stores an account", () => {
+	const [ACCOUNT, PASSWORD] = ["tf_zhdl_zhanghao", "tf_zhdl_mima"];
+	const quick = { id: "123456789", username: "", password: "secret" };
+	const named = { id: "123456789", username: "LiuBei", password: "blossom" };
+	const other = { id: "7", username: "GuanYu", password: "red hare" };
+
+	const form = (): string[] => [ACCOUNT, PASSWORD].map((name) => find(host, name, EditBox).text);
+	function storeElsewhere(account: typeof quick): void {
+		storedAccount.set(account);
+		vault.changedElsewhere();
+		frames(0.1);
+	}
+
+	test.each([
+		["on a new device it shows at once", null, quick, ["123456789", "secret"], [LOG_IN, "btn_zhdl_bangding"]],
+		["the shown one has got a name", quick, named, ["LiuBei", "blossom"], [LOG_IN, "btn_zhdl_zhuce"]],
+		["whoever reads his own logs in with that", quick, other, ["123456789", "secret"], [LOG_IN, "btn_zhdl_bangding"]],
+	])("%s", async (_what, known, stored, texts, buttons) => {
+		if (known) storedAccount.set(known);
+		await press(NOTICE, ENTER);
+		storeElsewhere(stored);
+		expect([form(), shown()]).toEqual([texts, buttons]);
+	});
+
+	test("who is typing goes on, and makes no second quick account unasked", async () => {
+		await press(NOTICE, ENTER);
+		type({ [ACCOUNT]: "Zhang", [PASSWORD]: "pea" });
+		storeElsewhere(quick);
+		expect(form()).toEqual(["Zhang", "pea"]);
+		type({ [ACCOUNT]: "" });
+		await press(PLAY);
+		expect(find(host, "lb_zhts_tishi", Text).text).toContain(quick.id);
+		expect(storedAccount.get()).toEqual(quick);
+	});
+
+	test("a field that has just been tapped stays empty", async () => {
+		await press(NOTICE, ENTER);
+		tap(host, ACCOUNT);
+		storeElsewhere(quick);
+		expect(form()).toEqual(["", ""]);
+	});
 });
 
 // ---- names

@@ -9,7 +9,7 @@ export interface Shelf<T> {
 	read(): Promise<Map<string, T>>;
 	/** Carries out all changes or none of them; null takes a value away. */
 	write(changes: ReadonlyMap<string, T | null>): Promise<void>;
-	/** Calls back whenever somebody else has written, where there is anybody else. */
+	/** Calls back whenever somebody else may have written, where there is anybody else. */
 	watch?(changed: () => void): void;
 }
 
@@ -27,7 +27,7 @@ export class Kept<T> {
 	private lastWrite: Promise<void> = Promise.resolve();
 	/** Something could not be written, and is only here. */
 	private isAhead = false;
-	/** Runs after somebody else has changed something. */
+	/** Runs when all has been read anew, as somebody else may have changed something. */
 	changedElsewhere = (): void => {};
 
 	/** `what` names it in the log. */

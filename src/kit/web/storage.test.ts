@@ -4,6 +4,7 @@ import { log } from "../log";
 import { Kept } from "../storage";
 import { type Sealed, sealed, shared, shelf } from "./storage";
 
+Object.assign(globalThis, { document: Object.assign(new EventTarget(), { hidden: false }) });
 beforeEach(() => log.clear());
 
 /** As after a start of the page. */
@@ -76,12 +77,13 @@ test("a page that came over plain http keeps the account too, and not in the cle
 	expect(Buffer.from(data).toString()).not.toContain("hunter2");
 });
 
+async function openPage(): Promise<Kept<string>> {
+	const page = new Kept<string>("the notes");
+	await page.open(shared("notes", sealed(shelf<Sealed>("notes"))));
+	return page;
+}
+
 test("what one page writes, the others read, beside what they write themselves", async () => {
-	const openPage = async (): Promise<Kept<string>> => {
-		const page = new Kept<string>("the notes");
-		await page.open(shared("notes", sealed(shelf<Sealed>("notes"))));
-		return page;
-	};
 	const pages = [await openPage(), await openPage()] as const;
 	const [one, two] = pages;
 	two.changedElsewhere = vi.fn();
@@ -96,4 +98,15 @@ test("what one page writes, the others read, beside what they write themselves",
 	expect(two.changedElsewhere).toHaveBeenCalled();
 	one.remove("a");
 	await vi.waitFor(() => expect(two.get("a")).toBeNull());
+});
+
+test("what a page has written that tells nobody is read when the player comes back to this one", async () => {
+	vi.stubGlobal("BroadcastChannel", undefined);
+	const [one, two] = [await openPage(), await openPage()];
+	one.set("c", "3");
+	await one.settled();
+	expect(two.get("c")).toBeNull();
+	document.dispatchEvent(new Event("visibilitychange"));
+	await vi.waitFor(() => expect(two.get("c")).toBe("3"));
+	vi.unstubAllGlobals();
 });

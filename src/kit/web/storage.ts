@@ -40,14 +40,17 @@ export function shelf<T>(name: string): Shelf<T> {
 /** The same shelf for all pages of the game that are open in this browser: each hears when another has written. */
 export function shared<T>(name: string, inner: Shelf<T>): Shelf<T> {
 	const channel = channelOf(name);
-	if (!channel) return inner;
 	return {
 		read: inner.read,
 		async write(changes) {
 			await inner.write(changes);
-			channel.postMessage(null);
+			channel?.postMessage(null);
 		},
-		watch: (changed) => channel.addEventListener("message", changed),
+		watch(changed) {
+			channel?.addEventListener("message", changed);
+			// A page of an earlier version says nothing, nor does a browser without channels.
+			document.addEventListener("visibilitychange", () => document.hidden || changed());
+		},
 	};
 }
 

@@ -49,6 +49,22 @@ test("what earlier versions have stored is found, also once another account has 
 	expect(vault.keys().filter((key) => / [123]$/.test(key))).toEqual([]);
 });
 
+test("a page of an earlier version that is still open undoes nothing newer", async () => {
+	const shelf = device({ "quick accounts": { 1: quick("1") } });
+	const asked = { username: "LiuBei", password: "peach" };
+	await vault.open(shelf);
+	for (const id of ["2", "1"]) storedAccount.set(quick(id));
+	storedAccount.noteAsked("1", asked);
+	storedAccount.set(quick("2"));
+	await vault.settled();
+	// It writes what it knew at its start, and the account that it has made since.
+	await shelf.write(device({ account: quick("3"), "quick accounts": { 1: quick("1") } }).values);
+	await vault.open(shelf);
+	storedAccount.set(named("7"));
+	expect(passwordsOf("1", "2", "3")).toEqual(["1", "2", "3"].map((id) => quick(id).password));
+	expect(storedAccount.find("1")?.asked).toEqual(asked);
+});
+
 test("an account that has got a name is no quick one any more, whichever was played last", async () => {
 	await vault.open(device());
 	for (const id of ["1", "2"]) storedAccount.set(quick(id));

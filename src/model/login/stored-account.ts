@@ -30,7 +30,7 @@ const QUICK = "quick account ";
 const FORMER_QUICK = "quick accounts";
 export const NOBODY = { id: "", username: "", password: "" };
 
-/** News that another page of the game has stored something here. */
+/** News that another page of the game may have stored something here. */
 export const STORED_ELSEWHERE = "another page has stored an account";
 vault.changedElsewhere = () => director.post("an account of another page", () => announce(STORED_ELSEWHERE));
 
@@ -58,7 +58,8 @@ function keep(account: StoredAccount): void {
 
 function splitFormerRecord(): void {
 	const former = read<Record<string, StoredAccount>>(FORMER_QUICK);
-	for (const account of Object.values(former ?? {})) keep(account);
+	// A page of an earlier version that is still open writes it again, and knows nothing newer.
+	for (const account of Object.values(former ?? {})) if (keysOf(account.id).length === 0) keep(account);
 	vault.remove(FORMER_QUICK);
 }
 

@@ -28,6 +28,8 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 	private readonly registerButton = find(this.ui, "btn_zhdl_zhuce", Button);
 	private readonly bindButton = find(this.ui, "btn_zhdl_bangding", Button);
 	private readonly welcome = find(this.ui, "lb_zhdl_shuoming", Text);
+	/** Whom the device has offered: nobody on a new one. */
+	private known = NOBODY;
 	/** The password that stands in its field without the player's doing. */
 	private filledIn = "";
 
@@ -40,8 +42,7 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 		UI_Tools.onClick(this.registerButton, () => this.onRegister());
 		UI_Tools.onClick(this.bindButton, () => this.onBinding());
 		UI_Tools.onClick(find(this.ui, "btn_zhdl_guanbi", Button), () => this.close());
-		// Else "Play" would make a second account beside the one that another page has just made.
-		listen(this, STORED_ELSEWHERE, () => this.initData());
+		listen(this, STORED_ELSEWHERE, () => this.onStoredElsewhere());
 	}
 
 	open(callback: LoginReply): void {
@@ -54,8 +55,8 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 
 	/** With the account that this device has used last. */
 	private initData(): void {
-		const known = storedAccount.get() ?? NOBODY;
-		const { id, username, password } = known;
+		this.known = storedAccount.get() ?? NOBODY;
+		const { id, username, password } = this.known;
 		Object.assign(DataManager, { id: int(id) || 0, username, password });
 		this.account.text = username || id;
 		this.password.text = "";
@@ -67,6 +68,18 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 		this.bindButton.visible = isKnown && !username;
 		this.registerButton.visible = !this.bindButton.visible;
 		this.welcome.visible = !isKnown;
+	}
+
+	/**
+	 * "Play" would make a second account beside the one that another page has just made. But nobody's typing is lost, and
+	 * whoever reads an account here logs in with that one.
+	 */
+	private onStoredElsewhere(): void {
+		const { account, password, filledIn } = this;
+		const { id, username } = this.known;
+		const isUntouched = account.text === (username || id) && password.text === filledIn;
+		if (!isUntouched || account.editing || password.editing) return;
+		if (id === "" || storedAccount.get()?.id === id) this.initData();
 	}
 
 	/** The password that the device knows for the account. One that the player has typed stays. */
@@ -87,6 +100,8 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 	private onFastLogin(): void {
 		if (isGMLogin()) return MSG_gm_login.send(this.account.text, this.callback);
 		if (this.account.text) return this.logIn(this.quickButton);
+		// Made by another page while somebody was typing here.
+		if (storedAccount.quick()) return this.offerQuickAccount();
 		this.makeAccount();
 		this.lock(this.quickButton);
 	}
