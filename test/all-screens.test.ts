@@ -7,6 +7,7 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { Button, director, log, type Node, Text } from "#kit";
 import { ticking } from "#kit/frame";
 import { DataManager } from "#model/data-manager";
+import { ports } from "#model/ports";
 import { emptyStage, exhibits } from "#ui/exhibits";
 import "#ui/features.gen";
 import type { Exhibit } from "#ui/framework/exhibit";
@@ -81,11 +82,21 @@ function readable(node: Node): string[] {
 	return [...own, ...node.children.flatMap(readable)];
 }
 
+/** The idle screen collects what was won meanwhile; the others have samples that act, or fight by themselves. */
+const BEGINS_WITH_A_DEED =
+	/^(FUBEN(:.*)?|CROSSSERVERFORMATION:placed|FightFiveLayer|BattleLayer|LoginStartLayer|ArmyGroup(PassReward|TreasurePreview))$/;
+
 /** Gives what it says in the end. */
-async function visit({ open, close }: Exhibit, meanwhile: () => Promise<void>): Promise<string[]> {
+async function visit({ name, open, close }: Exhibit, meanwhile: () => Promise<void>): Promise<string[]> {
+	// Whatever might be paid for asks there first.
+	const deeds = vi.spyOn(ports, "holdsBack").mockClear();
 	open();
 	await answered();
 	frames(A_WHILE);
+	await answered();
+	// Else whoever only looks would read, after a lost reply, that something may have gone through.
+	if (!BEGINS_WITH_A_DEED.test(name)) expect(deeds, "a question is sent as a deed").not.toHaveBeenCalled();
+	deeds.mockRestore();
 	await meanwhile();
 	frames(MORNING);
 	await answered();

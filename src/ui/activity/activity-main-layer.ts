@@ -146,9 +146,10 @@ export class ActivityMainLayer extends FullScreen {
 	private markSeen(id: string): void {
 		const activitypoint = [...entries(DataManager.roleBaseInfo.activityIdString, ","), id].join();
 		MSG_update_activity_info.recv({ activitypoint });
-		MSG_update_activity_info.send(activitypoint, (reply, stateCode) => {
+		const heard: ReplyCallback<"1109"> = (reply, stateCode) => {
 			if (stateCode === MSG_STATE_OK && reply) MSG_update_activity_info.recv(reply);
-		});
+		};
+		NET.quietly(() => MSG_update_activity_info.send(activitypoint, heard));
 		this.showRedDots();
 	}
 

@@ -10,6 +10,7 @@ import {
 } from "#msg/rankings";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { type RankLine, RankList } from "#ui/widgets/rank-list";
+import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
 import { STAR_RANK_TYPE } from "./args";
 
@@ -50,7 +51,10 @@ export class TopStarRank extends PopUpWindow {
 			message.recv(reply);
 			if (this.alive) this.draw(message.serverInfo);
 		});
-		this.scheduleOnce(() => message.send(heard), BEFORE_ASKING);
+		this.scheduleOnce(
+			keepAsking(this, () => message.send(heard)),
+			BEFORE_ASKING,
+		);
 	}
 
 	private draw({ myRank, rankList, playerstar }: StarRanking): void {
