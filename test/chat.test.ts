@@ -77,6 +77,10 @@ test("a message to the closed window dots the idle button; a blocked player's do
 	self("2208", { blackFriendUid: "rival" });
 	await rival.say("Heard");
 	expect(dotted(screen())).toContain("btn_gjgj1_liaotian");
+	// The idle screen is built anew, as after every fight.
+	SceneManager.fillWindow();
+	await settled();
+	expect(dotted(screen())).toContain("btn_gjgj1_liaotian");
 	await press(screen(), "btn_gjgj1_liaotian");
 	expect([talk(), dotted(screen()).includes("btn_gjgj1_liaotian")]).toEqual([["Heard"], false]);
 });

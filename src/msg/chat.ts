@@ -1,6 +1,7 @@
 /** World, guild and private chat, over one socket to the game server. */
 import { director, log, storage } from "#kit";
 import { DataManager } from "#model/data-manager";
+import { perAccount } from "#model/per-account";
 import { ports } from "#model/ports";
 import { gameServer } from "#net/addresses";
 import { type Hearer, Hearers } from "#net/hearers";
@@ -32,6 +33,9 @@ export const chatScreens = {
 	takePrivate: (_msg: ChatMsg): void => {},
 };
 
+/** Whether private words have come since the player last looked at them. The screens that tell him come and go. */
+export const unread = perAccount(() => ({ isAny: false }));
+
 /** Sent before the socket was open. */
 let unsent: string[] = [];
 /** Account and server that the lists belong to. */
@@ -60,18 +64,19 @@ class Connection {
 		if (this.socket) return;
 		this.socket = new WebSocket(this.url);
 		const on = (type: "open" | "message" | "error" | "close", hear: (event: { data?: unknown }) => void): void =>
-			this.socket?.addEventListener(type, (event) =>
+			this.socket?.addEventListener(type, (event) => {
+				// Now: a page that nobody looks at gets no frames.
+				this.heardAt = Date.now();
 				director.post(`the chat's ${type}`, () => {
 					// A forgotten connection has nothing more to say.
 					if (WSChat._wsi === this) hear(event as { data?: unknown });
-				}),
-			);
+				});
+			});
 		on("open", () => {
 			for (const text of unsent.splice(0)) this.send(text);
 		});
 		on("message", ({ data }) => {
 			failures = 0;
-			this.heardAt = Date.now();
 			receive(data);
 		});
 		on("error", (event) => this.callback.OnError?.(event));
@@ -171,7 +176,8 @@ export const WSChat = {
 
 ports.closeChat = WSChat.CloseChat;
 
-const ownGuild = (): string => DataManager.roleBaseInfo.guid?.guidName ?? "";
+/** "" without one. */
+export const ownGuild = (): string => DataManager.roleBaseInfo.guid?.guidName ?? "";
 const isOfGuild = ({ guidName }: ChatMsg): boolean => guidName === ownGuild();
 
 /** What was said in a guild ends with it. */

@@ -3,7 +3,7 @@ import { STRID } from "#cfg/texts";
 import { EditBox, find, Panel, pt, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import type { PlayerSummary } from "#model/friends/role-friend-info";
-import { type ChatCallback, WSChat } from "#msg/chat";
+import { type ChatCallback, unread, WSChat } from "#msg/chat";
 import { CHAT_TYPE, type ChatMsg } from "#msg/chat-msg";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -51,6 +51,7 @@ export class ChatLayer extends PopUpWindow implements HeadActions, ChatCallback 
 
 	protected override onEnter(): void {
 		super.onEnter();
+		unread().isAny = false;
 		// A connection that was lost in a fight is otherwise opened by the idle screen alone.
 		WSChat.OpenChat(this);
 	}
@@ -115,4 +116,5 @@ export function GetAMsg(msg: ChatMsg): void {
 	const head = conversations().file(msg);
 	const { chatLayer } = SceneManager.getTopLayer();
 	if (chatLayer?.isShow) chatLayer.heard(head);
+	else unread().isAny = true;
 }

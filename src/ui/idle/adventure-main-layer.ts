@@ -30,6 +30,7 @@ import { GameSdk } from "#model/host/game-sdk";
 import { IdleManager } from "#model/idle/idle-manager";
 import { unshownRewards } from "#model/idle/unshown-rewards";
 import { RECORD_CAUGHT_UP } from "#model/record/role-news";
+import { unread } from "#msg/chat";
 import { MSG_google_pay } from "#msg/payment";
 import { MSG_Get_dianjiangtai_list } from "#msg/roll-call";
 import { NET, type ReplyCallback } from "#net/net";
@@ -220,6 +221,7 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 		for (const [name, feature] of Object.entries(GATED))
 			find(this.button(name), "img_lock", Picture).visible = !isOpen(feature);
 		UI_Tools.showRedDotAction(this.btn_gjgj1_gongneng2, UI_Tools.isShowDianJiangTaiRedPoint());
+		UI_Tools.showRedDotAction(this.btn_gjgj1_liaotian, unread().isAny);
 		this.fightLayer.patrolLayer.showName();
 	}
 

@@ -20,7 +20,7 @@ import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { CHAT_SEND_DELAYTIME, chatGuard } from "#model/idle/chat-guard";
 import { perAccount } from "#model/per-account";
-import { type ChatCallback, WSChat } from "#msg/chat";
+import { type ChatCallback, ownGuild, WSChat } from "#msg/chat";
 import { CHAT_TYPE, type ChatMsg } from "#msg/chat-msg";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -42,6 +42,8 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 	private readonly _editboxChat = find(this.ui, "tf_gjgj5lt_neirong", EditBox);
 	private readonly send = find(this.ui, "btn_gjgj5lt_fasong", Button);
 	private chatType: number = CHAT_TYPE.WORLD;
+	/** The player's when it was drawn. */
+	private guild = "";
 	/** By the device's clock: it goes on while the phone is locked. */
 	private sentAt = 0;
 
@@ -60,8 +62,8 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 			draft().text = text;
 		});
 		UI_Tools.onClick(find(this.ui, "btn_gjgj5_leixing1", Button), () => this.ChangeChatType());
-		// The guild's talk ends with it.
-		followRecord(this, () => this.draw(), { parts: [ROLE_FLAG.ARMYGROUP] });
+		// The guild's talk ends with it. Whatever else is new in a guild leaves the talk where the player reads it.
+		followRecord(this, () => this.guild !== ownGuild() && this.draw(), { parts: [ROLE_FLAG.ARMYGROUP] });
 		UI_Tools.onClick(this.send, () => FunctionOpenManager.ifOpen(LEVELLIMIT_TYPE.CHAT, () => this.OnSendBtnClick()));
 	}
 
@@ -104,6 +106,7 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 	/** With the newest message in sight. */
 	private draw(): void {
 		const table = this._tableViewSmall;
+		this.guild = ownGuild();
 		find(this.ui, "lb_gjgj5_leixing1", Text).text = this.chatType === CHAT_TYPE.WORLD ? STRID.SJIE : STRID.LM;
 		const isEmpty = this.chatDataList.length === 0;
 		find(this.ui, "lb_quiet", Text).visible = isEmpty && this.hasListeners;
