@@ -2,7 +2,7 @@ import { afterEach, expect, test } from "vitest";
 import { WebSocket } from "ws";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
-import { director, EditBox, find, isShown, Node, touches } from "#kit";
+import { director, EditBox, find, isShown, Node, pt, TableView, touches } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { RoleFriendInfo } from "#model/friends/role-friend-info";
 import { WSChat } from "#msg/chat";
@@ -113,11 +113,18 @@ test("private words wait until they are heard, on a locked phone too, but not fo
 
 test("the guild's talk ends with the guild, before the eyes of whoever reads it", async () => {
 	await visit(LAYER_ID.FUBEN);
-	await inGuild("mate", "me");
+	const guild = await inGuild("mate", "me");
 	const { say } = await join("mate");
 	await press(screen(), "btn_gjgj5_leixing1");
-	await say("To arms!", CHAT_TYPE.GUID);
-	const talk = (): string[] => texts(find(screen(), "slv_gjgj5jl1_neirong", Node));
+	for (const text of ["To arms!", ..."12345678"]) await say(text, CHAT_TYPE.GUID);
+	const list = find(screen(), "slv_gjgj5jl1_neirong", TableView);
+	const talk = (): string[] => texts(list);
+	expect(talk()).toContain("8");
+	// Other news of the guild leaves it where he reads.
+	list.offset = list.within(pt(0, -9999));
+	guild.exp++;
+	await has("");
+	frames(0.1);
 	expect(talk()).toContain("To arms!");
 	peer(DataManager.uid)("6910");
 	await has("");

@@ -82,12 +82,14 @@ function pass(sender: Player, frame: string): void {
 	if (text === "" || text.length > LONGEST_TEXT) return;
 	const chatType = Number(type);
 	const guild = guildNameOf(sender);
+	// Nobody hears who has been thrown out: his own client, which may not know it yet, shall not show it as said.
+	if (chatType === CHAT_TYPE.GUID && guild === "") return;
 	const receiver = personOf(uid);
 	const isWelcome = !hasBlocked(receiver?.account, sender.uid);
 	const hears = (player: Player): boolean =>
 		player.uid === sender.uid ||
 		chatType === CHAT_TYPE.WORLD ||
-		(chatType === CHAT_TYPE.GUID ? guild !== "" && guildNameOf(player) === guild : isWelcome && player.uid === uid);
+		(chatType === CHAT_TYPE.GUID ? guildNameOf(player) === guild : isWelcome && player.uid === uid);
 
 	const present = [...players].filter(([, player]) => hears(player));
 	const { rolename, level, fight, vipLevel, Sex, fashionEquipId, Quality } = accountOf(sender.uid).role.roleinfo;
