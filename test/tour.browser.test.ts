@@ -3,7 +3,7 @@ import type { Browser } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { build, builtClient } from "../scripts/build";
 import { openChromium } from "../scripts/chromium";
-import { FILLED } from "../server/accounts";
+import { accountOf, FILLED } from "../server/accounts";
 import { clock, DAY } from "../server/clock";
 import { type Listening, listen } from "../server/listen";
 import { registry } from "../server/registry";
@@ -66,7 +66,8 @@ test("every tile of the trials, and every button at home and on patrol, leads so
 	const phone = await Phone.open(browser, server.url, { pace: 4 });
 	await phone.tap(...NEW_PLAYER);
 	await phone.widget(CREATE_ROLE);
-	Object.assign(registry().players.at(-1) ?? {}, { uid: FILLED, name: "Zhao Yun" });
+	const { uid } = accountOf(FILLED);
+	Object.assign(registry().players.at(-1) ?? {}, { uid, name: "Zhao Yun" });
 	await logIn(phone);
 
 	const visited = new Set<string>();
