@@ -18,7 +18,9 @@ import "#ui/features.gen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { AdventureArgs } from "#ui/idle/args";
+import { lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
 import { enterGame } from "#ui/login/enter-game";
+import { FLAG, recycleBinArgs } from "#ui/recycle/args";
 import { type Account, accountOf, BEGINNER, stored } from "../server/accounts";
 import { beginTutorial } from "../server/beginner";
 import { clock, HOUR } from "../server/clock";
@@ -318,6 +320,38 @@ test.each([
 	},
 	90_000,
 );
+
+test("whoever has put the first treasure together by himself is shown where it goes all the same", async () => {
+	readyFor("16", "17");
+	grant(account, "3,40004,1;");
+	await logIn();
+	await follow();
+	expect(played()).toEqual(expect.arrayContaining(["16", "17"]));
+	expect(account.role.roletreasure).toMatchObject([{ tankSeqid: lead()?.id }]);
+});
+
+test.each<[string, string, number, () => void]>([
+	["the drill", "20", LAYER_ID.ZHENRONG, () => Object.assign(lineupArgs, { pageId: TANKOPENWINDOW_ID.EQUIPMENT })],
+	["decomposing", "14", LAYER_ID.RECYCLEBIN, () => Object.assign(recycleBinArgs, { type: FLAG.EQUIPMENTBREAKDOWN })],
+])("%s is taught on its own page, and not to somebody who has come for another", async (_what, id, place, turn) => {
+	account.role.roleinfo.coin = 1e6;
+	grant(account, "1,80034,1;1,80034,1;1,80034,1;1,80034,1;");
+	readyFor();
+	await logIn();
+	GuideManager.beginRest();
+	readyFor(id);
+	await logIn();
+	turn();
+	SceneManager.showLayer(place);
+	GuideManager.endRest();
+	GuideManager.checkPlayGuide();
+	expect(await nextOrder()).toBeNull();
+	SceneManager.showLayer(LAYER_ID.MALL);
+	Object.assign(lineupArgs, { pageId: TANKOPENWINDOW_ID.LEVELUP });
+	SceneManager.showLayer(place);
+	await follow();
+	expect(played()).toContain(id);
+});
 
 test("whoever finds the arena by himself is told there what it is for, and not how to get there", async () => {
 	await comeOfAge(10, "9");

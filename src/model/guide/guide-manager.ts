@@ -25,8 +25,8 @@ export interface GuideOverlay {
 interface GuideScreens {
 	/** Acts once the game scene shows a screen; never during a fight or a login. */
 	whenScreenStands(act: () => void): void;
-	/** The id of the screen that the player sees. */
-	place(): number;
+	/** The id of the screen that the player sees; null while he is on one of its further pages. */
+	place(): number | null;
 	/** `isThere`: the player stands at the guide's place already. */
 	play(guide: Guide, isThere?: boolean): void;
 	jumpLayer(name: string): void;
@@ -34,7 +34,7 @@ interface GuideScreens {
 	save(): void;
 }
 
-const NO_SCREENS: GuideScreens = { whenScreenStands() {}, place: () => 0, play() {}, jumpLayer() {}, save() {} };
+const NO_SCREENS: GuideScreens = { whenScreenStands() {}, place: () => null, play() {}, jumpLayer() {}, save() {} };
 const FROM_THE_START = "start";
 /** Milliseconds that the player has to himself after a guide, unless he comes to the next one's place. */
 const REST = 5 * 60_000;
@@ -132,10 +132,10 @@ const isThere = ({ guidePlace }: Guide): boolean => isAt(LAYER_ID[guidePlace as 
 
 /**
  * A guide with a place of its own fetches the player there from the patrol, when it has left him a while. One that goes on
- * where another has ended fetches nobody: it begins there, right after the fight.
+ * where another has ended fetches nobody: it begins there, right after the fight. One that is learnt is only marked.
  */
 function isWelcome(guide: Guide): boolean {
-	if (!isSet(guide.guidePlace)) return true;
+	if (!isSet(guide.guidePlace) || isLearnt(guide)) return true;
 	if (isSet(guide.guideGuideRequire)) return isThere(guide);
 	return isRested() && (isThere(guide) || isAt(LAYER_ID.FUBEN));
 }

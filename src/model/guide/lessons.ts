@@ -12,6 +12,7 @@ import type { RoleEquip } from "#model/record/role-equip";
 import type { RoleTank } from "#model/record/role-tank";
 import { getDoubles, getTankBreakDownList, isCheap } from "#model/recycle/candidates";
 import { ShopManager } from "#model/shops/shop-manager";
+import { FIRST_TREASURE } from "#model/snatch/robbing";
 import { cities } from "#model/tables/cities";
 import { spareHeroes } from "#model/tank/partners";
 import { TankManager } from "#model/tank/tank-manager";
@@ -25,7 +26,6 @@ export const isSet = (value: string | undefined): value is string => !["", "0", 
 type Rule = (player: RoleBaseInfo) => boolean;
 
 const FIRST_FRAGMENTS = [400041, 400042, 400043];
-const FIRST_TREASURE = 40004;
 const DEFENSIVE = 2;
 const WEAPON = 1;
 
@@ -123,7 +123,9 @@ const TIMELY: Readonly<Record<string, Rule>> = {
 	[DRILL]: isDrillDue,
 };
 
-export const isTimely = ({ guideId }: Guide): boolean => TIMELY[guideId]?.(DataManager.roleBaseInfo) ?? true;
+/** What is learnt already waits for nothing: the next guide may follow it. */
+export const isTimely = (guide: Guide): boolean =>
+	isLearnt(guide) || (TIMELY[guide.guideId]?.(DataManager.roleBaseInfo) ?? true);
 
 const WAYS: readonly string[] = [
 	GUIDE_BTN_NAME.MAIN_ICON,

@@ -1,4 +1,5 @@
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
+import { LAYER_ID } from "#cfg/layer-id";
 import { int } from "#cfg/table";
 import { GuideManager } from "#model/guide/guide-manager";
 import type { Guide } from "#model/guide/lessons";
@@ -7,6 +8,8 @@ import { ports } from "#model/ports";
 import { MSG_update_Story } from "#msg/role";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { definePairs, type PairsOf, pair } from "#ui/framework/top-layer";
+import { lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
+import { FLAG, recycleBinArgs } from "#ui/recycle/args";
 import { TopGuideDialogueLayer, TopGuideHighlightLayer } from "./guide-pop-ups";
 import { jumpLayer, setStage } from "./start-screens";
 import { TopGameGuideLayer } from "./top-game-guide-layer";
@@ -15,6 +18,11 @@ import { TopPayGuideLayer } from "./top-pay-guide-layer";
 /** Above every other pop-up, stories too. */
 const DEPTH = 5;
 const { GUIDE_ID, GUIDE_TYPE } = PayGuideManager;
+
+const FIRST_PAGES: Readonly<Record<number, () => boolean>> = {
+	[LAYER_ID.ZHENRONG]: () => lineupArgs.pageId === TANKOPENWINDOW_ID.LEVELUP,
+	[LAYER_ID.RECYCLEBIN]: () => recycleBinArgs.type === FLAG.TANKBREAKDOWN,
+};
 
 const sampleGuide = (): Guide => ({
 	...(GuideManager.baseGuideInfo()[0] as Guide),
@@ -59,10 +67,16 @@ function whenScreenStands(act: () => void): void {
 	else SceneManager.gameLayer?.scheduleOnce(() => whenScreenStands(act));
 }
 
+/** Lessons are given on a screen's first page: whoever has opened another one has something else in mind. */
+function place(): number | null {
+	const id = SceneManager.getCurLayerId();
+	return FIRST_PAGES[id]?.() === false ? null : id;
+}
+
 GuideManager.running = TopGameGuideLayer.getLayer;
 GuideManager.screens = {
 	whenScreenStands,
-	place: SceneManager.getCurLayerId,
+	place,
 	jumpLayer,
 	save: MSG_update_Story.send,
 	play(chosen, isThere) {
