@@ -47,8 +47,8 @@ import { answered, caughtUp, frames, until } from "./support/player";
 
 const SIGN_UP = "btn_jtjtzbm2_baoming";
 const CONFIRM = "btn_jtjtzxzwj3_queding";
-const [CAO_CAO, SIMA_YI, LIU_BEI, ZHUGE_LIANG, SUN_QUAN, ZHOU_YU, DIAO_CHAN] = [
-	80001, 80002, 80003, 80004, 80005, 80006, 80007,
+const [CAO_CAO, SIMA_YI, LIU_BEI, ZHUGE_LIANG, SUN_QUAN, ZHOU_YU, DIAO_CHAN, GOLDEN_CUB] = [
+	80001, 80002, 80003, 80004, 80005, 80006, 80007, 85003,
 ];
 
 const ask = <Id extends MsgId>(id: Id, fields = {}): Replies[Id] => peer(DataManager.uid)(id, fields) as Replies[Id];
@@ -74,9 +74,9 @@ async function atWar(...members: string[]): Promise<Guild> {
 	return Object.assign(await inGuild(...members), { level: 2 });
 }
 
-async function inLineUp(): Promise<Guild> {
+async function inLineUp(...own: number[]): Promise<Guild> {
 	const guild = await atWar("me", "rival", "third");
-	signUp(DataManager.uid, CAO_CAO, SIMA_YI, LIU_BEI);
+	signUp(DataManager.uid, CAO_CAO, SIMA_YI, LIU_BEI, ...own);
 	signUp("rival", CAO_CAO, SUN_QUAN);
 	signUp("third", ZHOU_YU, DIAO_CHAN);
 	await has("");
@@ -254,6 +254,16 @@ describe("the line-up", () => {
 		expect(told()).toBe(STRID.MWJDQB);
 		await press(host, CONFIRM);
 		expect([host.popUps, requestsOf(6936).length]).toEqual([[], 2]);
+	});
+
+	test("a dragon cub of the formation stays in the war team, or makes room", async () => {
+		await inLineUp(GOLDEN_CUB);
+		for (const kinds of [[SUN_QUAN], [GOLDEN_CUB, ZHOU_YU]]) {
+			await press(screen(), "btn_jtjtzbz1_buzhen");
+			await tick(...kinds);
+			await press(host, CONFIRM);
+		}
+		expect([5, 6].map((n) => says(screen(), `lb_jtjtzbz1_mingcheng${n}`))).toEqual(["Zhou Yu", "Sun Quan"]);
 	});
 
 	test("a third rented hero is refused, by the pick and by the server", async () => {

@@ -1,10 +1,8 @@
 /** The guild war until its battle begins: the state, the sign-up, the array, the war team, the leader's limit. */
 import type { Replies, Requests, WarHero, WarPlace } from "#cfg/messages.gen";
-import { int } from "#cfg/table";
 import { SITES } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { JTZ_STATE, MSG_RESULT_LIMIT as LIMIT, NOT_ON_LOAN, SIGN_UP, TEAM_LIMITS } from "#model/guild-war/kinds";
-import { TANKTYPE_ID } from "#model/tank/kinds";
 import { type Account, withPlayer } from "../accounts";
 import { clock, SECOND, weekHere } from "../clock";
 import { teamOf, worthOf, worthOfTeam } from "../fights/teams";
@@ -139,7 +137,6 @@ const strongestFirst = (one: WarHero, other: WarHero): number => (other.fight ??
 function ownHeroes({ role: { roletank, roleinfo } }: Account): WarHero[] {
 	const host = { hostName: roleinfo.rolename, hostQuality: roleinfo.Quality };
 	return roletank
-		.filter(({ tankID = 0 }) => int(DataManager.getBaseTankInfoById(tankID)?.Tanktype) !== TANKTYPE_ID.EXPTANK)
 		.map((hero) => ({
 			tankSeqId: hero.id,
 			tankId: hero.tankID,
