@@ -208,14 +208,22 @@ test("at level 16 the hand leads up the tower's first floor on Hard, and to its 
 	expect(TowerManager.isHaveRewardsToGet()).toBe(false);
 }, 60_000);
 
-test("on an ended run the tower's guides ask for nothing, and lead nobody there", async () => {
+test("on an ended run the tower's guides ask for nothing, and lead nobody there; they come with the next one", async () => {
 	readyFor("11", "12");
 	Object.assign(account.role.roletower, { result: 2, rewardId: 1 });
 	await logIn();
 	await followAll();
-	expect([played().includes("12"), SceneManager.getCurLayerId()]).toEqual([false, LAYER_ID.FUBEN]);
+	expect([played().includes("11"), SceneManager.getCurLayerId()]).toEqual([false, LAYER_ID.FUBEN]);
 	SceneManager.showLayer(LAYER_ID.YUANZHENGGUANQIA);
-	expect([await nextOrder(), played().includes("12")]).toEqual([null, false]);
+	expect([await nextOrder(), GuideManager.isGuiding()]).toEqual([null, false]);
+
+	SceneManager.showLayer(LAYER_ID.MALL);
+	Object.assign(account.role.roletower, { result: 1, rewardId: 0 });
+	SceneManager.UpdateRoleBaseInfo("1");
+	await answered();
+	SceneManager.showLayer(LAYER_ID.YUANZHENGGUANQIA);
+	await follow();
+	expect(played()).toEqual(expect.arrayContaining(["11", "12"]));
 }, 60_000);
 
 test("after a reload at every single step the game goes on, and no finished guide returns", async () => {

@@ -114,7 +114,7 @@ const canWinDungeon: Rule = ({ fight }) =>
 const TIMELY: Readonly<Record<string, Rule>> = {
 	9: isDrilled,
 	10: canBuyFirstRankReward,
-	11: isDrilled,
+	11: (player) => isDrilled(player) && isRunning(player),
 	12: canBuyFirstStarReward,
 	14: (player) => isDrilled(player) && hasHeroesToBurn(player),
 	15: isDrilled,
@@ -159,7 +159,6 @@ export const isNeedless = (guide: Guide, { guideStepId }: GuideStep): boolean =>
 
 /** By guide id and step id: the guide ends here, and counts as played. */
 const HOPELESS: Readonly<Record<string, Rule>> = {
-	"11/111": (player) => !isRunning(player),
 	"16/92": () => !hasFirstFragments(),
 	"17/96": (player) => !hasSpareTreasure(player),
 	"22/221": ({ equipList }) => !equipList.some((piece) => !piece.tankSeqId && isWeapon(piece)),
