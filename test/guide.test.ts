@@ -427,14 +427,14 @@ test.each([
 
 test.each([
 	["with the scrolls of his first win", 3, 1],
-	["not at all without scrolls", 0, 0],
+	["but not yet without scrolls", 0, 0],
 ])(
 	"at level 20 the hand leads to the first light of the tech study, %s",
 	async (_how, scrolls, lit) => {
 		grant(account, `4,70005,${scrolls};`);
 		await comeOfAge(20, "21");
 		await follow();
-		expect([played().includes("21"), account.role.roleinfo.technologylevel]).toEqual([true, lit]);
+		expect([played().includes("21"), account.role.roleinfo.technologylevel]).toEqual([lit > 0, lit]);
 	},
 	90_000,
 );

@@ -75,8 +75,7 @@ const LEARNT: Readonly<Record<string, Rule>> = {
 	17: (player) => (player.getMainTank()?.getTreasureList().length ?? 0) > 0,
 	18: (player) => player.dailyDuplicateInfo !== "",
 	19: () => true,
-	// Without scrolls there is nothing to learn it with.
-	21: (player) => player.technologylevel > 0 || !player.isLightTech,
+	21: (player) => player.technologylevel > 0,
 	22: (player) => gearOfLead(player).some((piece) => piece.equipStrengthLevel > 1),
 };
 
@@ -120,6 +119,7 @@ const TIMELY: Readonly<Record<string, Rule>> = {
 	15: isDrilled,
 	16: hasFirstFragments,
 	18: (player) => isDrilled(player) && canWinDungeon(player),
+	21: (player) => player.isLightTech,
 	[DRILL]: isDrillDue,
 };
 
