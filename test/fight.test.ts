@@ -142,6 +142,27 @@ test.each([
 	);
 });
 
+test.each([
+	[[4], 1],
+	[[6, 3], 3],
+	[[3, 5], 2],
+	[[4, 2, 6], 2],
+])("whoever strikes at sites %j runs up to site %i", (sites, faced) => {
+	const hits = sites.map((site) => `${site},300,-100,,,0,0`);
+	const { downLayer: field } = replay(report([`2,0,1,1,1,2,${sites.length},${hits.join()},,-100,1,0,0`]));
+	const [own, place] = [field.getPosBySite(1, 1), field.getPosBySite(2, faced)];
+	wait(() => field.getBattleRole(1, 1));
+	const hero = field.getBattleRole(1, 1) as Node;
+	let reached = hero.position;
+	wait(
+		() => reached.x > (own?.x ?? 0) && hero.x === own?.x,
+		() => {
+			if (hero.x > reached.x) reached = hero.position;
+		},
+	);
+	expect([(place?.x ?? 0) - reached.x, reached.y]).toEqual([expect.closeTo(135), expect.closeTo(place?.y ?? 0)]);
+});
+
 test("an attacker runs up to its target and home again; the target is stunned until an order says otherwise, and falls", () => {
 	const layer = replay(
 		report([strike("1,300,-999,5:1,5:1,7,0"), "3,2,0,1,1,", strike("1,300,-1,,,0,0"), strike("4,300,-950,,,0,0"), ""]),
