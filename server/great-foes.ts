@@ -1,5 +1,6 @@
 /** The rebels and the world boss share three messages. Each mode tells its part here, and one handler answers for both. */
 import type { Replies, request1502 } from "#cfg/messages.gen";
+import { MSG_ID_BOSS_FIGHT, MSG_ID_BOSS_INFO, MSG_ID_BOSS_RANK } from "#msg/world-boss";
 import type { Account } from "./accounts";
 import { type Answer, handle, REFUSED } from "./handlers";
 
@@ -23,6 +24,9 @@ function joined<Id extends "1501" | "1505">(answers: readonly Part<Id>[]): Answe
 	return parts.length > 0 ? Object.assign({}, ...parts) : Math.max(REFUSED, ...answers.map(Number));
 }
 
-handle("1501", (account) => joined<"1501">(foes.map((foe) => foe.info(account))));
-handle("1505", (account) => joined<"1505">(foes.map((foe) => foe.ranks(account))));
-handle("1502", (account, request) => foes.find((foe) => foe.isMeant(request))?.fight(account, request) ?? REFUSED);
+handle(MSG_ID_BOSS_INFO, (account) => joined<"1501">(foes.map((foe) => foe.info(account))));
+handle(MSG_ID_BOSS_RANK, (account) => joined<"1505">(foes.map((foe) => foe.ranks(account))));
+handle(
+	MSG_ID_BOSS_FIGHT,
+	(account, request) => foes.find((foe) => foe.isMeant(request))?.fight(account, request) ?? REFUSED,
+);

@@ -7,7 +7,14 @@ import { bowlBoxes, bowlPrice, mealAt, readListQianDao, signInFactor } from "#mo
 import { getDailyVipBagsInfo, getWeeklyVipBagsInfo, VIPBAGS_PAGE } from "#model/activity/vip-packs";
 import { fortuneOf } from "#model/mall/props-manager";
 import { CELL_BTN_STATE } from "#model/rewards/claim-state";
-import { MSG_RESULT_ACTIVITY } from "#msg/activity-claims";
+import {
+	MSG_ACTIVITY_QIANDAO,
+	MSG_LINGQUTILU,
+	MSG_RESULT_ACTIVITY,
+	MSG_VIP_GIFT_BAG,
+	MSG_ZHAOCAI,
+	MSG_ZHAOCAI_AWARD,
+} from "#msg/activity-claims";
 import { type Account, complete, everyDay, everyWeek, fill } from "../accounts";
 import { clock } from "../clock";
 import { goodsOf, grant, payIngots, rewardString } from "../goods";
@@ -80,7 +87,7 @@ export const everyDayInfo = (account: Account): response3001 => ({
 	activityid4: { activityid4: ActivityType.ACTIVITY_VIPLIBAO, ...packsOf(account) },
 });
 
-handle("3019", (account) => {
+handle(MSG_ACTIVITY_QIANDAO, (account) => {
 	const { roleinfo } = account.role;
 	const today = readListQianDao(roleinfo.signactivity).find(({ isToday }) => isToday);
 	if (today?.state !== CELL_BTN_STATE.REACHED) return MSG_RESULT_ACTIVITY.CLAIMED;
@@ -89,7 +96,7 @@ handle("3019", (account) => {
 	return { thirtyreward: roleinfo.signactivity };
 });
 
-handle("3002", (account, { chooseindex = 0 }) => {
+handle(MSG_LINGQUTILU, (account, { chooseindex = 0 }) => {
 	const [meal, meals] = [mealAt(clock.hour()), mealsOf(account)];
 	if (!meal || int(meal.id) !== chooseindex) return MSG_RESULT_ACTIVITY.NOT_RUNNING;
 	if (meals.includes(chooseindex)) return MSG_RESULT_ACTIVITY.CLAIMED;
@@ -103,7 +110,7 @@ handle("3002", (account, { chooseindex = 0 }) => {
 	return { isreward, energystr: meals.join() };
 });
 
-handle("3006", (account) => {
+handle(MSG_ZHAOCAI, (account) => {
 	const { bowl } = account;
 	if (bowl.draws >= DRAWS) return MSG_RESULT_ACTIVITY.BUY_NUMREACHED;
 	if (!payIngots(account, bowlPrice(bowl.draws))) return MSG_RESULT_ACTIVITY.GOLD_INSUFFICIENT;
@@ -114,7 +121,7 @@ handle("3006", (account) => {
 	return { jubaoCoin, jubaoCrit, jubaoPoint: ++bowl.points, jubaoCount: ++bowl.draws, jubaoBaseCoin };
 });
 
-handle("3007", (account, { rewardid = 0 }) => {
+handle(MSG_ZHAOCAI_AWARD, (account, { rewardid = 0 }) => {
 	const { bowl } = account;
 	const boxes = bowlBoxes({ jubaoPoint: bowl.points, jubaoReward: bowl.boxes.join() });
 	const box = boxes.find(({ id }) => id === rewardid);
@@ -129,7 +136,7 @@ handle("3007", (account, { rewardid = 0 }) => {
 	return { jubaoReward: bowl.boxes.join() };
 });
 
-handle("3008", (account, { type, Viplevel = 0 }) => {
+handle(MSG_VIP_GIFT_BAG, (account, { type, Viplevel = 0 }) => {
 	const isDaily = type === VIPBAGS_PAGE.DAILY;
 	if (!isDaily && type !== VIPBAGS_PAGE.WEEKLY) return REFUSED;
 	if (Viplevel > account.role.roleinfo.vipLevel) return MSG_RESULT_ACTIVITY.VIP_TOO_LOW;

@@ -11,7 +11,13 @@ import {
 	getZhanLiTiShengInfo,
 } from "#model/activity/goals";
 import { CELL_BTN_STATE } from "#model/rewards/claim-state";
-import { MSG_RESULT_ACTIVITY } from "#msg/activity-claims";
+import {
+	MSG_AWARD_GONGNENG,
+	MSG_AWARD_REDTANKLOGIN,
+	MSG_AWARD_SEVENDAYLOGIN,
+	MSG_ID_ACTIVE_FIGHT_REV,
+	MSG_RESULT_ACTIVITY,
+} from "#msg/activity-claims";
 import { type Account, beforeRecord, complete, everyDay, FILLED, fill } from "../accounts";
 import { stateOfRun } from "../calendar";
 import { clock, dayOf, startOfDay } from "../clock";
@@ -173,25 +179,25 @@ function take(
 	return refusal;
 }
 
-handle("3021", (account, { goal }) => {
+handle(MSG_AWARD_GONGNENG, (account, { goal }) => {
 	const claimed = goalsOf(account)?.state.claimed;
 	if (!claimed) return MSG_RESULT_ACTIVITY.NOT_RUNNING;
 	const rows = (data: ActivityData) => getFunctionActivityInfoById(data.Activityid11, data);
 	return take(account, rows, claimed, goal) ?? { functionreward: claimed.join() };
 });
 
-handle("3031", (account, { fightid }) => {
+handle(MSG_ID_ACTIVE_FIGHT_REV, (account, { fightid }) => {
 	weighHeroes(account);
 	const { powerGoals } = account;
 	return take(account, getZhanLiTiShengInfo, powerGoals, fightid) ?? { fightrewardstr: powerGoals.join() };
 });
 
-handle("3018", (account, { id, rewardid }) => {
+handle(MSG_AWARD_SEVENDAYLOGIN, (account, { id, rewardid }) => {
 	const logins = sevenDaysOf(account);
 	return take(account, getSevenDayLoginInfo, logins.claimed, id, rewardid) ?? { sevenreward: listed(logins) };
 });
 
-handle("3020", (account, { day, rewardid }) => {
+handle(MSG_AWARD_REDTANKLOGIN, (account, { day, rewardid }) => {
 	const logins = redHeroOf(account);
 	if (!logins) return MSG_RESULT_ACTIVITY.NOT_RUNNING;
 	return take(account, getRedTankLoginInfo, logins.claimed, day, rewardid) ?? { redtankreward: listed(logins) };

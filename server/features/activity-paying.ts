@@ -6,7 +6,17 @@ import { ActivityType } from "#model/activity/activity-type";
 import { FUND, FUND_KIND, readSurfaceKaiFuJj } from "#model/activity/fund";
 import { baseRewards, firstRechargeGift } from "#model/activity/recharge-gifts";
 import { claimState } from "#model/rewards/claim-state";
-import { MSG_RESULT_ACTIVITY } from "#msg/activity-claims";
+import {
+	MSG_AWARD_LEICHONG,
+	MSG_BUY_XINSHOUJIJIN,
+	MSG_GET_HAOHUA_REWARDS,
+	MSG_ID_ACTIVE_FIRST_RECHARGE_REV,
+	MSG_ID_ACTIVE_LIANXU_BASE,
+	MSG_QUANFUJIJIN,
+	MSG_RESULT_ACTIVITY,
+	MSG_VIP_AWARD_CHONGZHI,
+	MSG_XINSHOUJIJIN,
+} from "#msg/activity-claims";
 import { type Account, complete, everyDay, fill } from "../accounts";
 import { clock, dayOf, startOfDay } from "../clock";
 import { grant, payIngots } from "../goods";
@@ -100,7 +110,7 @@ export function payingInfo(account: Account): response3001 {
 
 // ---- gifts
 
-handle("3034", (account) => {
+handle(MSG_ID_ACTIVE_FIRST_RECHARGE_REV, (account) => {
 	const { roleinfo } = account.role;
 	const refusal = refusalOfGift(roleinfo.ispayreward);
 	if (refusal !== null) return refusal;
@@ -117,15 +127,16 @@ function takeGift(account: Account, gift: DailyGift): number | null {
 	return null;
 }
 
-handle("3022", (account) => takeGift(account, "luxury") ?? { deluxepayreward: GIFT_STATE.CLAIMED });
-handle("3032", (account) => takeGift(account, "series") ?? { basestate: GIFT_STATE.CLAIMED });
+handle(MSG_GET_HAOHUA_REWARDS, (account) => takeGift(account, "luxury") ?? { deluxepayreward: GIFT_STATE.CLAIMED });
+handle(MSG_ID_ACTIVE_LIANXU_BASE, (account) => takeGift(account, "series") ?? { basestate: GIFT_STATE.CLAIMED });
 
 // The calendar has no days for the gifts for single and summed recharges.
-for (const id of ["3016", "3017"] as const) handle(id, () => MSG_RESULT_ACTIVITY.NOT_RUNNING);
+for (const id of [MSG_VIP_AWARD_CHONGZHI, MSG_AWARD_LEICHONG] as const)
+	handle(id, () => MSG_RESULT_ACTIVITY.NOT_RUNNING);
 
 // ---- the fund
 
-handle("3003", (account) => {
+handle(MSG_BUY_XINSHOUJIJIN, (account) => {
 	if (account.fund.isBought) return REFUSED;
 	if (account.role.roleinfo.vipLevel < FUND.vipLevel) return MSG_RESULT_ACTIVITY.VIP_TOO_LOW;
 	if (!payIngots(account, FUND.price)) return MSG_RESULT_ACTIVITY.GOLD_INSUFFICIENT;
@@ -134,8 +145,8 @@ handle("3003", (account) => {
 });
 
 for (const [message, kind, list] of [
-	["3004", FUND_KIND.KAIFU, "steps"],
-	["3005", FUND_KIND.QUANFU, "welfare"],
+	[MSG_XINSHOUJIJIN, FUND_KIND.KAIFU, "steps"],
+	[MSG_QUANFUJIJIN, FUND_KIND.QUANFU, "welfare"],
 ] as const)
 	handle(message, (account, { id = 0 }) => {
 		if (!account.fund.isBought) return MSG_RESULT_ACTIVITY.NOT_RUNNING;

@@ -4,7 +4,7 @@ import { int } from "#cfg/table";
 import { ActivityType } from "#model/activity/activity-type";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr } from "#model/items";
-import { MSG_RESULT_ACTIVITY } from "#msg/activity-claims";
+import { MSG_BANJIAZHEKOU, MSG_RESULT_ACTIVITY } from "#msg/activity-claims";
 import type { Account } from "../accounts";
 import { type Event, running, stateOfRun } from "../calendar";
 import { grant, payIngots } from "../goods";
@@ -46,7 +46,7 @@ export function salesInfo(account: Account): response3001 {
 	};
 }
 
-handle("3010", (account, { type, id, index }) => {
+handle(MSG_BANJIAZHEKOU, (account, { type, id, index }) => {
 	const sale = SALES.find(({ kind }) => kind === type);
 	const stall = sale && stallOf(account, sale);
 	if (!stall) return MSG_RESULT_ACTIVITY.NOT_RUNNING;

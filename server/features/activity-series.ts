@@ -3,6 +3,7 @@ import type { response3001 } from "#cfg/messages.gen";
 import { ActivityType } from "#model/activity/activity-type";
 import { SERIES_DAYS, seriesTiers } from "#model/activity/recharge-gifts";
 import { CELL_BTN_STATE } from "#model/rewards/claim-state";
+import { MSG_ID_ACTIVE_LIANXU_EXT } from "#msg/activity-claims";
 import { type Account, complete, everyDay } from "../accounts";
 import { clock, dayOf } from "../clock";
 import { handle } from "../handlers";
@@ -80,7 +81,7 @@ export function noteRechargeDay(account: Account): void {
 	if (account.rechargeRow.lastDay < today()) turnTo(account, withDay(account.rechargeRow, today()));
 }
 
-handle("3033", (account, { daylimit = 0 }) => {
+handle(MSG_ID_ACTIVE_LIANXU_EXT, (account, { daylimit = 0 }) => {
 	const refusal = claim(
 		account,
 		tiersOf(account).find(({ day }) => day === daylimit),

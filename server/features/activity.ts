@@ -1,6 +1,7 @@
 /** The activity hub: how all its activities stand, and gift codes. */
 import { entries, int } from "#cfg/table";
-import { MSG_RESULT_ACTIVITY } from "#msg/activity-claims";
+import { MSG_ID_ACTIVITY } from "#msg/activity";
+import { MSG_ID_EXCHANGE_CODE, MSG_RESULT_ACTIVITY } from "#msg/activity-claims";
 import { complete, everyDay } from "../accounts";
 import { running } from "../calendar";
 import { clock } from "../clock";
@@ -39,7 +40,7 @@ everyDay(({ role: { roleinfo } }, days) => {
 	roleinfo.activitypoint = entries(roleinfo.activitypoint, ",").filter(isStillOn).join();
 });
 
-handle("3001", (account) => ({
+handle(MSG_ID_ACTIVITY, (account) => ({
 	...ageOf(account),
 	day: new Date(clock.today()).getUTCDay(),
 	...everyDayInfo(account),
@@ -49,7 +50,7 @@ handle("3001", (account) => ({
 	activityid17: passToday(account),
 }));
 
-handle("3301", (account, { exchangecode }) => {
+handle(MSG_ID_EXCHANGE_CODE, (account, { exchangecode }) => {
 	// Phones add capitals as well.
 	const code = lineOf(exchangecode).toUpperCase();
 	const reward = GIFT_CODES.get(code);

@@ -3,7 +3,13 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { ActivityType } from "#model/activity/activity-type";
 import { seriesGate } from "#model/arena/series";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
-import { MSG_RESULT_ARENA } from "#msg/arena";
+import {
+	MSG_ID_ARENA_AUTO_FIGHT,
+	MSG_ID_ARENA_FIGHT,
+	MSG_ID_ARENA_LIST,
+	MSG_ID_ARENA_RANKLIST,
+	MSG_RESULT_ARENA,
+} from "#msg/arena";
 import { type Account, everyDay, fill, withPlayer } from "../accounts";
 import { draw } from "../chance";
 import { did } from "../deeds";
@@ -50,14 +56,14 @@ everyDay((account, days) => {
 	if (rewardIdOf(rank)) sendDaily(account, rewardIdOf(rank), rank, days);
 });
 
-handle("1401", (account) => {
+handle(MSG_ID_ARENA_LIST, (account) => {
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.ARENA)) return MSG_RESULT_ARENA.LEVEL_TOO_LOW;
 	const list = arena.listFor(account);
 	const Reward = rewardOf(list.rank);
 	return { ...list, isHaveReward: Number(Reward !== ""), Reward };
 });
 
-handle("1403", (account) => {
+handle(MSG_ID_ARENA_RANKLIST, (account) => {
 	const tankMessage = arena.best(RANKS_LISTED).map((one) => {
 		const { uid, sex, quality, fashionEquipId, rank, level, name, serverId } = one;
 		const head = { uid, sex, quality, fashionEquipId };
@@ -102,7 +108,7 @@ function payRecord(account: Account, oldrank: number, rank: number): number {
 	return ingots;
 }
 
-handle("1402", (account, { index = "", isRaids = 0 }) => {
+handle(MSG_ID_ARENA_FIGHT, (account, { index = "", isRaids = 0 }) => {
 	const fought = arena.challenge(account, index);
 	if (typeof fought === "number") return fought;
 	const { report, won, oldrank, rank } = fought;
@@ -117,7 +123,7 @@ handle("1402", (account, { index = "", isRaids = 0 }) => {
 	};
 });
 
-handle("1404", (account, { index = "", count = 0 }) => {
+handle(MSG_ID_ARENA_AUTO_FIGHT, (account, { index = "", count = 0 }) => {
 	if (!withPlayer(account, seriesGate).isOpen) return MSG_RESULT_ARENA.LEVEL_TOO_LOW;
 	const wins = arena.series(account, index, count);
 	if (typeof wins === "number") return wins;

@@ -7,6 +7,7 @@ import { type AwakenLack, nextStep } from "#model/tank/awakening";
 import { LEGENDARY_STATE, type LegendaryState, nextRank } from "#model/tank/legendary";
 import { runeOf } from "#model/tank/rank-steps";
 import { TankManager } from "#model/tank/tank-manager";
+import { MSG_ID_TANK_AWAKEN, MSG_ID_TANK_WEARAWAKEEQUIP } from "#msg/awakening";
 import { MSG_RESULT_TANK } from "#msg/growth";
 import type { Account, PlayerRecord } from "../accounts";
 import { did } from "../deeds";
@@ -116,9 +117,9 @@ const takeAwakeItem = (account: Account, hero: Hero, wish: string): boolean =>
 
 // ---- both awakenings share their messages
 
-grow("2024", (account, hero) => (risesByRanks(account, hero) ? riseInRank : awaken)(account, hero));
+grow(MSG_ID_TANK_AWAKEN, (account, hero) => (risesByRanks(account, hero) ? riseInRank : awaken)(account, hero));
 
-grow("2027", (account, hero, { position = 0, runeid = 0 }) => {
+grow(MSG_ID_TANK_WEARAWAKEEQUIP, (account, hero, { position = 0, runeid = 0 }) => {
 	const wish = `${position},${runeid}`;
 	const [feature, take] = risesByRanks(account, hero)
 		? [LEVELLIMIT_TYPE.LEGENDARY, takeRune]

@@ -5,7 +5,7 @@ import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { coinsInPurse, MAXNUMONCE } from "#model/mall/props-manager";
 import { VIPLIMIT_TYPE } from "#model/vip-limit-manager";
-import { MSG_RESULT_USE } from "#msg/bag";
+import { MSG_RESULT_USE, MSG_USE_ITEM } from "#msg/bag";
 import type { Account } from "../accounts";
 import { clock, HOUR } from "../clock";
 import { did } from "../deeds";
@@ -69,7 +69,7 @@ function use(account: Account, itemId: number, chosen: number, count: number): s
 	return reward;
 }
 
-handle("1504", (account, { itemid = 0, valueid, itemnum = 1 }) => {
+handle(MSG_USE_ITEM, (account, { itemid = 0, valueid, itemnum = 1 }) => {
 	const { roleinfo, roleitem } = account.role;
 	const item = DataManager.getBaseItemInfoById(itemid);
 	if (!item || itemnum < 1 || itemnum > MAXNUMONCE) return REFUSED;

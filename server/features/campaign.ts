@@ -6,7 +6,13 @@ import { hourlyExp, sweepMultiple } from "#model/campaign/yields";
 import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { cities } from "#model/tables/cities";
-import { MSG_RESULT_CAMPAIGN } from "#msg/campaign";
+import {
+	MSG_ID_FIGHT,
+	MSG_ID_LEVEL_CHANGE_CITY,
+	MSG_ID_LEVEL_ENTERCITY,
+	MSG_ID_SWEEP,
+	MSG_RESULT_CAMPAIGN,
+} from "#msg/campaign";
 import { type Account, complete } from "../accounts";
 import { beginPause, pauseOf } from "../boss-pause";
 import { draw } from "../chance";
@@ -30,7 +36,7 @@ const SWEEP_TIME = 10 * MINUTE;
 
 const reached = ({ role }: Account, cityId: number) => role.roleeventcity.find((city) => city.cityId === cityId);
 
-for (const id of ["4001", "4006"] as const)
+for (const id of [MSG_ID_LEVEL_ENTERCITY, MSG_ID_LEVEL_CHANGE_CITY] as const)
 	handle(id, (account, { cityid = 0 }) => {
 		const city = reached(account, cityid);
 		if (!city) return REFUSED;
@@ -55,7 +61,7 @@ complete((account) => {
 	if (furthest?.isCross) moveOn(account, furthest.cityId);
 });
 
-handle("4007", (account, { cityid = 0 }) => {
+handle(MSG_ID_FIGHT, (account, { cityid = 0 }) => {
 	const record = reached(account, cityid);
 	const city = DataManager.getBaseCityInfoById(cityid);
 	if (!record || !city) return REFUSED;
@@ -82,7 +88,7 @@ function sweepLoot({ role: { roleinfo } }: Account, city: City): string {
 	return rewardString(goods, sweepMultiple(roleinfo.vipLevel));
 }
 
-handle("4011", (account) => {
+handle(MSG_ID_SWEEP, (account) => {
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.SWEEP)) return MSG_RESULT_CAMPAIGN.SWEEP_LOCKED;
 	if (pauseOf(account).battletype) return MSG_RESULT_CAMPAIGN.TOO_EARLY;
 	const city = DataManager.getBaseCityInfoById(account.role.roleinfo.guajicity);

@@ -4,7 +4,12 @@ import type { RowId } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { composeAwakeItem } from "#model/tank/awakening";
 import { TankManager } from "#model/tank/tank-manager";
-import { MSG_RESULT_SYNTHESIS } from "#msg/equipment";
+import {
+	MSG_ID_SYNTHESIS_AWAKE_EQUIP,
+	MSG_ID_SYNTHESIS_AWAKE_ONEKEY,
+	MSG_ID_SYNTHESIS_EQUIP,
+	MSG_RESULT_SYNTHESIS,
+} from "#msg/equipment";
 import { type Account, withPlayer } from "../accounts";
 import { grant, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
@@ -18,7 +23,7 @@ function exchange(account: Account, parts: string, kind: number, id: RowId, refu
 	return {};
 }
 
-handle("2072", (account, { equipchipid = 0 }) => {
+handle(MSG_ID_SYNTHESIS_EQUIP, (account, { equipchipid = 0 }) => {
 	const chip = DataManager.getBaseEquipChipById(equipchipid);
 	return chip
 		? exchange(account, `${EQUIP_PIECE},${chip.chipid},${chip.neednum};`, EQUIP, chip.equipid, REFUSED)
@@ -37,7 +42,7 @@ function makeAwakeItem(account: Account, id: RowId, { coin, used }: Recipe): num
 }
 
 /** The id is that of one of the player's stacks of rune fragments, or else the kind of an awake item. */
-handle("2071", (account, { runechipid = "" }) => {
+handle(MSG_ID_SYNTHESIS_AWAKE_EQUIP, (account, { runechipid = "" }) => {
 	const stack = account.role.rolerunechip.find(({ Id }) => Id === runechipid);
 	const chip = stack && DataManager.getBaseRuneChipInfoById(stack.runeChipId);
 	if (chip) return exchange(account, `${RUNE_PIECE},${chip.id},${chip.needchip};`, RUNE, chip.runeid, REFUSED);
@@ -47,7 +52,7 @@ handle("2071", (account, { runechipid = "" }) => {
 		: REFUSED;
 });
 
-handle("2075", (account, { awakeEquipid = 0 }) => {
+handle(MSG_ID_SYNTHESIS_AWAKE_ONEKEY, (account, { awakeEquipid = 0 }) => {
 	const plan = withPlayer(account, () => composeAwakeItem(awakeEquipid));
 	if (!plan) return REFUSED;
 	return plan.isPossible ? makeAwakeItem(account, awakeEquipid, plan) : MSG_RESULT_SYNTHESIS.ITEMNOTENOUGH;

@@ -4,7 +4,12 @@ import { int } from "#cfg/table";
 import { heroesOn, isKindAmong, SET_FORMATION, SITE_KEYS } from "#model/cross-arena/formations";
 import { CAMPS } from "#model/cross-arena/posts";
 import { TankManager } from "#model/tank/tank-manager";
-import { MSG_RESULT_CSA } from "#msg/cross-arena";
+import {
+	MSG_ID_CSA_CHANGE_MAGIC,
+	MSG_ID_CSA_SET_FORMATION,
+	MSG_ID_GET_CSA_FORMATION_INFO,
+	MSG_RESULT_CSA,
+} from "#msg/cross-arena";
 import { type Account, type PlayerRecord, withPlayer } from "../accounts";
 import { teamOf, worthOfTeam } from "../fights/teams";
 import { handle, OK, REFUSED } from "../handlers";
@@ -51,9 +56,9 @@ const verdictOn = (account: Account, heroId: string, camp: number, site: number)
 		return isKindAmong(hero, others) ? MSG_RESULT_CSA.SAME_HERO : OK;
 	});
 
-handle("5401", (account) => ({ campsitelist: CAMPS.map((camp) => formationOf(account, camp)) }));
+handle(MSG_ID_GET_CSA_FORMATION_INFO, (account) => ({ campsitelist: CAMPS.map((camp) => formationOf(account, camp)) }));
 
-handle("5402", (account, { tankeSeqId = "", site = 0, site1 = 0, type = 0, camp = 0 }) => {
+handle(MSG_ID_CSA_SET_FORMATION, (account, { tankeSeqId = "", site = 0, site1 = 0, type = 0, camp = 0 }) => {
 	const [key, other, sites] = [SITE_KEYS[site - 1], SITE_KEYS[site1 - 1], sitesOf(account, camp)];
 	if (!key || !isCamp(camp)) return REFUSED;
 	if (type === SET_FORMATION.SWAP) {
@@ -68,7 +73,7 @@ handle("5402", (account, { tankeSeqId = "", site = 0, site1 = 0, type = 0, camp 
 	return { campsitelist, fighting };
 });
 
-handle("5403", (account, { matrixSeqid = "", camp = 0 }) => {
+handle(MSG_ID_CSA_CHANGE_MAGIC, (account, { matrixSeqid = "", camp = 0 }) => {
 	if (!isCamp(camp) || !account.role.roletactical.some(({ Id }) => Id === matrixSeqid)) return REFUSED;
 	account.campTactics = { ...account.campTactics, [camp]: matrixSeqid };
 	return { campsitelist: formationOf(account, camp) };

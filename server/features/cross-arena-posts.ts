@@ -14,7 +14,15 @@ import {
 } from "#model/cross-arena/posts";
 import { DataManager } from "#model/data-manager";
 import { MAXNUMONCE } from "#model/mall/props-manager";
-import { MSG_RESULT_CSA } from "#msg/cross-arena";
+import {
+	MSG_ID_CHOOSE_CK_CAMP,
+	MSG_ID_CK_FIGHT,
+	MSG_ID_CK_LIST,
+	MSG_ID_CK_LOG,
+	MSG_ID_CK_REWARD,
+	MSG_ID_CK_USE_CAMPMONEY,
+	MSG_RESULT_CSA,
+} from "#msg/cross-arena";
 import { type Account, fill } from "../accounts";
 import { luck } from "../chance";
 import { clock, DAY, HOUR } from "../clock";
@@ -48,7 +56,7 @@ function handleInCamp<Id extends keyof Requests & keyof Replies>(
 	});
 }
 
-handle("5413", (account, { camp: wanted = 0 }) => {
+handle(MSG_ID_CHOOSE_CK_CAMP, (account, { camp: wanted = 0 }) => {
 	if (!isAdmitted(account)) return MSG_RESULT_CSA.LEVEL_TOO_LOW;
 	const camp = CAMPS[wanted === RANDOM_CAMP ? Math.floor(luck.roll() * CAMPS.length) : wanted - 1];
 	if (!camp || campOf(account)) return REFUSED;
@@ -64,7 +72,7 @@ function holderOf([gradeId, seat]: [string, Seat]): OfficerHolder[] {
 	return [{ ...seat, ...face, gradeId: Number(gradeId), freeWeakenTime: person.account?.office.freeWeakenTime ?? 0 }];
 }
 
-handleInCamp("5406", (account, camp, { grade = "" }) => {
+handleInCamp(MSG_ID_CK_LIST, (account, camp, { grade = "" }) => {
 	const { dares, exploits, claimed, holdtime, isByLot } = account.office;
 	return {
 		...{ camp, grade, holdtime, campDareCount: dares, curExploits: exploits, allExploits: exploits },
@@ -87,7 +95,7 @@ function defenderOf(gradeId: number, seat: Seat | undefined): Team {
 	return stronger(withBonus(team, bonus), 1 - (seat?.weakenValue ?? 0) / 100);
 }
 
-handleInCamp("5407", (account, camp, { gradeId = 0 }) => {
+handleInCamp(MSG_ID_CK_FIGHT, (account, camp, { gradeId = 0 }) => {
 	const { office, role } = account;
 	const [grade, seat] = [gradeOf(gradeId), seatsOf(camp)[gradeId]];
 	if (!grade || !postsOf(camp, grade).includes(gradeId)) return REFUSED;
@@ -111,7 +119,7 @@ handleInCamp("5407", (account, camp, { gradeId = 0 }) => {
 	};
 });
 
-handleInCamp("5409", (account, _camp, { id = 0 }) => {
+handleInCamp(MSG_ID_CK_REWARD, (account, _camp, { id = 0 }) => {
 	const { claimed, exploits } = account.office;
 	const row = DataManager.getBaseOfficerSalaryInfoById(id);
 	if (!row) return REFUSED;
@@ -122,9 +130,9 @@ handleInCamp("5409", (account, _camp, { id = 0 }) => {
 	return { id, reward: row.reward, officerSalaryWeekStr: claimed.join() };
 });
 
-handleInCamp("5411", ({ office }) => ({ defenceList: office.log }));
+handleInCamp(MSG_ID_CK_LOG, ({ office }) => ({ defenceList: office.log }));
 
-handleInCamp("5412", (account, camp, { num = 0 }) => {
+handleInCamp(MSG_ID_CK_USE_CAMPMONEY, (account, camp, { num = 0 }) => {
 	const { office } = account;
 	if (num < 1 || num > MAXNUMONCE || postHeldBy(account) === bottomPost(camp)) return REFUSED;
 	if (!spend(account, `${ITEM_TYPE.ITEM},${PROTECTION_CHARM},${num};`)) return MSG_RESULT_CSA.TOO_LITTLE;

@@ -1,7 +1,13 @@
 /** The ladder that all servers share. Every fight pays, a lost one half; each morning the rank does. */
 import { ITEM_TYPE } from "#cfg/item-type";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
-import { MSG_RESULT_CSA } from "#msg/cross-arena";
+import {
+	MSG_ID_CSA_AUTO_FIGHT,
+	MSG_ID_CSA_FIGHT,
+	MSG_ID_CSA_RANKLIST,
+	MSG_ID_GET_CSA_LIST,
+	MSG_RESULT_CSA,
+} from "#msg/cross-arena";
 import { type Account, everyDay, fill } from "../accounts";
 import { grant } from "../goods";
 import { handle } from "../handlers";
@@ -26,14 +32,14 @@ everyDay((account, days) => {
 	if (rewards.idOf(rank)) sendDaily(account, rewards.idOf(rank), rank, days);
 });
 
-handle("5404", (account) => {
+handle(MSG_ID_GET_CSA_LIST, (account) => {
 	if (!isAdmitted(account)) return MSG_RESULT_CSA.LEVEL_TOO_LOW;
 	const list = crossArena.listFor(account);
 	const Reward = rewards.of(list.rank);
 	return { ...list, aegis: account.role.roleinfo.aegis, isHaveReward: Number(Reward !== ""), Reward };
 });
 
-handle("5410", (account) => {
+handle(MSG_ID_CSA_RANKLIST, (account) => {
 	if (!isAdmitted(account)) return MSG_RESULT_CSA.LEVEL_TOO_LOW;
 	const standing = rewards.standing(crossArena.join(account));
 	const tankMessage = crossArena.best(RANKS_LISTED).map((one) => {
@@ -51,14 +57,14 @@ function pay(account: Account, wins: readonly boolean[]): { aegis: number; aegis
 	return { aegis, aegisType: ITEM_TYPE.CAMP_MONEY, money };
 }
 
-handle("5405", (account, { index = "" }) => {
+handle(MSG_ID_CSA_FIGHT, (account, { index = "" }) => {
 	const fought = crossArena.challenge(account, index);
 	if (typeof fought === "number") return fought;
 	const { report, won, oldrank, rank } = fought;
 	return { battleOrderTower: report, result: report.result, oldrank, rank, rewardItemList: [], ...pay(account, [won]) };
 });
 
-handle("5408", (account, { index = "", count = 0 }) => {
+handle(MSG_ID_CSA_AUTO_FIGHT, (account, { index = "", count = 0 }) => {
 	const wins = crossArena.series(account, index, count);
 	return typeof wins === "number" ? wins : { count, ...pay(account, wins) };
 });

@@ -5,7 +5,7 @@ import { ActivityType } from "#model/activity/activity-type";
 import { BagSizes } from "#model/bag/bag-sizes";
 import { DataManager } from "#model/data-manager";
 import { cities } from "#model/tables/cities";
-import { MSG_RESULT_DAILY } from "#msg/daily-dungeon";
+import { MSG_ID_DAILY_BATTLE, MSG_RESULT_DAILY } from "#msg/daily-dungeon";
 import { everyDay, withPlayer } from "../accounts";
 import { did } from "../deeds";
 import { dropFactor } from "../double-drop";
@@ -19,7 +19,7 @@ everyDay(({ role }) => {
 	role.roleinfo.dailyDuplicateInfo = "";
 });
 
-handle("1206", (account, { duplicateId = 0 }) => {
+handle(MSG_ID_DAILY_BATTLE, (account, { duplicateId = 0 }) => {
 	const { roleinfo } = account.role;
 	const dungeon = cities.getBaseDailyDuplicateById(duplicateId);
 	if (!dungeon) return REFUSED;

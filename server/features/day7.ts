@@ -6,6 +6,13 @@ import { entries, int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { DAY7_STATE } from "#model/day7/carnival";
 import { CLAIM_DAYS, Day7Manager, HERO_CHOICE, HEROES_OFFERED, LAST_DAY, type TaskRow } from "#model/day7/day7-manager";
+import {
+	MSG_ID_DAY7_BUY_ITEM,
+	MSG_ID_DAY7_CHARGE_REWARD,
+	MSG_ID_DAY7_GET_DAILY,
+	MSG_ID_DAY7_GET_REWARD,
+	MSG_ID_DAY7_INFO,
+} from "#msg/day7";
 import { MSG_RESULT_SALES } from "#msg/sales";
 import { type Account, beforeRecord, complete, everyDay, FILLED, fill } from "../accounts";
 import { clock, dayOf, startOfDay } from "../clock";
@@ -89,7 +96,7 @@ beforeRecord((account) => {
 	account.carnival.seen = dayFor(account);
 });
 
-handle("3011", (account) => {
+handle(MSG_ID_DAY7_INFO, (account) => {
 	if (!isOpen(account)) return OVER;
 	const { logins, recharges, bags } = account.carnival;
 	const tasks = tasksOf(account).map((row) => {
@@ -119,25 +126,25 @@ function take(account: Account, taken: number[], id: number, rewards: string | u
 
 const dayRow = (account: Account, id: number) => (hasCome(account, id) ? Day7Manager.getLoginRewardById(id) : null);
 
-handle("3012", (account, { id = 0, rewardid }) => {
+handle(MSG_ID_DAY7_GET_DAILY, (account, { id = 0, rewardid }) => {
 	const gifts = goodsOf(dayRow(account, id)?.denglujiangli ?? "");
 	const given = id === HERO_CHOICE ? gifts.slice(0, HEROES_OFFERED).filter((hero) => hero.id === rewardid) : gifts;
 	return take(account, account.carnival.logins, id, rewardString(given));
 });
 
-handle("3013", (account, { id = 0 }) => {
+handle(MSG_ID_DAY7_CHARGE_REWARD, (account, { id = 0 }) => {
 	const row = dayRow(account, id);
 	const isReached = row && recharged(account) >= int(row.chongzhijiner);
 	return take(account, account.carnival.recharges, id, isReached ? row.chongzhijiangli : undefined);
 });
 
-handle("3014", (account, { id = 0 }) => {
+handle(MSG_ID_DAY7_GET_REWARD, (account, { id = 0 }) => {
 	const row = tasksOf(account).find((task) => int(task.id) === id);
 	const isDone = row && standing(account, row).state === DAY7_STATE.STATE_CAN_GET;
 	return take(account, account.carnival.tasks, id, isDone ? row.jianglineirong : undefined);
 });
 
-handle("3015", (account, { id = 0 }) => {
+handle(MSG_ID_DAY7_BUY_ITEM, (account, { id = 0 }) => {
 	const row = id === HERO_CHOICE ? null : dayRow(account, id);
 	return take(account, account.carnival.bags, id, row?.banjiangqianggou, int(row?.qianggouxianjia));
 });

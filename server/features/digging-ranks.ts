@@ -1,6 +1,11 @@
 /** The diggers' weeks: their scores, the ranking over all servers, and its rewards. */
 import { int } from "#cfg/table";
 import { bandOf } from "#model/digging/mystical-treasures-manager";
+import {
+	MSG_ID_MYSTICALTREASURES_INFO,
+	MSG_ID_MYSTICALTREASURES_RANKINFO,
+	MSG_ID_MYSTICALTREASURES_RANKREWARDS,
+} from "#msg/digging";
 import { fill } from "../accounts";
 import { grant } from "../goods";
 import { handle, REFUSED } from "../handlers";
@@ -20,14 +25,17 @@ fill((account) => {
 	diggers.add(account, 86);
 });
 
-handle("4806", (account) => ({ isReceive: diggers.waitingOf(account) ? 1 : 0, ...diggers.placeOf(account) }));
+handle(MSG_ID_MYSTICALTREASURES_INFO, (account) => ({
+	isReceive: diggers.waitingOf(account) ? 1 : 0,
+	...diggers.placeOf(account),
+}));
 
-handle("4804", (account, { startRank = 1, endRank = 1 }) => {
+handle(MSG_ID_MYSTICALTREASURES_RANKINFO, (account, { startRank = 1, endRank = 1 }) => {
 	const { places, ...own } = diggers.shownTo(account, startRank, endRank);
 	return { ...own, rolepitrank: places };
 });
 
-handle("4805", (account) => {
+handle(MSG_ID_MYSTICALTREASURES_RANKREWARDS, (account) => {
 	const waiting = diggers.waitingOf(account);
 	const band = waiting && bandOf(diggers.placeOf(account, waiting.week).rank);
 	if (!waiting || !band) return REFUSED;

@@ -4,7 +4,12 @@ import { int } from "#cfg/table";
 import { chestOf, Digs } from "#model/digging/digs";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import type { Thing } from "#model/items";
-import { MSG_RESULT_MYSTICALTREASURES } from "#msg/digging";
+import {
+	MSG_ID_MYSTICALTREASURES_EXCAVATE,
+	MSG_ID_MYSTICALTREASURES_OPEN,
+	MSG_ID_MYSTICALTREASURES_REWARDS,
+	MSG_RESULT_MYSTICALTREASURES,
+} from "#msg/digging";
 import { type Account, everyDay, withPlayer } from "../accounts";
 import { type Chance, seeded } from "../chance";
 import { did } from "../deeds";
@@ -26,7 +31,7 @@ const chanceOf = ({ uid, deeds }: Account, what: string): Chance => seeded(`${wh
 const pays = (account: Account, { type, id, num }: Thing): boolean => spend(account, `${type},${id},${num};`);
 const lackOf = ({ type }: Thing): number => (type === ITEM_TYPE.YUANBAO ? DIAMONDNOTENOUGH : NOPRESTIGE);
 
-handle("4801", (account) => {
+handle(MSG_ID_MYSTICALTREASURES_EXCAVATE, (account) => {
 	const { roleinfo } = account.role;
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.WAKUANG)) return REFUSED;
 	if (roleinfo.boxReward) return NOTREWARDS;
@@ -40,7 +45,7 @@ handle("4801", (account) => {
 	return { boxid: roleinfo.boxId, ingot: roleinfo.ingot, pitCount: roleinfo.pitCount };
 });
 
-handle("4802", (account) => {
+handle(MSG_ID_MYSTICALTREASURES_OPEN, (account) => {
 	const { roleinfo } = account.role;
 	const { boxId } = roleinfo;
 	if (roleinfo.boxReward) return NOTREWARDS;
@@ -55,7 +60,7 @@ handle("4802", (account) => {
 	return { boxid: 0, ingot, prestige, reward, openFreeCount: boxCount, lastBoxid: boxId, ...diggers.placeOf(account) };
 });
 
-handle("4803", (account, { doubleReward = 1 }) => {
+handle(MSG_ID_MYSTICALTREASURES_REWARDS, (account, { doubleReward = 1 }) => {
 	const { roleinfo } = account.role;
 	if (!roleinfo.boxReward || ![1, 2].includes(doubleReward)) return REFUSED;
 	if (doubleReward === 2) {

@@ -15,7 +15,15 @@ import {
 } from "#model/eight-battle/board";
 import { bandOf, directedDice, EightBattleManager, spiritOf } from "#model/eight-battle/eight-battle-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
-import { MSG_RESULT_EIGHTBATTLE } from "#msg/eight-battle";
+import {
+	MSG_ID_EIGHTBATTLE_CIRCLEREWARD,
+	MSG_ID_EIGHTBATTLE_INFO,
+	MSG_ID_EIGHTBATTLE_RANKINFO,
+	MSG_ID_EIGHTBATTLE_RANKREWARD,
+	MSG_ID_EIGHTBATTLE_SMELT,
+	MSG_ID_EIGHTBATTLE_USEDICE,
+	MSG_RESULT_EIGHTBATTLE,
+} from "#msg/eight-battle";
 import { type Account, complete, everyDay, everyWeek, fill } from "../accounts";
 import { throwDie } from "../chance";
 import { grant, payIngots, rewardString, spend } from "../goods";
@@ -67,7 +75,7 @@ const placeOf = ({ jackpotid, grid }: Board): Place =>
 const standsOn = (board: Board, type: number): boolean => int(placeOf(board).eventype) === type;
 const isreceiveeight = (account: Account): number => (walkers.waitingOf(account) ? 1 : 0);
 
-handle("5501", (account) =>
+handle(MSG_ID_EIGHTBATTLE_INFO, (account) =>
 	isOpen(account) ? { ...account.eightBattle, isreceiveeight: isreceiveeight(account) } : LEVEL_TOO_LOW,
 );
 
@@ -99,7 +107,7 @@ function move(account: Account, points: number): eightBattle {
 	return arrive(account, placeOf(board));
 }
 
-handle("5502", (account, { dicetype, point = 0 }) => {
+handle(MSG_ID_EIGHTBATTLE_USEDICE, (account, { dicetype, point = 0 }) => {
 	if (!isOpen(account)) return LEVEL_TOO_LOW;
 	const board = account.eightBattle;
 	const isDirected = dicetype === DICE_TYPE.DIRECTED;
@@ -113,7 +121,7 @@ handle("5502", (account, { dicetype, point = 0 }) => {
 
 // ---- rewards
 
-handle("5503", (account, { circleid }) => {
+handle(MSG_ID_EIGHTBATTLE_CIRCLEREWARD, (account, { circleid }) => {
 	const board = account.eightBattle;
 	const lap = lapsOf(account).find(({ baseInfo }) => int(baseInfo.id) === circleid);
 	if (!lap?.isReach) return REFUSED;
@@ -123,12 +131,12 @@ handle("5503", (account, { circleid }) => {
 	return { circlereward: board.circlereward };
 });
 
-handle("5504", (account, { startRank = 1, endRank = 1 }) => {
+handle(MSG_ID_EIGHTBATTLE_RANKINFO, (account, { startRank = 1, endRank = 1 }) => {
 	const { places, ...own } = walkers.shownTo(account, startRank, endRank);
 	return { ...own, roleeightRank: places };
 });
 
-handle("5505", (account) => {
+handle(MSG_ID_EIGHTBATTLE_RANKREWARD, (account) => {
 	const waiting = walkers.waitingOf(account);
 	const band = waiting && bandOf(walkers.placeOf(account, waiting.week).rank);
 	if (!waiting || !band) return REFUSED;
@@ -139,7 +147,7 @@ handle("5505", (account) => {
 
 // ---- gems
 
-handle("6003", (account, { inItemInfos = [] }) => {
+handle(MSG_ID_EIGHTBATTLE_SMELT, (account, { inItemInfos = [] }) => {
 	const gems = inItemInfos.map(({ itemId = 0, itemCount = 0 }) => ({
 		kind: ITEM_TYPE.ITEM,
 		id: itemId,

@@ -18,7 +18,18 @@ import { FED_ITS_LIKE, hasStars, MAX_STARS, pristinePieces, starsFor } from "#mo
 import { strengthenCap, strengthenCost } from "#model/equipment/strengthening";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { RoleEquip } from "#model/record/role-equip";
-import { MSG_RESULT_EQUIP, MSG_RESULT_GOLD, MSG_RESULT_REFINE, MSG_RESULT_UPSTAR, STRENGTHEN } from "#msg/equipment";
+import {
+	MSG_ID_EQUIP_AUTO_REFINE,
+	MSG_ID_EQUIP_GOLD,
+	MSG_ID_EQUIP_INTENSIFY,
+	MSG_ID_EQUIP_REFINE,
+	MSG_ID_EQUIP_UPSTAR,
+	MSG_RESULT_EQUIP,
+	MSG_RESULT_GOLD,
+	MSG_RESULT_REFINE,
+	MSG_RESULT_UPSTAR,
+	STRENGTHEN,
+} from "#msg/equipment";
 import { type Account, withPlayer } from "../accounts";
 import { did } from "../deeds";
 import { weighHeroes } from "../fights/fight";
@@ -71,7 +82,7 @@ export function strengthen(account: Account, piece: Piece, times: number, cap = 
 	return done;
 }
 
-handle("2002", (account, { equipSeqId, time }) => {
+handle(MSG_ID_EQUIP_INTENSIFY, (account, { equipSeqId, time }) => {
 	const piece = pieceOf(account, equipSeqId);
 	if (!piece || !isOpenTo(account, LEVELLIMIT_TYPE.EQUI_QIANGHUA)) return REFUSED;
 	const { isAtCap, ...done } = strengthen(account, piece, time === STRENGTHEN.FIVE_TIMES ? 5 : 1);
@@ -101,12 +112,12 @@ function refine(account: Account, seqId: string | undefined, choose: (piece: Rol
 	return { refinelevel: level, exp, ...weigh(account, piece) };
 }
 
-handle("2003", (account, { equipSeqId, itemid = "", itemnum = 0 }) => {
+handle(MSG_ID_EQUIP_REFINE, (account, { equipSeqId, itemid = "", itemnum = 0 }) => {
 	if (itemnum < 1 || !REFINE_STONES.some((stone) => stone === int(itemid))) return REFUSED;
 	return refine(account, equipSeqId, () => [items(itemid, itemnum)]);
 });
 
-handle("20030", (account, { equipSeqId, uplevel = 0 }) => {
+handle(MSG_ID_EQUIP_AUTO_REFINE, (account, { equipSeqId, uplevel = 0 }) => {
 	if (uplevel < 1) return REFUSED;
 	return refine(account, equipSeqId, (piece) => {
 		if (uplevel > affordableRefineLevels(piece)) return [];
@@ -145,7 +156,7 @@ function overfeeds(piece: Piece, goods: readonly Good[]): boolean {
 	);
 }
 
-handle("2300", (account, { equipId, equipMaterial = [] }) => {
+handle(MSG_ID_EQUIP_UPSTAR, (account, { equipId, equipMaterial = [] }) => {
 	const piece = pieceOf(account, equipId);
 	if (!piece) return MSG_RESULT_UPSTAR.NOEQUIP;
 	const record = known(piece);
@@ -166,7 +177,7 @@ handle("2300", (account, { equipId, equipMaterial = [] }) => {
 // ---- gold
 
 /** A level takes its price, and refine stones for the experience that it lacks. */
-handle("2491", (account, { equipSeqid }) => {
+handle(MSG_ID_EQUIP_GOLD, (account, { equipSeqid }) => {
 	const piece = pieceOf(account, equipSeqid);
 	if (!piece) return MSG_RESULT_GOLD.NOEQUIP;
 	const record = known(piece);

@@ -5,7 +5,13 @@ import { ForeignExploreManager, MAXHERO } from "#model/exploration/foreign-explo
 import { allowanceOf, CLAIMED } from "#model/exploration/state";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { TankManager } from "#model/tank/tank-manager";
-import { MSG_RESULT_FOREIGNEXPLORE as RESULT } from "#msg/exploration";
+import {
+	MSG_ID_FOREIGNEXPLORE_DISPATCH,
+	MSG_ID_FOREIGNEXPLORE_INFO,
+	MSG_ID_FOREIGNEXPLORE_REFRESH,
+	MSG_ID_FOREIGNEXPLORE_REWARD,
+	MSG_RESULT_FOREIGNEXPLORE as RESULT,
+} from "#msg/exploration";
 import { type Account, complete, everyDay, fill, newId, withPlayer } from "../accounts";
 import { draw, seeded } from "../chance";
 import { clock, HOUR, MINUTE } from "../clock";
@@ -145,9 +151,9 @@ function isTeam(account: Account, ids: readonly string[]): boolean {
 	return ids.length > 0 && ids.length <= MAXHERO && free.length === ids.length;
 }
 
-handle("5301", stateOf);
+handle(MSG_ID_FOREIGNEXPLORE_INFO, stateOf);
 
-handle("5302", (account, { position = 0, tankseqids }) => {
+handle(MSG_ID_FOREIGNEXPLORE_DISPATCH, (account, { position = 0, tankseqids }) => {
 	const closed = whyClosed(account);
 	if (closed) return closed;
 	const point = account.exploration.points[position - 1];
@@ -159,7 +165,7 @@ handle("5302", (account, { position = 0, tankseqids }) => {
 	return stateOf(account);
 });
 
-handle("5303", (account) => {
+handle(MSG_ID_FOREIGNEXPLORE_REFRESH, (account) => {
 	const closed = whyClosed(account);
 	if (closed) return closed;
 	const { refreshesLeft, price } = allowance(account);
@@ -170,7 +176,7 @@ handle("5303", (account) => {
 	return stateOf(account);
 });
 
-handle("5304", (account, { seqid }) => {
+handle(MSG_ID_FOREIGNEXPLORE_REWARD, (account, { seqid }) => {
 	const team = account.exploration.teams.find(({ seqId }) => seqId === seqid);
 	if (!team || team.isClaimed) return REFUSED;
 	if (!isClaimable(team)) return RESULT.NOTREWARDTIME;

@@ -1,5 +1,6 @@
 /** The rankings of level and of fight power. */
 import type { PlayerRankEntry } from "#cfg/messages.gen";
+import { MSG_ID_RANK_FIGHT, MSG_ID_RANK_LEVEL } from "#msg/fame-hall";
 import { handle } from "../handlers";
 import { type Person, ranking } from "../people";
 import { guildNameOf } from "./guilds";
@@ -19,5 +20,5 @@ const best = (scoreOf: (person: Person) => number): PlayerRankEntry[] =>
 		unionname: guildNameOf(person),
 	}));
 
-handle("2064", ({ role }) => ({ role: best(({ level }) => level), playerlevel: role.roleinfo.level }));
-handle("2065", ({ role }) => ({ role: best(({ fight }) => fight), playerfight: role.roleinfo.fight }));
+handle(MSG_ID_RANK_LEVEL, ({ role }) => ({ role: best(({ level }) => level), playerlevel: role.roleinfo.level }));
+handle(MSG_ID_RANK_FIGHT, ({ role }) => ({ role: best(({ fight }) => fight), playerfight: role.roleinfo.fight }));

@@ -4,7 +4,12 @@ import { int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { DoubleEleven, isWithinQuota, stateOfTier } from "#model/festival/double-eleven";
 import { CELL_BTN_STATE } from "#model/rewards/claim-state";
-import { MSG_RESULT_ELEVENACTIVITY } from "#msg/festival";
+import {
+	MSG_ID_ELEVENACTIVITY_INFO,
+	MSG_ID_ELEVENACTIVITY_REDBAG,
+	MSG_ID_ELEVENACTIVITY_SINGLEPAY,
+	MSG_RESULT_ELEVENACTIVITY,
+} from "#msg/festival";
 import type { Account } from "../accounts";
 import { type Run, running, stateOfRun } from "../calendar";
 import { seeded } from "../chance";
@@ -35,14 +40,14 @@ function tiersOf(account: Account, run: Run): { elevenstr: string } {
 	return { elevenstr: listed(tiers.map((row) => tierEntry(recharges, claims, int(row.paymoney), int(row.canpaynum)))) };
 }
 
-handle("3043", (account) => {
+handle(MSG_ID_ELEVENACTIVITY_INFO, (account) => {
 	const run = running(DOUBLE_ELEVEN, account);
 	if (!run) return NOTOPEN;
 	const envelopes = { hongbaonum: released(run), receivenum: stateOf(account, run).envelopes };
 	return { ...timesOf(run), ...envelopes, ...tiersOf(account, run) };
 });
 
-handle("3044", (account) => {
+handle(MSG_ID_ELEVENACTIVITY_REDBAG, (account) => {
 	const run = running(DOUBLE_ELEVEN, account);
 	if (!run) return NOTOPEN;
 	const state = stateOf(account, run);
@@ -62,7 +67,7 @@ function claim(account: Account, run: Run, money: number): string | number {
 	return tier.rewardinfo;
 }
 
-handle("3045", (account, { money = 0 }) => {
+handle(MSG_ID_ELEVENACTIVITY_SINGLEPAY, (account, { money = 0 }) => {
 	const run = running(DOUBLE_ELEVEN, account);
 	if (!run) return NOTOPEN;
 	const outcome = claim(account, run, money);

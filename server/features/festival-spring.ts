@@ -3,7 +3,12 @@ import { GETREWARDS_TYPE } from "#cfg/item-type";
 import type { holidayGoals } from "#cfg/messages.gen";
 import { ACHIEVE_TYPE, SPRINGACTIVITY_ID, SpringActivityManager } from "#model/festival/spring-activity-manager";
 import type { Thing } from "#model/items";
-import { MSG_RESULT_SPRINGACTIVITY } from "#msg/festival";
+import {
+	MSG_ID_SPRINGACTIVITY_EXCHANGE,
+	MSG_ID_SPRINGACTIVITY_INFO,
+	MSG_ID_SPRINGACTIVITY_REWARD,
+	MSG_RESULT_SPRINGACTIVITY,
+} from "#msg/festival";
 import { type Account, beforeRecord } from "../accounts";
 import { type Event, latestRun, stateOfRun } from "../calendar";
 import type { Deed } from "../deeds";
@@ -85,7 +90,7 @@ const asRewards = (things: readonly (Omit<Thing, "num"> & { num?: number })[], t
 	);
 
 /** The window of the drops is told, but nothing drops: nobody could spend it. */
-handle("3024", (account) => {
+handle(MSG_ID_SPRINGACTIVITY_INFO, (account) => {
 	const run = latestRun(SPRING);
 	return {
 		holidayactivity: goalsOf(account),
@@ -94,7 +99,7 @@ handle("3024", (account) => {
 	};
 });
 
-handle("3025", (account, { holidaytype, functiontype = 0, taskgoal, index = 0 }) => {
+handle(MSG_ID_SPRINGACTIVITY_REWARD, (account, { holidaytype, functiontype = 0, taskgoal, index = 0 }) => {
 	const row = Object.values(SpringActivityManager.goals(goalsOf(account)))
 		.flat()
 		.find((one) => one.activityType === holidaytype && one.functionId === functiontype && one.limit === taskgoal);
@@ -113,7 +118,7 @@ handle("3025", (account, { holidaytype, functiontype = 0, taskgoal, index = 0 })
 	return { holidaylogin, holidaysingle, holidaytotal, functionreward };
 });
 
-handle("3026", (account, { exchangeid = 0, exchangecount = 0 }) => {
+handle(MSG_ID_SPRINGACTIVITY_EXCHANGE, (account, { exchangeid = 0, exchangecount = 0 }) => {
 	const offered = SpringActivityManager.exchanges({ ...exchangesOf(account), exchangeopenday: latestRun(SPRING).day });
 	const row = offered.find(({ id }) => id === exchangeid);
 	if (!row || exchangecount < 1) return REFUSED;

@@ -5,7 +5,12 @@ import { STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import { DoubleTwelve, type TwelveExpend } from "#model/festival/double-twelve";
 import { CELL_BTN_STATE, type ClaimState } from "#model/rewards/claim-state";
-import { MSG_RESULT_TWELVEACTIVITY, TWELVE_CLAIM } from "#msg/festival";
+import {
+	MSG_ID_TWELVEACTIVITY_INFO,
+	MSG_ID_TWELVEACTIVITY_REWARD,
+	MSG_RESULT_TWELVEACTIVITY,
+	TWELVE_CLAIM,
+} from "#msg/festival";
 import type { Account } from "../accounts";
 import { type Run, running, stateOfRun } from "../calendar";
 import { DAY } from "../clock";
@@ -61,7 +66,7 @@ function countsOf(account: Account, run: Run): Required<response3052> {
 	};
 }
 
-handle("3051", (account) => {
+handle(MSG_ID_TWELVEACTIVITY_INFO, (account) => {
 	const run = runOf(account);
 	return run ? { ...countsOf(account, run), ...timesOf(run), openday: run.day } : NOTOPEN;
 });
@@ -127,7 +132,7 @@ sendWhenOver({
 		spendingRowsOf(account, run).map((row) => () => claim(account, run, TWELVE_CLAIM.EXPEND, row.id)),
 });
 
-handle("3052", (account, { activitytype = 0, rewardid = 0 }) => {
+handle(MSG_ID_TWELVEACTIVITY_REWARD, (account, { activitytype = 0, rewardid = 0 }) => {
 	const run = runOf(account);
 	if (!run) return NOTOPEN;
 	const outcome = claim(account, run, activitytype, rewardid);

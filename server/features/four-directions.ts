@@ -3,7 +3,13 @@ import { type ConfigRow, entries, int } from "#cfg/table";
 import { CAMPS, type Counts, FourDirections, TASK_STATE } from "#model/four-directions/four-directions";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { cities } from "#model/tables/cities";
-import { MSG_RESULT_ZHENGZHAN } from "#msg/four-directions";
+import {
+	MSG_ID_ZHENGZHAN_FIGHT,
+	MSG_ID_ZHENGZHAN_INFO,
+	MSG_ID_ZHENGZHAN_SHOP,
+	MSG_ID_ZHENGZHAN_TASK,
+	MSG_RESULT_ZHENGZHAN,
+} from "#msg/four-directions";
 import { complete, everyDay, fill } from "../accounts";
 import { fight } from "../fights/fight";
 import { type Team, teamOf, teamOfRow, withWorth } from "../fights/teams";
@@ -62,7 +68,7 @@ function stateOf({ cleared, claimed }: Day, { id, target }: ConfigRow<"zheng_zha
 	return won >= goal ? TASK_STATE.CLAIMABLE : TASK_STATE.UNFINISHED;
 }
 
-handle("2453", ({ fourDirections: day }) => {
+handle(MSG_ID_ZHENGZHAN_INFO, ({ fourDirections: day }) => {
 	const camp = (id: number): string =>
 		JSON.stringify({ duplicateId: int(stageOf(day, id)?.duplicateid ?? 0), diJiGuan: day.cleared[id] ?? 0 });
 	return {
@@ -75,7 +81,7 @@ handle("2453", ({ fourDirections: day }) => {
 	};
 });
 
-handle("2450", (account, { shiliId = 0 }) => {
+handle(MSG_ID_ZHENGZHAN_FIGHT, (account, { shiliId = 0 }) => {
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.ZHENGZHAN) || !FIRST_STAGES[shiliId]) return MSG_RESULT_ZHENGZHAN.NO_STAGE;
 	const day = account.fourDirections;
 	const stage = stageOf(day, shiliId);
@@ -87,7 +93,7 @@ handle("2450", (account, { shiliId = 0 }) => {
 	return { battleOrderTower: report, reward: stage.drop };
 });
 
-handle("2451", (account, { taskID }) => {
+handle(MSG_ID_ZHENGZHAN_TASK, (account, { taskID }) => {
 	const task = FourDirections.tasks().find(({ id }) => int(id) === taskID);
 	if (!task || stateOf(account.fourDirections, task) !== TASK_STATE.CLAIMABLE) return REFUSED;
 	account.fourDirections.claimed.push(task.id);
@@ -95,7 +101,7 @@ handle("2451", (account, { taskID }) => {
 	return {};
 });
 
-handle("2452", (account, { shopId }) => {
+handle(MSG_ID_ZHENGZHAN_SHOP, (account, { shopId }) => {
 	const { exchanged } = account.fourDirections;
 	const good = FourDirections.goods().find(({ id }) => int(id) === shopId);
 	if (!good || !isOpenTo(account, LEVELLIMIT_TYPE.ZHENGZHAN)) return REFUSED;

@@ -3,7 +3,22 @@ import { MSG_STATE_NO_USER } from "#cfg/constants";
 import { ITEM_TYPE } from "#cfg/item-type";
 import type { PlayerEntry } from "#cfg/messages.gen";
 import { FRIEND_TYPE } from "#model/friends/role-friend-info";
-import { APPLY_BY, MSG_RESULT_FRIEND, VERDICT } from "#msg/friends";
+import {
+	APPLY_BY,
+	MSG_FRIEND_RECOMMEND,
+	MSG_ID_ADD_BLACK_LIST,
+	MSG_ID_ADD_FRIEND,
+	MSG_ID_AUTO_GET_VIGOR,
+	MSG_ID_AUTO_SEND_VIGOR,
+	MSG_ID_FRIEND_LIST,
+	MSG_ID_GET_VIGOR,
+	MSG_ID_REMOVE_BLACK_LIST,
+	MSG_ID_REMOVE_FRIEND,
+	MSG_ID_SEND_VIGOR,
+	MSG_ID_VERIFY_FRIEND,
+	MSG_RESULT_FRIEND,
+	VERDICT,
+} from "#msg/friends";
 import type { Account } from "../accounts";
 import { draw } from "../chance";
 import { grant } from "../goods";
@@ -53,7 +68,7 @@ const entriesOf = (uids: readonly string[]): ReturnType<typeof entryOf>[] =>
 		.map(entryOf)
 		.sort((one, other) => other.leaveTime - one.leaveTime);
 
-handle("2205", (account) => {
+handle(MSG_ID_FRIEND_LIST, (account) => {
 	const { friends, blocked, applicants, given, gifts, collected } = circleOf(account);
 	const friendinfo = entriesOf([...friends, ...blocked]).map((entry) => ({
 		...entry,
@@ -70,7 +85,7 @@ handle("2205", (account) => {
 	};
 });
 
-handle("1506", (account) => {
+handle(MSG_FRIEND_RECOMMEND, (account) => {
 	const others = fromPlayers((other) => {
 		const person = asPerson(other);
 		return isStranger(account, person) ? person : null;
@@ -88,7 +103,7 @@ function accept(account: Account, other: Person): number {
 	return OK;
 }
 
-handle("2202", (account, { type, friendsStr = "" }) => {
+handle(MSG_ID_ADD_FRIEND, (account, { type, friendsStr = "" }) => {
 	const other = type === APPLY_BY.NAME ? personNamed(lineOf(friendsStr)) : personOf(friendsStr);
 	if (!other) return MSG_STATE_NO_USER;
 	const circle = circleOf(account);
@@ -104,7 +119,7 @@ handle("2202", (account, { type, friendsStr = "" }) => {
 	return OK;
 });
 
-handle("2203", (account, { friendUid = "", type }) => {
+handle(MSG_ID_VERIFY_FRIEND, (account, { friendUid = "", type }) => {
 	const other = personOf(friendUid);
 	if (!other || !account.circle.applicants.includes(friendUid)) return REFUSED;
 	if (type === VERDICT.ACCEPT) return accept(account, other);
@@ -112,14 +127,14 @@ handle("2203", (account, { friendUid = "", type }) => {
 	return OK;
 });
 
-handle("2209", (account, { FriendsUid = "" }) => {
+handle(MSG_ID_REMOVE_FRIEND, (account, { FriendsUid = "" }) => {
 	const other = personOf(FriendsUid);
 	if (!other || !circleOf(account).friends.includes(FriendsUid)) return MSG_RESULT_FRIEND.NO_LONGER_FRIENDS;
 	part(account, other);
 	return OK;
 });
 
-handle("2201", (account, { blackUid = "" }) => {
+handle(MSG_ID_ADD_BLACK_LIST, (account, { blackUid = "" }) => {
 	const other = personOf(blackUid);
 	if (!other || blackUid === account.uid) return REFUSED;
 	part(account, other);
@@ -127,7 +142,9 @@ handle("2201", (account, { blackUid = "" }) => {
 	return OK;
 });
 
-handle("2208", ({ circle }, { blackFriendUid = "" }) => (drop(circle.blocked, blackFriendUid) ? OK : REFUSED));
+handle(MSG_ID_REMOVE_BLACK_LIST, ({ circle }, { blackFriendUid = "" }) =>
+	drop(circle.blocked, blackFriendUid) ? OK : REFUSED,
+);
 
 // ---- vigor
 
@@ -159,9 +176,9 @@ function collect(account: Account, givers: readonly string[]): number {
 	return due.length > 0 ? OK : REFUSED;
 }
 
-handle("2206", (account, { handselUid = "" }) =>
+handle(MSG_ID_SEND_VIGOR, (account, { handselUid = "" }) =>
 	circleOf(account).friends.includes(handselUid) ? give(account, [handselUid]) : MSG_RESULT_FRIEND.NO_LONGER_FRIENDS,
 );
-handle("2210", (account) => give(account, circleOf(account).friends));
-handle("2207", (account, { receiveUid = "" }) => collect(account, [receiveUid]));
-handle("2211", (account) => collect(account, account.circle.gifts));
+handle(MSG_ID_AUTO_SEND_VIGOR, (account) => give(account, circleOf(account).friends));
+handle(MSG_ID_GET_VIGOR, (account, { receiveUid = "" }) => collect(account, [receiveUid]));
+handle(MSG_ID_AUTO_GET_VIGOR, (account) => collect(account, account.circle.gifts));

@@ -14,7 +14,15 @@ import type { StrengthenLimitInfo } from "#model/tank/limits";
 import { sortBy } from "#model/tank/orders";
 import { TankManager } from "#model/tank/tank-manager";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
-import { MSG_RESULT_TANK } from "#msg/growth";
+import {
+	MSG_ID_TANK_AUTO_DESTINY,
+	MSG_ID_TANK_BREAK,
+	MSG_ID_TANK_CULTIVATE,
+	MSG_ID_TANK_DESTINY,
+	MSG_ID_TANK_LEVELUP,
+	MSG_ID_TANK_SAVECULTIVATE,
+	MSG_RESULT_TANK,
+} from "#msg/growth";
 import { type Account, complete, fill, withPlayer } from "../accounts";
 import { did } from "../deeds";
 import { weighHeroes } from "../fights/fight";
@@ -111,7 +119,7 @@ fill((account) => {
 
 // ---- levels
 
-grow("2020", (account, hero, { upnum = 0 }) => {
+grow(MSG_ID_TANK_LEVELUP, (account, hero, { upnum = 0 }) => {
 	const { level: most, coin } = account.role.roleinfo;
 	if (upnum < 1 || !mayTake(account, hero, "levelUp")) return ERROR;
 	if (hero.tankLevel + upnum > most) return MSG_RESULT_TANK.FULLLEVEL;
@@ -139,7 +147,7 @@ const LACKS: Record<BreakHindrance["lack"], number> = {
 	stone: MSG_RESULT_TANK.MATERIALNOTENOUGH,
 };
 
-grow("2021", (account, hero) => {
+grow(MSG_ID_TANK_BREAK, (account, hero) => {
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.TANKBREAK)) return MSG_RESULT_TANK.LACKLEVEL;
 	if (!mayTake(account, hero, "break")) return ERROR;
 	const { hindrance, step } = ask(account, hero, (record) => ({
@@ -162,7 +170,7 @@ grow("2021", (account, hero) => {
 const WORST: Readonly<Record<number, number>> = { 1: -2, 2: -1, 3: 0 };
 const TIMES = [1, 5, 10];
 
-grow("2022", (account, hero, { state = 0, time = 0 }) => {
+grow(MSG_ID_TANK_CULTIVATE, (account, hero, { state = 0, time = 0 }) => {
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.TANKCULTIVATE) || !mayTake(account, hero, "cultivate")) return ERROR;
 	const way = CULTIVATE_PRICES[state];
 	const { vipLevel, coin, ingot } = account.role.roleinfo;
@@ -188,7 +196,7 @@ grow("2022", (account, hero, { state = 0, time = 0 }) => {
 	return { cultureInfo: hero.cultureInfo, cultureInfoadd: hero.cultureaddInfo };
 });
 
-grow("2026", (_account, hero) => {
+grow(MSG_ID_TANK_SAVECULTIVATE, (_account, hero) => {
 	if (!hero.cultureaddInfo) return ERROR;
 	const [own, change] = [readCultivation(hero.cultureInfo), readCultivation(hero.cultureaddInfo)];
 	hero.cultureInfo = CULTIVATED.map(([attribute]) => own[attribute] + change[attribute]).join(";");
@@ -225,5 +233,5 @@ function tryDestiny(account: Account, hero: Hero, most: number): Answer<"2029"> 
 	return { tankreformlevel: tankReformLevel, tankreforminfo: tankReformInfo, costNum: tries * costNum, addExp };
 }
 
-grow("2023", (account, hero) => tryDestiny(account, hero, 1));
-grow("2029", (account, hero) => tryDestiny(account, hero, Number.POSITIVE_INFINITY));
+grow(MSG_ID_TANK_DESTINY, (account, hero) => tryDestiny(account, hero, 1));
+grow(MSG_ID_TANK_AUTO_DESTINY, (account, hero) => tryDestiny(account, hero, Number.POSITIVE_INFINITY));

@@ -8,6 +8,12 @@ import {
 	FOUNDING_PRICE,
 	LONGEST_GUILD_NAME,
 } from "#model/guild/kinds";
+import {
+	MSG_ID_ARMYGROUP_APPLYJOIN,
+	MSG_ID_ARMYGROUP_CREATE,
+	MSG_ID_ARMYGROUP_GETGROUPLIST,
+	MSG_ID_ARMYGROUP_SEARCH,
+} from "#msg/guild";
 import type { Account } from "../accounts";
 import { clock, HOUR, MINUTE, SECOND } from "../clock";
 import { payIngots } from "../goods";
@@ -104,12 +110,12 @@ function entryOf(guild: Guild, { uid }: Account): jhGuidInfo {
 	};
 }
 
-handle("6902", (account, { size = 0 }) => {
+handle(MSG_ID_ARMYGROUP_GETGROUPLIST, (account, { size = 0 }) => {
 	const page = byLevel().slice(Math.max(0, size)).slice(0, PAGE);
 	return { guidList: page.map((guild) => entryOf(guild, account)), applycd: waitOf(account) };
 });
 
-handle("6903", (account, { groupname }) => {
+handle(MSG_ID_ARMYGROUP_SEARCH, (account, { groupname }) => {
 	const part = folded(lineOf(groupname));
 	const matches = byLevel().filter(({ name }) => part !== "" && folded(name).includes(part));
 	return matches.length > 0 ? { groupList: matches.map((guild) => entryOf(guild, account)) } : REFUSED;
@@ -123,7 +129,7 @@ function hindranceOf(account: Account): number {
 	return isOpenTo(account, LEVELLIMIT_TYPE.JUNTUAN) ? 0 : CODE.LEVEL_TOO_LOW;
 }
 
-handle("6904", (account, { imagerId, guidName }) => {
+handle(MSG_ID_ARMYGROUP_CREATE, (account, { imagerId, guidName }) => {
 	const [hindrance, emblem] = [hindranceOf(account), EMBLEMS.find((one) => one === imagerId)];
 	const name = lineOf(guidName);
 	if (hindrance || !emblem) return hindrance || REFUSED;
@@ -135,7 +141,7 @@ handle("6904", (account, { imagerId, guidName }) => {
 	return {};
 });
 
-handle("6905", (account, { guidId }) => {
+handle(MSG_ID_ARMYGROUP_APPLYJOIN, (account, { guidId }) => {
 	const [hindrance, guild] = [hindranceOf(account), guilds().find(({ id }) => id === guidId)];
 	if (hindrance || !guild) return hindrance || CODE.GONE;
 	if (waitOf(account) > 0) return CODE.COOLING_DOWN;

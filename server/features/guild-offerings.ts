@@ -4,6 +4,7 @@ import { type ConfigRow, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { MSG_RESULT_ARMYGROUP as CODE, NEWS_TYPE } from "#model/guild/kinds";
 import { chestsOf, mayOffer } from "#model/guild/offerings";
+import { MSG_ID_ARMYGROUP_FETE, MSG_ID_ARMYGROUP_RECEIVEFETE } from "#msg/guild";
 import { seeded } from "../chance";
 import { clock, dayOf, HOUR, MINUTE, startOfDay } from "../clock";
 import { grant, payIngots } from "../goods";
@@ -41,7 +42,7 @@ asTimePasses((guild, from, until) => {
 	}
 });
 
-handleInGuild("6916", (account, guild, { type = 0 }) => {
+handleInGuild(MSG_ID_ARMYGROUP_FETE, (account, guild, { type = 0 }) => {
 	const [offering, member] = [DataManager.getBaseGuidHeavenById(type), memberOf(guild, account.uid)];
 	if (!offering || !member) return REFUSED;
 	if (account.guild.heaven !== 0) return CODE.HAVE_OFFERED;
@@ -53,7 +54,7 @@ handleInGuild("6916", (account, guild, { type = 0 }) => {
 	return {};
 });
 
-handleInGuild("6917", (account, guild, { heavenRewardId = 0 }) => {
+handleInGuild(MSG_ID_ARMYGROUP_RECEIVEFETE, (account, guild, { heavenRewardId = 0 }) => {
 	// The guild may have risen since the player looked: he gets the chest that he saw.
 	const chest = DataManager.getBaseGuidHeavenRewardById(heavenRewardId);
 	if (!chest || ![guild.level, guild.level - 1].includes(int(chest.LEVEL))) return REFUSED;

@@ -15,6 +15,15 @@ import {
 } from "#model/guild-raid/rules";
 import { PropsManager } from "#model/mall/props-manager";
 import { VIPLIMIT_TYPE } from "#model/vip-limit-manager";
+import {
+	MSG_ID_ARMYGROUP_BUYBATTLENUM,
+	MSG_ID_ARMYGROUP_ENTERRAID,
+	MSG_ID_ARMYGROUP_GETCHAPTERBOX,
+	MSG_ID_ARMYGROUP_RAIDBATTLE,
+	MSG_ID_ARMYGROUP_RECEIVEBOX,
+	MSG_ID_ARMYGROUP_RECEIVECHAPTER,
+	MSG_ID_ARMYGROUP_ROLEDAMAGERANK,
+} from "#msg/guild-raid";
 import { type Account, complete, everyDay } from "../accounts";
 import { clock, dayOf, startOfDay } from "../clock";
 import { did, didYesterday } from "../deeds";
@@ -72,7 +81,7 @@ inGuildRecords(({ guid, roleGuid }, guild, account) => {
 	roleGuid.boxReward = CAMPS.map((camp) => (hasOpened(account, camp) ? `${camp};` : "")).join("");
 });
 
-handleInGuild("6921", (account, guild) => {
+handleInGuild(MSG_ID_ARMYGROUP_ENTERRAID, (account, guild) => {
 	const raid = raidOf(guild);
 	const duplicateList = CAMPS.map((camp) => ({
 		duplicateType: camp,
@@ -98,7 +107,7 @@ handleInGuild("6921", (account, guild) => {
 	};
 });
 
-handleInGuild("6922", (account, guild, { duplicateType }) => {
+handleInGuild(MSG_ID_ARMYGROUP_RAIDBATTLE, (account, guild, { duplicateType }) => {
 	const [raid, camp, chapter] = [raidOf(guild), campOf(duplicateType), chapterOf(guild)];
 	if (!camp) return REFUSED;
 	if (!isRaidTime(clock.now())) return CODE.CLOSED;
@@ -130,7 +139,7 @@ handleInGuild("6922", (account, guild, { duplicateType }) => {
 	};
 });
 
-handleInGuild("6923", (_account, guild) => {
+handleInGuild(MSG_ID_ARMYGROUP_ROLEDAMAGERANK, (_account, guild) => {
 	const { scores } = raidOf(guild);
 	const roleGuidList = matesOf(guild).flatMap(({ uid, person }) => {
 		const { name, quality, vipLevel, sex, fashionEquipId, serverId } = person;
@@ -142,7 +151,7 @@ handleInGuild("6923", (_account, guild) => {
 	return { roleGuidList };
 });
 
-handleInGuild("6924", (_account, guild, { Type }) => {
+handleInGuild(MSG_ID_ARMYGROUP_GETCHAPTERBOX, (_account, guild, { Type }) => {
 	const [raid, camp] = [raidOf(guild), campOf(Type)];
 	if (!camp) return REFUSED;
 	const flag = (one: Camp): number => (raid.camps[one].fall ? 1 : 0);
@@ -154,7 +163,7 @@ handleInGuild("6924", (_account, guild, { Type }) => {
 	return { weiBoxs: flag(1), shuBoxs: flag(2), wuBoxs: flag(3), QunBox: flag(4), boxRewardType, boxList };
 });
 
-handleInGuild("6925", (account, guild, { type, Index = 0 }) => {
+handleInGuild(MSG_ID_ARMYGROUP_RECEIVEBOX, (account, guild, { type, Index = 0 }) => {
 	const [raid, camp] = [raidOf(guild), campOf(type)];
 	const Num = camp && amountsOf(guild, raid, camp)[Index];
 	if (!camp || !Num || !raid.camps[camp].fall) return REFUSED;
@@ -167,7 +176,7 @@ handleInGuild("6925", (account, guild, { type, Index = 0 }) => {
 	return { Site: Index, Num, roleName: nameOf(account.uid), boxRewardType };
 });
 
-handleInGuild("6926", (account, guild, { chapterID = 0 }) => {
+handleInGuild(MSG_ID_ARMYGROUP_RECEIVECHAPTER, (account, guild, { chapterID = 0 }) => {
 	if (chapterID < 1 || chapterID > chaptersPassed(guild)) return REFUSED;
 	if (account.raid.claimed.includes(chapterID)) return CODE.HAVE_CLAIMED;
 	account.raid.claimed.push(chapterID);
@@ -175,7 +184,7 @@ handleInGuild("6926", (account, guild, { chapterID = 0 }) => {
 	return {};
 });
 
-handleInGuild("6927", (account) => {
+handleInGuild(MSG_ID_ARMYGROUP_BUYBATTLENUM, (account) => {
 	const { roleinfo, rolevipinfo } = account.role;
 	const next = rolevipinfo.BuyCorpDupCount + 1;
 	if (next > PropsManager.getPropAllCanBuyNum(roleinfo.vipLevel, VIPLIMIT_TYPE.JUNTUANFB)) return CODE.NO_PURCHASES;

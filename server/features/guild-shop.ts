@@ -3,6 +3,7 @@ import type { GuildLimitedGood } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
 import { MSG_RESULT_ARMYGROUP as CODE, REFRESH_HOURS } from "#model/guild/kinds";
 import { ShopManager } from "#model/shops/shop-manager";
+import { MSG_ID_ARMYGROUP_BUYTIMELIMIT, MSG_ID_ARMYGROUP_GETTIMELIMITLIST } from "#msg/guild";
 import type { Account } from "../accounts";
 import { draw, seeded } from "../chance";
 import { clock, DAY } from "../clock";
@@ -43,9 +44,9 @@ function shelfOf(guild: Guild): Shelf {
 const listOf = ({ goods }: Shelf, { uid }: Account): GuildLimitedGood[] =>
 	goods.map(({ id, buyers }) => ({ Id: id, Num: STOCK - buyers.length, isBuy: Number(buyers.includes(uid)) }));
 
-handleInGuild("6918", (account, guild) => ({ goodsList: listOf(shelfOf(guild), account) }));
+handleInGuild(MSG_ID_ARMYGROUP_GETTIMELIMITLIST, (account, guild) => ({ goodsList: listOf(shelfOf(guild), account) }));
 
-handleInGuild("6919", (account, guild, { Id = 0 }) => {
+handleInGuild(MSG_ID_ARMYGROUP_BUYTIMELIMIT, (account, guild, { Id = 0 }) => {
 	const shelf = shelfOf(guild);
 	const [buyers, good] = [shelf.goods.find(({ id }) => id === Id)?.buyers, ShopManager.getBaseTimeLimitInfoById(Id)];
 	if (!good || !buyers || buyers.length >= STOCK || buyers.includes(account.uid)) return CODE.NOT_ON_OFFER;

@@ -1,6 +1,12 @@
 /** The guild war once it is fought: today's rounds, the last days, and every duel of them. */
 import type { WarBattle } from "#cfg/messages.gen";
 import { DUEL_RESULT, ROUND_RESULT } from "#model/guild-war/kinds";
+import {
+	MSG_ID_GET_ARMYGROUP_FIGHT_BATTLE_INFO,
+	MSG_ID_GET_ARMYGROUP_FIGHT_BATTLE_INFO_DETAIL,
+	MSG_ID_GET_ARMYGROUP_FIGHT_BATTLE_INFO_SIMPLE,
+	MSG_ID_GET_ARMYGROUP_FIGHT_GET_ONE_FIGHT,
+} from "#msg/guild-war";
 import { FILLED } from "../accounts";
 import { DAY } from "../clock";
 import { REFUSED } from "../handlers";
@@ -9,7 +15,7 @@ import { type Battle, type Campaign, replay } from "./guild-war-battle";
 import { CLOSING_HOUR, DAYS_KEPT, hourOf, POINTS, warOf } from "./guild-war-days";
 import { handleInGuild } from "./guilds";
 
-handleInGuild("6940", ({ uid }, guild, { round = 0 }) => {
+handleInGuild(MSG_ID_GET_ARMYGROUP_FIGHT_BATTLE_INFO, ({ uid }, guild, { round = 0 }) => {
 	const { war, today } = warOf(guild);
 	// The filled account has a battle to show at any hour.
 	const day = uid === FILLED ? war.days.find(({ campaign }) => campaign?.battles.length) : today;
@@ -47,7 +53,7 @@ const summaryOf = ({ name, emblem }: Guild, { id, rivalName, rivalEmblem, won }:
 	scoreB: won ? POINTS.lost : POINTS.won,
 });
 
-handleInGuild("6941", (_account, guild) => {
+handleInGuild(MSG_ID_GET_ARMYGROUP_FIGHT_BATTLE_INFO_SIMPLE, (_account, guild) => {
 	const { war, today } = warOf(guild);
 	const oneDayNewspaperList = Array.from({ length: DAYS_KEPT }, (_, back) =>
 		hourOf(today.closesAt, CLOSING_HOUR, -back),
@@ -72,7 +78,7 @@ function battleOf(guild: Guild, battleUid = ""): { campaign: Campaign; battle: B
 	return null;
 }
 
-handleInGuild("6942", (_account, guild, { battleUid }) => {
+handleInGuild(MSG_ID_GET_ARMYGROUP_FIGHT_BATTLE_INFO_DETAIL, (_account, guild, { battleUid }) => {
 	const { battle } = battleOf(guild, battleUid) ?? {};
 	if (!battle) return REFUSED;
 	const [ours, theirs] = battle.members;
@@ -87,7 +93,7 @@ handleInGuild("6942", (_account, guild, { battleUid }) => {
 	return { guidNameA: guild.name, guidNameB: battle.rivalName, all: { newspaperList } };
 });
 
-handleInGuild("6943", (_account, guild, { battleUid, roundCount = 0 }) => {
+handleInGuild(MSG_ID_GET_ARMYGROUP_FIGHT_GET_ONE_FIGHT, (_account, guild, { battleUid, roundCount = 0 }) => {
 	const found = battleOf(guild, battleUid);
 	const outcome = found && replay(found.campaign, found.battle, roundCount - 1);
 	return outcome ? { BattleReport: outcome.report } : REFUSED;

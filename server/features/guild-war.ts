@@ -3,6 +3,18 @@ import type { Replies, Requests, WarHero, WarPlace } from "#cfg/messages.gen";
 import { SITES } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { JTZ_STATE, MSG_RESULT_LIMIT as LIMIT, NOT_ON_LOAN, SIGN_UP, TEAM_LIMITS } from "#model/guild-war/kinds";
+import {
+	MSG_ID_ARMYGROUP_ENTER_REGISTER_LAYER,
+	MSG_ID_ARMYGROUP_FIGHT_GET_RENTLIST,
+	MSG_ID_ARMYGROUP_FIGHT_POSITION_INFO,
+	MSG_ID_ARMYGROUP_FIGHT_SET_POSITION,
+	MSG_ID_ARMYGROUP_FIGHT_TANK_LOAD,
+	MSG_ID_ARMYGROUP_REGISTER,
+	MSG_ID_CAN_ARMYGROUP_FIGHT_REGISTER,
+	MSG_ID_GET_ARMYGROUP_FIGHT_EXCHANGE_TANK_SITE,
+	MSG_ID_GET_ARMYGROUP_FIGHT_SET_FIGHT,
+	MSG_ID_GET_ARMYGROUP_FIGHT_STATE,
+} from "#msg/guild-war";
 import { type Account, withPlayer } from "../accounts";
 import { clock, SECOND, weekHere } from "../clock";
 import { teamOf, worthOf, worthOfTeam } from "../fights/teams";
@@ -40,7 +52,7 @@ const soldierOf = ({ uid }: Account, { soldiers }: WarDay): Soldier | undefined 
 const formationOf = (account: Account): string[] =>
 	withPlayer(account, () => [...(DataManager.roleBaseInfo.matrix?.siteList ?? [])]);
 
-handleInGuild("6931", (account, guild) => {
+handleInGuild(MSG_ID_GET_ARMYGROUP_FIGHT_STATE, (account, guild) => {
 	const { today } = warOf(guild);
 	const hasSignedUp = soldierOf(account, today) !== undefined;
 	if (hasSignedUp && isInBattle(today))
@@ -51,7 +63,7 @@ handleInGuild("6931", (account, guild) => {
 
 // ---- signing up
 
-handleInGuild("6932", (_account, guild) => {
+handleInGuild(MSG_ID_ARMYGROUP_ENTER_REGISTER_LAYER, (_account, guild) => {
 	const [{ war, today }, week] = [warOf(guild), weekHere(clock.now())];
 	return {
 		...times(),
@@ -81,12 +93,12 @@ export function enlist(account: Account, guild: Guild, day: WarDay, lent: readon
 	account.warWeeks[weekHere(day.closesAt)] = guild.id;
 }
 
-handleInGuild("6933", (account, guild) => {
+handleInGuild(MSG_ID_CAN_ARMYGROUP_FIGHT_REGISTER, (account, guild) => {
 	const verdict = verdictOn(account, guild);
 	return verdict === SIGN_UP.Succeed ? {} : verdict;
 });
 
-handleInGuild("6934", (account, guild, { tankSeqid1 = "", tankSeqid2 = "" }) => {
+handleInGuild(MSG_ID_ARMYGROUP_REGISTER, (account, guild, { tankSeqid1 = "", tankSeqid2 = "" }) => {
 	const [state, { today }, lent] = [verdictOn(account, guild), warOf(guild), [tankSeqid1, tankSeqid2]];
 	if (state !== SIGN_UP.Succeed || soldierOf(account, today)) return { state };
 	const lendable = formationOf(account).filter((id) => id && id !== account.role.roleinfo.tankSeqid);
@@ -95,7 +107,7 @@ handleInGuild("6934", (account, guild, { tankSeqid1 = "", tankSeqid2 = "" }) => 
 	return { state };
 });
 
-handle("6944", ({ uid }, { battleFight }) => {
+handle(MSG_ID_GET_ARMYGROUP_FIGHT_SET_FIGHT, ({ uid }, { battleFight }) => {
 	const [guild, limit] = [guildOf(uid), lineOf(battleFight)];
 	if (!guild) return LIMIT.NO_GUILD;
 	if (guild.leader !== uid) return LIMIT.NOT_LEADER;
@@ -161,7 +173,7 @@ const rentedHeroes = ({ uid }: Account, soldiers: readonly Soldier[]): WarHero[]
 		}))
 		.sort(strongestFirst);
 
-handleInGuild("6935", (account, guild) => {
+handleInGuild(MSG_ID_ARMYGROUP_FIGHT_GET_RENTLIST, (account, guild) => {
 	const { fashionEquipId, Quality: playerQuality } = account.role.roleinfo;
 	const { today } = warOf(guild);
 	const slots = soldierOf(account, today)?.slots;
@@ -172,7 +184,7 @@ handleInGuild("6935", (account, guild) => {
 	return { ownTankList, rentTankList, mainTank: { fashionEquipId, playerQuality } };
 });
 
-handleInLineUp("6936", (account, soldier, soldiers, { tankSeqid = [] }) => {
+handleInLineUp(MSG_ID_ARMYGROUP_FIGHT_TANK_LOAD, (account, soldier, soldiers, { tankSeqid = [] }) => {
 	const lead = account.role.roleinfo.tankSeqid;
 	const others = soldiers.filter((one) => one !== soldier);
 	const onLoan = rentedHeroes(account, others).filter(({ beRentNum = 0 }) => beRentNum < RENTALS);
@@ -189,23 +201,26 @@ handleInLineUp("6936", (account, soldier, soldiers, { tankSeqid = [] }) => {
 	return {};
 });
 
-handleInGuild("6937", (account, guild) => {
+handleInGuild(MSG_ID_ARMYGROUP_FIGHT_POSITION_INFO, (account, guild) => {
 	const { today } = warOf(guild);
 	if (!soldierOf(account, today)) return REFUSED;
 	const { slots, team } = lineUpOf(account, today.soldiers);
 	return { ...times(), brotherList: arrayOf(today.soldiers), tankList: slots, battleFight: worthOfTeam(team) };
 });
 
-handleInLineUp("6938", (_account, soldier, soldiers, { positionX = 0, positionY = 0 }) => {
+handleInLineUp(MSG_ID_ARMYGROUP_FIGHT_SET_POSITION, (_account, soldier, soldiers, { positionX = 0, positionY = 0 }) => {
 	const place = freePlaces(soldiers).find(([x, y]) => x === positionX && y === positionY);
 	if (place) soldier.place = place;
 	return { isOk: place !== undefined, infoList: arrayOf(soldiers) };
 });
 
-handleInLineUp("6939", (account, soldier, soldiers, { site1 = 0, site2 = 0 }) => {
-	const { slots = [] } = soldier;
-	const [one, other] = [slots[site1 - 1], slots[site2 - 1]];
-	if (one === undefined || other === undefined) return REFUSED;
-	soldier.slots = slots.with(site1 - 1, other).with(site2 - 1, one);
-	return { siteList: lineUpOf(account, soldiers).slots };
-});
+handleInLineUp(
+	MSG_ID_GET_ARMYGROUP_FIGHT_EXCHANGE_TANK_SITE,
+	(account, soldier, soldiers, { site1 = 0, site2 = 0 }) => {
+		const { slots = [] } = soldier;
+		const [one, other] = [slots[site1 - 1], slots[site2 - 1]];
+		if (one === undefined || other === undefined) return REFUSED;
+		soldier.slots = slots.with(site1 - 1, other).with(site2 - 1, one);
+		return { siteList: lineUpOf(account, soldiers).slots };
+	},
+);

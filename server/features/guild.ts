@@ -2,6 +2,21 @@
 import type { GuildRankEntry } from "#cfg/messages.gen";
 import { MSG_RESULT_ARMYGROUP as CODE, DECISION, NEWS_TYPE, NOTICE_LIMIT } from "#model/guild/kinds";
 import { impeachmentTerms } from "#model/guild/members";
+import {
+	MSG_ID_ARMYGROUP_CHANGEINNERNOTICE,
+	MSG_ID_ARMYGROUP_CHANGENOTICE,
+	MSG_ID_ARMYGROUP_CHECKAPPLYLIST,
+	MSG_ID_ARMYGROUP_DISSOLVE,
+	MSG_ID_ARMYGROUP_ENTER,
+	MSG_ID_ARMYGROUP_GETAPPLYLIST,
+	MSG_ID_ARMYGROUP_GETNEWS,
+	MSG_ID_ARMYGROUP_IMPEACH,
+	MSG_ID_ARMYGROUP_LEAVE,
+	MSG_ID_ARMYGROUP_OUT,
+	MSG_ID_ARMYGROUP_TRANSFER,
+	MSG_ID_RANK_GROUPDUP,
+	MSG_ID_RANK_GROUPLEVEL,
+} from "#msg/guild";
 import { clock, WEEK } from "../clock";
 import { payIngots } from "../goods";
 import { type Person, personOf } from "../people";
@@ -45,7 +60,7 @@ function isLeaderAbsent(guild: Guild): boolean {
 
 const looksOf = ({ sex, fashionEquipId, quality }: Person) => ({ sex, fashionEquipId, playerQuality: quality });
 
-handleInGuild("6901", (account, guild) => ({
+handleInGuild(MSG_ID_ARMYGROUP_ENTER, (account, guild) => ({
 	...recordsOf(account, guild),
 	showImpeach: Number(isLeaderAbsent(guild)),
 	roleInfoList: matesOf(guild).map(({ person, earned, offered, awaySince }) => ({
@@ -64,7 +79,7 @@ handleInGuild("6901", (account, guild) => ({
 
 // ---- applicants
 
-handleAsLeader("6906", (_account, { applications }) => ({
+handleAsLeader(MSG_ID_ARMYGROUP_GETAPPLYLIST, (_account, { applications }) => ({
 	maxNum: MOST_APPLICATIONS,
 	applyList: applications
 		.flatMap(({ uid }) => personOf(uid) ?? [])
@@ -85,7 +100,7 @@ function tellPlayer(uid: string): void {
 	if (account) mirror(account);
 }
 
-handleAsLeader("6907", (_account, guild, { applyUid = "", type }) => {
+handleAsLeader(MSG_ID_ARMYGROUP_CHECKAPPLYLIST, (_account, guild, { applyUid = "", type }) => {
 	if (!hasApplied(guild, applyUid)) return CODE.GONE;
 	const isTaken = guildOf(applyUid) !== undefined;
 	if (isTaken || type !== DECISION.ACCEPT) {
@@ -108,21 +123,21 @@ function release(guild: Guild, uid: string): void {
 	tellPlayer(uid);
 }
 
-handleAsLeader("6908", (_account, guild, { guidUid = "" }) => {
+handleAsLeader(MSG_ID_ARMYGROUP_OUT, (_account, guild, { guidUid = "" }) => {
 	if (guidUid === guild.leader) return CODE.NO_RIGHT;
 	if (!memberOf(guild, guidUid)) return CODE.GONE;
 	release(guild, guidUid);
 	return {};
 });
 
-handleInGuild("6910", (account, guild) => {
+handleInGuild(MSG_ID_ARMYGROUP_LEAVE, (account, guild) => {
 	if (guild.leader === account.uid) return CODE.LEADER_STAYS;
 	account.guild.leftAt = clock.now();
 	release(guild, account.uid);
 	return {};
 });
 
-handleAsLeader("6911", (account, guild) => {
+handleAsLeader(MSG_ID_ARMYGROUP_DISSOLVE, (account, guild) => {
 	if (guild.members.length > 1) return CODE.HAS_MEMBERS;
 	release(guild, account.uid);
 	dissolve(guild);
@@ -131,13 +146,13 @@ handleAsLeader("6911", (account, guild) => {
 
 // ---- a new leader
 
-handleAsLeader("6909", (_account, guild, { guidUid = "" }) => {
+handleAsLeader(MSG_ID_ARMYGROUP_TRANSFER, (_account, guild, { guidUid = "" }) => {
 	if (!memberOf(guild, guidUid)) return CODE.GONE;
 	guild.leader = guidUid;
 	return {};
 });
 
-handleInGuild("6912", (account, guild) => {
+handleInGuild(MSG_ID_ARMYGROUP_IMPEACH, (account, guild) => {
 	const [{ uid, role }, terms] = [account, impeachmentTerms()];
 	if (guild.leader === uid) return CODE.IS_LEADER;
 	if (!terms || role.roleinfo.vipLevel < terms.vipLevel) return CODE.VIP_TOO_LOW;
@@ -151,8 +166,8 @@ handleInGuild("6912", (account, guild) => {
 // ---- notices and news
 
 for (const [id, field] of [
-	["6913", "Notice"],
-	["6914", "internalNotice"],
+	[MSG_ID_ARMYGROUP_CHANGENOTICE, "Notice"],
+	[MSG_ID_ARMYGROUP_CHANGEINNERNOTICE, "internalNotice"],
 ] as const)
 	handleAsLeader(id, (_account, guild, { Notice: typed }) => {
 		// The boxes that show it have room for its letters, not for lines of its own.
@@ -165,7 +180,7 @@ for (const [id, field] of [
 
 const MOMENT = new Intl.DateTimeFormat("en-GB", { day: "numeric", month: "short", hour: "2-digit", minute: "2-digit" });
 
-handleInGuild("6915", (_account, { news }, { Size = 0 }) => ({
+handleInGuild(MSG_ID_ARMYGROUP_GETNEWS, (_account, { news }, { Size = 0 }) => ({
 	guidDynamicList: news
 		.slice(Math.max(0, Size))
 		.map(({ type, values, time }) => ({ Type: type, Desc: values, Dynametime: MOMENT.format(time) })),
@@ -187,7 +202,7 @@ const bestBy = (scoreOf: (guild: Guild) => number): Guild[] =>
 		.sort((one, other) => scoreOf(other) - scoreOf(one) || other.level - one.level || other.exp - one.exp)
 		.slice(0, RANKED);
 
-handleInGuild("2066", () => ({ role: bestBy(({ level }) => level).map(rankEntryOf) }));
-handleInGuild("2067", () => ({
+handleInGuild(MSG_ID_RANK_GROUPLEVEL, () => ({ role: bestBy(({ level }) => level).map(rankEntryOf) }));
+handleInGuild(MSG_ID_RANK_GROUPDUP, () => ({
 	role: bestBy(({ chapterId }) => chapterId).map((guild) => ({ ...rankEntryOf(guild), chapterid: guild.chapterId })),
 }));

@@ -4,7 +4,16 @@ import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { CrossServerHegemonyManager } from "#model/hegemony/cross-server-hegemony-manager";
 import { ACTION, CONTEST_STATE, FULL_MORALE, HEGEMONY_COIN, timesADay } from "#model/hegemony/kinds";
-import { MSG_RESULT_HEGEMONY as RESULT } from "#msg/hegemony";
+import {
+	MSG_ID_CROSSSERVERHEGEMONY_BATTLEINFO,
+	MSG_ID_CROSSSERVERHEGEMONY_CHALLENGERIVAL,
+	MSG_ID_CROSSSERVERHEGEMONY_CHANGEHERO,
+	MSG_ID_CROSSSERVERHEGEMONY_DETECTRIVAL,
+	MSG_ID_CROSSSERVERHEGEMONY_DRINK,
+	MSG_ID_CROSSSERVERHEGEMONY_INSPIRE,
+	MSG_ID_CROSSSERVERHEGEMONY_REFRESHRIVAL,
+	MSG_RESULT_HEGEMONY as RESULT,
+} from "#msg/hegemony";
 import { everyDay, withPlayer } from "../accounts";
 import { draw } from "../chance";
 import { fight } from "../fights/fight";
@@ -40,7 +49,7 @@ const challengesLeft = ({ fights }: Entry): number => timesADay(ACTION.CHALLENGE
 
 // ---- the lineup
 
-handleContestant("5203", (contestant) => {
+handleContestant(MSG_ID_CROSSSERVERHEGEMONY_DRINK, (contestant) => {
 	const { account, state, entry } = contestant;
 	if (state !== CONTEST_STATE.HEATS) return REFUSED;
 	if (banquetsLeft(entry) <= 0) return RESULT.NO_BANQUETS;
@@ -52,7 +61,7 @@ handleContestant("5203", (contestant) => {
 	return { banquetcount: banquetsLeft(entry), buffid, buffstr: entry.buffs.join(","), ...reviewLineup(contestant) };
 });
 
-handleContestant("5210", (contestant) => {
+handleContestant(MSG_ID_CROSSSERVERHEGEMONY_INSPIRE, (contestant) => {
 	const { account, state } = contestant;
 	if (state !== CONTEST_STATE.HEATS) return REFUSED;
 	if (lineupOf(account).every(({ tankdamping }) => tankdamping >= FULL_MORALE)) return RESULT.MORALE_FULL;
@@ -61,7 +70,7 @@ handleContestant("5210", (contestant) => {
 	return reviewLineup(contestant);
 });
 
-handleContestant("5208", (contestant, { tankSeqId = "", site = 0 }) => {
+handleContestant(MSG_ID_CROSSSERVERHEGEMONY_CHANGEHERO, (contestant, { tankSeqId = "", site = 0 }) => {
 	const { account } = contestant;
 	if (!withPlayer(account, CrossServerHegemonyManager.getUnsiteHeroList).some(({ id }) => id === tankSeqId))
 		return REFUSED;
@@ -84,7 +93,10 @@ function matchOf(contestant: Contestant) {
 	return { isrefresh: 1, ...nameOfRival(entrant(rival.number)), ...known };
 }
 
-handleContestant("5204", (contestant) => ({ ...matchOf(contestant), battlecount: challengesLeft(contestant.entry) }));
+handleContestant(MSG_ID_CROSSSERVERHEGEMONY_BATTLEINFO, (contestant) => ({
+	...matchOf(contestant),
+	battlecount: challengesLeft(contestant.entry),
+}));
 
 /** The code with which he is refused anything about a rival now; 0 if he may go on. */
 function hindrance({ state, entry }: Contestant): number {
@@ -104,7 +116,7 @@ function drawRival({ account, entry }: Contestant): Rival {
 	};
 }
 
-handleContestant("5205", (contestant) => {
+handleContestant(MSG_ID_CROSSSERVERHEGEMONY_REFRESHRIVAL, (contestant) => {
 	const { account, entry } = contestant;
 	if (hindrance(contestant)) return hindrance(contestant);
 	if (entry.rival && !pays(account, ACTION.REFRESH)) return RESULT.NO_INGOTS;
@@ -112,7 +124,7 @@ handleContestant("5205", (contestant) => {
 	return matchOf(contestant);
 });
 
-handleContestant("5206", (contestant) => {
+handleContestant(MSG_ID_CROSSSERVERHEGEMONY_DETECTRIVAL, (contestant) => {
 	const { rival } = contestant.entry;
 	if (hindrance(contestant) || !rival) return hindrance(contestant) || REFUSED;
 	if (!rival.isScouted && !pays(contestant.account, ACTION.SCOUT)) return RESULT.NO_INGOTS;
@@ -120,7 +132,7 @@ handleContestant("5206", (contestant) => {
 	return scouted(contestant, rival);
 });
 
-handleContestant("5207", (contestant) => {
+handleContestant(MSG_ID_CROSSSERVERHEGEMONY_CHALLENGERIVAL, (contestant) => {
 	const { account, entry } = contestant;
 	const { rival } = entry;
 	if (hindrance(contestant) || !rival) return hindrance(contestant) || REFUSED;

@@ -4,7 +4,17 @@ import { rewardOfRank } from "#model/hegemony/cross-server-hegemony-manager";
 import { CONTEST_STATE, FINAL_TYPE, RECEIVE_STATE, REPORT_TYPE, STAGE_TYPE } from "#model/hegemony/kinds";
 import { sideOf, winRate } from "#model/hegemony/rivals";
 import { OWN_WORDS } from "#model/rewards/waiting-rewards";
-import { MSG_RESULT_HEGEMONY as RESULT } from "#msg/hegemony";
+import {
+	MSG_ID_CROSSSERVERHEGEMONY_APPLY,
+	MSG_ID_CROSSSERVERHEGEMONY_DEFENSEREPORT,
+	MSG_ID_CROSSSERVERHEGEMONY_EXCHANGEREWARD,
+	MSG_ID_CROSSSERVERHEGEMONY_FINALSBATTLEINFO,
+	MSG_ID_CROSSSERVERHEGEMONY_FINALSRANKLIST,
+	MSG_ID_CROSSSERVERHEGEMONY_HEATSRANKLIST,
+	MSG_ID_CROSSSERVERHEGEMONY_INFO,
+	MSG_ID_CROSSSERVERHEGEMONY_RANKREWARD,
+	MSG_RESULT_HEGEMONY as RESULT,
+} from "#msg/hegemony";
 import { everyWeek } from "../accounts";
 import { grant, spend } from "../goods";
 import { REFUSED } from "../handlers";
@@ -41,7 +51,7 @@ function heatsResult(contestant: Contestant) {
 	};
 }
 
-handleVisitor("5201", (visitor) => {
+handleVisitor(MSG_ID_CROSSSERVERHEGEMONY_INFO, (visitor) => {
 	const { account, season, state, entry } = visitor;
 	const contest = { state, issignup: Number(entry !== undefined), joinnum: String(countOfEntrants(season)) };
 	if (!entry) return contest;
@@ -62,7 +72,7 @@ handleVisitor("5201", (visitor) => {
 	};
 });
 
-handleVisitor("5202", ({ account, season, state, entry }) => {
+handleVisitor(MSG_ID_CROSSSERVERHEGEMONY_APPLY, ({ account, season, state, entry }) => {
 	if (state !== CONTEST_STATE.SIGN_UP) return REFUSED;
 	const { joinfight } = entry ?? signUp(account);
 	return { state, issignup: 1, joinnum: String(countOfEntrants(season)), joinfight: String(joinfight) };
@@ -70,7 +80,7 @@ handleVisitor("5202", ({ account, season, state, entry }) => {
 
 // ---- the finals, and the reports
 
-handleVisitor("5214", ({ account: { uid }, season }) => {
+handleVisitor(MSG_ID_CROSSSERVERHEGEMONY_FINALSBATTLEINFO, ({ account: { uid }, season }) => {
 	const finalist = finalistOf(season, uid);
 	if (!finalist) return { finaltype: FINAL_TYPE.NOT_IN, finalrank: heatsRankOf(season, uid) };
 	const { standing: finalrank, next } = finalist;
@@ -87,7 +97,7 @@ const NO_REPLAY = { teamList: [], battleOrderStr: [] };
 
 const sideOfPerson = (person: Person | null): string => sideOf(person?.serverId ?? "", person?.name ?? "");
 
-handleContestant("5213", ({ account: { uid }, season, state, entry }) => {
+handleContestant(MSG_ID_CROSSSERVERHEGEMONY_DEFENSEREPORT, ({ account: { uid }, season, state, entry }) => {
 	const isHeats = state < CONTEST_STATE.FINALS;
 	const meetings = isHeats ? attacksOn(season, uid, entry) : (finalistOf(season, uid)?.meetings ?? []);
 	const blueteam = sideOfPerson(personBehind(uid));
@@ -115,13 +125,13 @@ function pageOf<Row extends Pick<Racer, "who">>(rows: readonly Row[], startRank 
 	});
 }
 
-handleContestant("5209", (contestant, { startRank, endRank }) => {
+handleContestant(MSG_ID_CROSSSERVERHEGEMONY_HEATSRANKLIST, (contestant, { startRank, endRank }) => {
 	const page = pageOf(heatsRanking(contestant.season), startRank, endRank);
 	const racerank = page.map(({ row, place, named }) => ({ ...named, rank: place, score: row.points }));
 	return { ...heatsResult(contestant), racerank };
 });
 
-handleContestant("5215", ({ account, season }, { startRank, endRank }) => ({
+handleContestant(MSG_ID_CROSSSERVERHEGEMONY_FINALSRANKLIST, ({ account, season }, { startRank, endRank }) => ({
 	finalrank: rankIn(STAGE_TYPE.FINALS, season, account.uid),
 	racerank: pageOf(finalists(season), startRank, endRank).map(({ row, named }) => ({ ...named, rank: row.standing })),
 }));
@@ -129,7 +139,7 @@ handleContestant("5215", ({ account, season }, { startRank, endRank }) => ({
 // ---- rewards and the shop
 
 handleContestant(
-	"5211",
+	MSG_ID_CROSSSERVERHEGEMONY_RANKREWARD,
 	({ account, season, state, entry }, { rewardtype = 0 }) => {
 		if (state !== CONTEST_STATE.REWARDS) return RESULT.NOT_REWARD_TIME;
 		const rewardstr = rewardOfRank(rewardtype, rankIn(rewardtype, season, account.uid));
@@ -159,7 +169,7 @@ everyWeek((account) => {
 	}
 });
 
-handleVisitor("5212", ({ account }, { exchangeid = 0 }) => {
+handleVisitor(MSG_ID_CROSSSERVERHEGEMONY_EXCHANGEREWARD, ({ account }, { exchangeid = 0 }) => {
 	const offer = DataManager.getBaseServerBattleExchangeInfoById(exchangeid);
 	if (!offer) return REFUSED;
 	if (!spend(account, offer.costitem)) return RESULT.NO_MATERIALS;

@@ -3,20 +3,25 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
-import { MSG_RESULT_HEROROSTER } from "#msg/heroes";
+import {
+	MSG_ID_HEROROSTER_ACTIVE,
+	MSG_ID_HEROROSTER_LOCK,
+	MSG_ID_SYNTHESIS_TANK,
+	MSG_RESULT_HEROROSTER,
+} from "#msg/heroes";
 import { withPlayer } from "../accounts";
 import { grant, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
 import { isOpenTo } from "../unlocks";
 
-handle("2073", (account, { tankchipid = 0 }) => {
+handle(MSG_ID_SYNTHESIS_TANK, (account, { tankchipid = 0 }) => {
 	const chip = DataManager.getBaseTankChipById(tankchipid);
 	if (!chip || !spend(account, `${ITEM_TYPE.TANK_PIECE},${tankchipid},${chip.neednum};`)) return REFUSED;
 	grant(account, `${ITEM_TYPE.TANK},${chip.tankid},1;`);
 	return {};
 });
 
-handle("2481", (account, { taskId = 0 }) => {
+handle(MSG_ID_HEROROSTER_ACTIVE, (account, { taskId = 0 }) => {
 	const task = DataManager.getBasePMRewardInfoById(taskId);
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.HEROROSTER)) return MSG_RESULT_HEROROSTER.LACKLEVEL;
 	if (!task) return MSG_RESULT_HEROROSTER.NOSUCHTASK;
@@ -28,7 +33,7 @@ handle("2481", (account, { taskId = 0 }) => {
 	return { taskId };
 });
 
-handle("2482", ({ role }, { fieldGuideId = "" }) => {
+handle(MSG_ID_HEROROSTER_LOCK, ({ role }, { fieldGuideId = "" }) => {
 	if (!/^(;\d{1,9}){0,500}$/.test(fieldGuideId)) return REFUSED;
 	role.rolevipinfo.fieldGuideInfo = fieldGuideId;
 	return { state: 0 };

@@ -1,6 +1,7 @@
 /** A player's messages, and the notices that everybody reads. */
 import type { RoleNoteEntry } from "#cfg/messages.gen";
 import { accessor } from "#cfg/table";
+import { MSG_ID_NOTICES, MSG_ID_ROLE_NOTES } from "#msg/home";
 import { type Account, complete, fill } from "../accounts";
 import { clock, DAY, HOUR, MINUTE } from "../clock";
 import { handle } from "../handlers";
@@ -34,14 +35,14 @@ fill((account) => {
 	writeTo(account, "[Gan Ning] snatched a fragment of your [Art of War].", clock.now() - 2 * DAY);
 });
 
-handle("1108", (account) => {
+handle(MSG_ID_ROLE_NOTES, (account) => {
 	for (const note of account.notes) note.isRead = true;
 	count(account);
 	return { roleNoteList: account.notes.map(({ time, content }) => ({ time, content })) };
 });
 
 // With nobody else on this server there are no deeds to cry out: the heralds give advice.
-handle("3401", () => {
+handle(MSG_ID_NOTICES, () => {
 	const advice = accessor("systemInform").all();
 	const first = Math.floor(clock.now() / MINUTE) * NOTICES_AT_ONCE;
 	return {

@@ -5,7 +5,7 @@ import { HorseRaceManager, hasScoreReward } from "#model/horse-race/horse-race-m
 import { RANK_REWARD } from "#model/horse-race/record";
 import { CELL_BTN_STATE } from "#model/rewards/claim-state";
 import { ACTIVITY_RANK } from "#model/rewards/waiting-rewards";
-import { MSG_RESULT_HORSERACE } from "#msg/horse-race";
+import { MSG_ID_HORSERACE_RACERANKLIST, MSG_ID_HORSERACE_RANKREWARDS, MSG_RESULT_HORSERACE } from "#msg/horse-race";
 import { type Account, everyDay } from "../accounts";
 import type { Run } from "../calendar";
 import { clock, DAY } from "../clock";
@@ -37,7 +37,7 @@ function prizeOf(account: Account, { run, points }: RaceState) {
 	return { rank, rankReward: band.reward, scoreReward };
 }
 
-handle("5107", (account, { startRank = 1, endRank = 0 }) => {
+handle(MSG_ID_HORSERACE_RACERANKLIST, (account, { startRank = 1, endRank = 0 }) => {
 	const state = visiting(account);
 	if (typeof state === "number") return state;
 	const ranks = rankingOf(state.run);
@@ -52,7 +52,7 @@ handle("5107", (account, { startRank = 1, endRank = 0 }) => {
 	};
 });
 
-handle("5108", (account) => {
+handle(MSG_ID_HORSERACE_RANKREWARDS, (account) => {
 	const state = visiting(account);
 	if (typeof state === "number") return state;
 	if (!isRewardDay(state.run)) return MSG_RESULT_HORSERACE.NOTREWARDTIME;

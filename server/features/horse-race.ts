@@ -6,7 +6,15 @@ import { type Horse, HorseRaceManager } from "#model/horse-race/horse-race-manag
 import { FIND_TYPE, PLACES, POINTS, RACE_PHASE, WHIP } from "#model/horse-race/record";
 import { CELL_BTN_STATE } from "#model/rewards/claim-state";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
-import { MSG_RESULT_HORSERACE } from "#msg/horse-race";
+import {
+	MSG_ID_HORSERACE_CHOOSEHORSE,
+	MSG_ID_HORSERACE_FINDHORSE,
+	MSG_ID_HORSERACE_INFO,
+	MSG_ID_HORSERACE_STARTRACE,
+	MSG_ID_HORSERACE_TOTALPAY,
+	MSG_ID_HORSERACE_UPSTABLE,
+	MSG_RESULT_HORSERACE,
+} from "#msg/horse-race";
 import { type Account, fill } from "../accounts";
 import { draw, luck, weighted } from "../chance";
 import { timesOf } from "../festival-days";
@@ -60,7 +68,7 @@ const findsLeft = ({ role }: Account, { finds }: RaceState): number =>
 
 fill((account) => grant(account, `${items(WHIP, 6)}${items(HAY, 10)}${items(70278, 2)}${items(70286, 3)}34,0,1860;`));
 
-handle("5101", (account) => {
+handle(MSG_ID_HORSERACE_INFO, (account) => {
 	const state = visiting(account);
 	if (typeof state === "number") return state;
 	const { run } = state;
@@ -91,7 +99,7 @@ function starter(account: Account, state: RaceState, horseId: number): Horse | n
 	return horse && heldItems(account, horseId) > 0 ? horse : REFUSED;
 }
 
-handle("5103", (account, { horseid = 0 }) => {
+handle(MSG_ID_HORSERACE_CHOOSEHORSE, (account, { horseid = 0 }) => {
 	const state = racing(account);
 	if (typeof state === "number") return state;
 	const horse = starter(account, state, horseid);
@@ -106,7 +114,7 @@ handle("5103", (account, { horseid = 0 }) => {
 const formOf = ({ allSpeed, allEnergy, allLuck }: Horse): number => allSpeed * 0.45 + allEnergy * 0.35 + allLuck * 0.2;
 const onTheDay = (form: number): number => form * (0.75 + luck.roll() * 0.5);
 
-handle("5104", (account, { horseid = 0, choosestr }) => {
+handle(MSG_ID_HORSERACE_STARTRACE, (account, { horseid = 0, choosestr }) => {
 	const state = racing(account);
 	if (typeof state === "number") return state;
 	const horse = starter(account, state, horseid);
@@ -152,7 +160,7 @@ function find(account: Account, state: RaceState, type: number | undefined): str
 	return Array.from({ length: HERD }, (_, at) => findHorse(at === HERD - 1 ? RED : 0)).join("");
 }
 
-handle("5106", (account, { horsetype }) => {
+handle(MSG_ID_HORSERACE_FINDHORSE, (account, { horsetype }) => {
 	const state = racing(account);
 	if (typeof state === "number") return state;
 	const horsereward = find(account, state, horsetype);
@@ -161,7 +169,7 @@ handle("5106", (account, { horsetype }) => {
 	return { horsereward, horseleftnum: findsLeft(account, state) };
 });
 
-handle("5102", (account, { upgradetype = 0 }) => {
+handle(MSG_ID_HORSERACE_UPSTABLE, (account, { upgradetype = 0 }) => {
 	const state = racing(account);
 	if (typeof state === "number") return state;
 	const [row, bonus] = [DataManager.getBaseRaceUpStableInfoById(upgradetype), state.stable[upgradetype - 1]];
@@ -175,7 +183,7 @@ handle("5102", (account, { upgradetype = 0 }) => {
 
 // ---- recharges
 
-handle("5105", (account, { totalpay }) => {
+handle(MSG_ID_HORSERACE_TOTALPAY, (account, { totalpay }) => {
 	const state = racing(account);
 	if (typeof state === "number") return state;
 	const tier = tiersOf(account, state).find(({ money }) => same(money, totalpay));

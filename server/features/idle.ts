@@ -13,6 +13,15 @@ import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { IdleManager, REPORT_TYPE } from "#model/idle/idle-manager";
 import { cities } from "#model/tables/cities";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
+import {
+	MSG_ID_LEVEL_CITY_REWARD,
+	MSG_ID_LEVEL_INFO,
+	MSG_ID_LEVEL_OFFLINE_RECORD,
+	MSG_ID_LEVEL_ONEKEY_REV,
+	MSG_ID_LEVEL_ONLINE,
+	MSG_ID_LEVEL_QUICK_RECORD,
+	MSG_ID_LEVEL_RECIEVE_ROADREWARD,
+} from "#msg/idle";
 import { type Account, everyDay, newId, withPlayer } from "../accounts";
 import { endPause } from "../boss-pause";
 import { draw } from "../chance";
@@ -212,7 +221,7 @@ function reportOf(account: Account, guajitype: number, { events, special, coin, 
 	};
 }
 
-handle("4002", (account) => {
+handle(MSG_ID_LEVEL_INFO, (account) => {
 	const { next, waiting, count, records } = roadOf(account);
 	const info: roadInfo = {
 		id: `${account.uid}-${ROAD_ID}`,
@@ -245,7 +254,7 @@ function passStage(account: Account, stageId: number): void {
 	progress.duplicateid = stages[stages.indexOf(stageId) + 1] ?? stageId;
 }
 
-handle("4005", (account) => {
+handle(MSG_ID_LEVEL_ONLINE, (account) => {
 	const road = roadOf(account);
 	const { stageId, eventId, begins, ends, reward } = road.next;
 	const stage = cities.getBaseDuplicateById(stageId);
@@ -277,12 +286,12 @@ handle("4005", (account) => {
 
 // ---- many events at once
 
-handle("4004", (account) => {
+handle(MSG_ID_LEVEL_OFFLINE_RECORD, (account) => {
 	const haul = collect(account);
 	return haul.events > 0 ? { guajirecord: reportOf(account, REPORT_TYPE.OFFLINE, haul) } : OK;
 });
 
-handle("4003", (account) => {
+handle(MSG_ID_LEVEL_QUICK_RECORD, (account) => {
 	const { left, price } = withPlayer(account, IdleManager.getQuickIdle);
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.JIASUGUAJI) || left <= 0) return REFUSED;
 	if (!payIngots(account, price)) return MSG_STATE_LOSE_INGOT;
@@ -293,13 +302,13 @@ handle("4003", (account) => {
 	return { guajirecord: reportOf(account, REPORT_TYPE.QUICK, haul), ...endPause(account) };
 });
 
-handle("4009", (account, { roadid }) => {
+handle(MSG_ID_LEVEL_RECIEVE_ROADREWARD, (account, { roadid }) => {
 	if (roadid !== ROAD_ID) return REFUSED;
 	collect(account);
 	return {};
 });
 
-handle("4010", (account) => {
+handle(MSG_ID_LEVEL_ONEKEY_REV, (account) => {
 	const { coin, exp, things } = collect(account);
 	const paid: roadReward = { rewardcoin: coin, rewardexp: exp, rewarditem: things };
 	return { roadreward: [paid] };
@@ -307,7 +316,7 @@ handle("4010", (account) => {
 
 // ---- the boxes for passing cities
 
-handle("4008", (account) => {
+handle(MSG_ID_LEVEL_CITY_REWARD, (account) => {
 	const box = withPlayer(account, IdleManager.getPassBox);
 	if (!box?.isOpen) return REFUSED;
 	grant(account, box.reward);

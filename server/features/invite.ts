@@ -1,7 +1,16 @@
 /** Rewards for inviting friends from the social network, and for binding the account to it. */
 import { int } from "#cfg/table";
 import { bindAward, inviteTasks } from "#model/invite/invite-tasks";
-import { AWARD_STATE, BIND_STATE, MSG_RESULT_INVITE } from "#msg/invite";
+import {
+	AWARD_STATE,
+	BIND_STATE,
+	MSG_ID_FB_INVITE_FRIEND_BY_ID,
+	MSG_ID_GET_BIND_INFO,
+	MSG_ID_GET_BIND_REWARDS,
+	MSG_ID_GET_FB_INVITED_FRIENDS,
+	MSG_ID_GET_INVITED_FRIEND_REWARDS,
+	MSG_RESULT_INVITE,
+} from "#msg/invite";
 import { complete, fill } from "../accounts";
 import { grant } from "../goods";
 import { handle, OK, REFUSED } from "../handlers";
@@ -20,13 +29,13 @@ fill(({ invites }) => {
 	Object.assign(invites, { names: ["Ada Lin", "Tomas Berg", "Noor Haddad"], claimed: [1] });
 });
 
-handle("2460", ({ invites: { names } }, { friendId = "" }) => {
+handle(MSG_ID_FB_INVITE_FRIEND_BY_ID, ({ invites: { names } }, { friendId = "" }) => {
 	if (friendId === "" || names.includes(friendId)) return MSG_RESULT_INVITE.CANNOT_INVITE;
 	names.push(friendId);
 	return OK;
 });
 
-handle("2461", (account, { taskId = 0 }) => {
+handle(MSG_ID_GET_INVITED_FRIEND_REWARDS, (account, { taskId = 0 }) => {
 	const { names, claimed } = account.invites;
 	const task = inviteTasks().find(({ id }) => int(id) === taskId);
 	if (!task) return MSG_RESULT_INVITE.NO_SUCH_TASK;
@@ -37,20 +46,20 @@ handle("2461", (account, { taskId = 0 }) => {
 	return { award: task.award };
 });
 
-handle("2462", ({ invites: { names, claimed } }) => ({
+handle(MSG_ID_GET_FB_INVITED_FRIENDS, ({ invites: { names, claimed } }) => ({
 	taskInfo: claimed.join(),
 	friendsInfo: names.length > 0 ? JSON.stringify(Object.fromEntries(names.map((name) => [name, 1]))) : "",
 }));
 
 // No publisher tells this server of a binding: the claim of its reward stands for it.
-handle("2463", (account) => {
+handle(MSG_ID_GET_BIND_REWARDS, (account) => {
 	if (account.invites.isBound) return REFUSED;
 	account.invites.isBound = true;
 	grant(account, bindAward());
 	return { award: bindAward() };
 });
 
-handle("2464", ({ invites: { isBound } }) =>
+handle(MSG_ID_GET_BIND_INFO, ({ invites: { isBound } }) =>
 	isBound
 		? { awardState: AWARD_STATE.CLAIMED, bindState: BIND_STATE.BOUND }
 		: { awardState: AWARD_STATE.OPEN, bindState: BIND_STATE.UNBOUND },

@@ -7,7 +7,17 @@ import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { isAmong, lineup } from "#model/tank/partners";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_RESULT_TANK } from "#msg/growth";
-import { MSG_RESULT_QUICKINTENSIFY, MSG_RESULT_VICEHERO } from "#msg/lineup";
+import {
+	MSG_ADJUST_FORMATION,
+	MSG_ID_EQUIP_QUICKINTENSIFY,
+	MSG_ID_TANK_ENCOURAGE,
+	MSG_ID_TANK_VICEHERO,
+	MSG_ID_WEAPON_EQUIP,
+	MSG_ID_WEAR_EQUIPMENT,
+	MSG_ID_WEAR_TREASURE,
+	MSG_RESULT_QUICKINTENSIFY,
+	MSG_RESULT_VICEHERO,
+} from "#msg/lineup";
 import { type Account, type PlayerRecord, withPlayer } from "../accounts";
 import { did } from "../deeds";
 import { weighHeroes } from "../fights/fight";
@@ -95,19 +105,19 @@ function dress(account: Account, pieces: Gear[], { hero = "", piece, state, form
 	return {};
 }
 
-handle("2001", (account, { tankSeqId: hero, equipSeqId: piece, state, equipSeqId1: former }) => {
+handle(MSG_ID_WEAR_EQUIPMENT, (account, { tankSeqId: hero, equipSeqId: piece, state, equipSeqId1: former }) => {
 	const answer = dress(account, equipmentOf(account.role), { hero, piece, state, former });
 	if (answer !== REFUSED && state !== LOAD_FLAG.UNEQUIP) did(account, "equipWear");
 	return answer;
 });
 
-handle("2004", (account, { tankSeqId: hero, treasureSeqId: piece, state, treasureSeqId1: former }) => {
+handle(MSG_ID_WEAR_TREASURE, (account, { tankSeqId: hero, treasureSeqId: piece, state, treasureSeqId1: former }) => {
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.TREASURE_LUEDUO)) return MSG_RESULT_TANK.LACKLEVEL;
 	const wearable = treasuresOf(account.role).filter(({ part }) => part <= TREASURE_TYPES);
 	return dress(account, wearable, { hero, piece, state, former });
 });
 
-handle("2401", (account, { tankSeqId: hero, weaponProductionSeqId: piece = "", state }) => {
+handle(MSG_ID_WEAPON_EQUIP, (account, { tankSeqId: hero, weaponProductionSeqId: piece = "", state }) => {
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.WEAPON)) return MSG_RESULT_TANK.LACKLEVEL;
 	const banners = bannersOf(account.role);
 	// A swap does not name the banner that comes off: it is the one of the same type.
@@ -118,7 +128,7 @@ handle("2401", (account, { tankSeqId: hero, weaponProductionSeqId: piece = "", s
 });
 
 /** Always the lowest piece next, as that is the one that the master waits for. */
-handle("2010", (account, { tankSeqid }) => {
+handle(MSG_ID_EQUIP_QUICKINTENSIFY, (account, { tankSeqid }) => {
 	const { roleequip, roleinfo } = account.role;
 	let growing = roleequip.filter(({ tankSeqId }) => tankSeqId !== "" && tankSeqId === tankSeqid);
 	if (growing.length === 0 || !isOpenTo(account, LEVELLIMIT_TYPE.EQUI_QIANGHUA)) return REFUSED;
@@ -168,7 +178,7 @@ export function changeFormation(
 	weighHeroes(account);
 	return {};
 }
-handle("2025", changeFormation);
+handle(MSG_ADJUST_FORMATION, changeFormation);
 
 /** Nobody fights beside himself, whatever his form, and some have their place already. */
 export function canJoin(account: Account, hero: string, former: string): boolean {
@@ -197,7 +207,7 @@ function handOver(role: PlayerRecord, former: string, hero: string): void {
 const HELP_PLACES = ["helpSite1", "helpSite2", "helpSite3", "helpSite4", "helpSite5", "helpSite6"] as const;
 const LEAVES = 1;
 
-handle("2028", (account, { tankSeqId = "", site = 0, type }) => {
+handle(MSG_ID_TANK_ENCOURAGE, (account, { tankSeqId = "", site = 0, type }) => {
 	const matrix = account.role.rolematrix;
 	const place = HELP_PLACES[site - 1];
 	if (!place || !tankSeqId) return REFUSED;
@@ -211,7 +221,7 @@ handle("2028", (account, { tankSeqId = "", site = 0, type }) => {
 	return {};
 });
 
-handle("2030", (account, { maintankid, fateid = 0, vicetankid = "" }) => {
+handle(MSG_ID_TANK_VICEHERO, (account, { maintankid, fateid = 0, vicetankid = "" }) => {
 	const hero = account.role.roletank.find(({ id }) => id === maintankid);
 	if (!hero || !isInFormation(account, hero.id)) return REFUSED;
 	const others = entries(hero.tankvicestr).filter((entry) => int(entry) !== fateid);

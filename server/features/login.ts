@@ -4,7 +4,13 @@ import { GAME_CHANNEL } from "#cfg/channels";
 import type { Replies, Requests } from "#cfg/messages.gen";
 import { LONGEST_USER_NAME, SHORTEST_PASSWORD } from "#model/login/name-rules";
 import { DEVELOPMENT } from "#msg/development";
-import { MSG_RESULT_USER } from "#msg/login";
+import {
+	MSG_ID_AUTO_BINDING,
+	MSG_ID_AUTO_REGISTER,
+	MSG_ID_CHENNEL_LOGIN,
+	MSG_ID_GM_LOGIN,
+	MSG_RESULT_USER,
+} from "#msg/login";
 import { type Answer, handlers, REFUSED } from "../handlers";
 import { hasRole, type Login, playerOn, registry } from "../registry";
 import { lineOf } from "../typed";
@@ -56,12 +62,12 @@ function channelLogin(channel: string, token: string): Login | undefined {
 	return registry().logins.find((login) => login.secret === secret) ?? newLogin(channel, secret);
 }
 
-handle("1002", ({ Channel = "" }) => {
+handle(MSG_ID_AUTO_REGISTER, ({ Channel = "" }) => {
 	const password = randomBytes(6).toString("hex");
 	return { id: newLogin(Channel || GAME_CHANNEL.ZEPH, hashed(password)).id, password };
 });
 
-handle("1003", ({ id, username: typed, userPwd = "", userPwd2 = "" }) => {
+handle(MSG_ID_AUTO_BINDING, ({ id, username: typed, userPwd = "", userPwd2 = "" }) => {
 	const [login, username] = [ownLogins().find((one) => one.id === id), lineOf(typed)];
 	if (!login) return MSG_RESULT_USER.ERROR;
 	if (login.username) return MSG_RESULT_USER.HAVEBINDING;
@@ -82,7 +88,7 @@ function faultOf(username: string): number {
 	return taken ? MSG_RESULT_USER.USERNAMEEXIST : MSG_RESULT_USER.OK;
 }
 
-handle("1005", ({ Channel = "", serverId = "", tokenKey1 = "", tokenKey2 = "" }) => {
+handle(MSG_ID_CHENNEL_LOGIN, ({ Channel = "", serverId = "", tokenKey1 = "", tokenKey2 = "" }) => {
 	const isOwn = Channel === GAME_CHANNEL.ZEPH;
 	const login = isOwn ? ownLogin(lineOf(tokenKey1), tokenKey2) : channelLogin(Channel, tokenKey1);
 	if (!login) return REFUSED;
@@ -97,4 +103,5 @@ handle("1005", ({ Channel = "", serverId = "", tokenKey1 = "", tokenKey2 = "" })
 	};
 });
 
-if (DEVELOPMENT) handle("1001", ({ uid = "" }) => (uid ? { UId: uid, ishaveRolename: hasRole(uid) ? 1 : 0 } : REFUSED));
+if (DEVELOPMENT)
+	handle(MSG_ID_GM_LOGIN, ({ uid = "" }) => (uid ? { UId: uid, ishaveRolename: hasRole(uid) ? 1 : 0 } : REFUSED));

@@ -4,7 +4,7 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { entries, int, same } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { MAXNUMONCE, PropsManager } from "#model/mall/props-manager";
-import { MSG_RESULT_PROPS } from "#msg/mall";
+import { MSG_ID_PROPS, MSG_ID_VIPGIFTBAG, MSG_RESULT_PROPS } from "#msg/mall";
 import { everyDay, withPlayer } from "../accounts";
 import { did } from "../deeds";
 import { grant, payIngots } from "../goods";
@@ -14,7 +14,7 @@ everyDay(({ role }) => {
 	role.rolevipinfo.ItembuyInfo = "";
 });
 
-handle("2033", (account, { shoptype = 0, shopid = 0, shopnum = 0 }) => {
+handle(MSG_ID_PROPS, (account, { shoptype = 0, shopid = 0, shopnum = 0 }) => {
 	const { roleinfo, rolevipinfo } = account.role;
 	if (shopnum < 1 || shopnum > MAXNUMONCE) return REFUSED;
 	const { onSale, bought, left, cost } = withPlayer(account, () => {
@@ -37,7 +37,7 @@ handle("2033", (account, { shoptype = 0, shopid = 0, shopnum = 0 }) => {
 	return { ingot: roleinfo.ingot, itembuyinfo: rolevipinfo.ItembuyInfo };
 });
 
-handle("2036", (account, { goodid = 0 }) => {
+handle(MSG_ID_VIPGIFTBAG, (account, { goodid = 0 }) => {
 	const { roleinfo } = account.role;
 	const bag = DataManager.getBaseVipGiftBagInfoById.all().find((one) => int(one.itemid) === goodid);
 	if (!bag) return REFUSED;

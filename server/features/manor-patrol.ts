@@ -7,7 +7,14 @@ import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { MANORSTATUS, ManorPatrolManager, mayPatrol, vipLevelFor } from "#model/manor-patrol/manor-patrol-manager";
 import { TankManager } from "#model/tank/tank-manager";
-import { MSG_RESULT_MANORPATROL as RESULT } from "#msg/manor-patrol";
+import {
+	MSG_ID_MANORPATROL_CHALLENGE,
+	MSG_ID_MANORPATROL_GETREWARDS,
+	MSG_ID_MANORPATROL_PATROL,
+	MSG_ID_MANORPATROL_UPDATEALL,
+	MSG_ID_MANORPATROL_UPDATEREWARDS,
+	MSG_RESULT_MANORPATROL as RESULT,
+} from "#msg/manor-patrol";
 import { type Account, beforeRecord, complete, fill, recordOf, withPlayer } from "../accounts";
 import { draw, seeded } from "../chance";
 import { clock, HOUR } from "../clock";
@@ -94,7 +101,7 @@ function begin(account: Account, slot: Slot, { heroId, way, hours }: Order, star
 	gather(account);
 }
 
-handleList("2101", (account, [manorId = ""]) => {
+handleList(MSG_ID_MANORPATROL_CHALLENGE, (account, [manorId = ""]) => {
 	const manor = DataManager.getBaseHouseInfoById(manorId);
 	if (slotOf(account, manorId)) return RESULT.HAVECHALLENGE;
 	const status = withPlayer(account, () => ManorPatrolManager.getManorStatus(manorId));
@@ -118,7 +125,7 @@ function whyNot(account: Account, heroId: string): number | null {
 	});
 }
 
-handleList("2102", (account, [manorId, heroId = "", xunluoType, xunluoTime]) => {
+handleList(MSG_ID_MANORPATROL_PATROL, (account, [manorId, heroId = "", xunluoType, xunluoTime]) => {
 	const { roleinfo } = account.role;
 	const slot = slotOf(account, manorId);
 	const [way, hours] = [int(xunluoType), int(xunluoTime)];
@@ -136,7 +143,7 @@ handleList("2102", (account, [manorId, heroId = "", xunluoType, xunluoTime]) => 
 	return [roleinfo.vigor, roleinfo.ingot, slot];
 });
 
-handleList("2103", (account, [manorId]) => {
+handleList(MSG_ID_MANORPATROL_GETREWARDS, (account, [manorId]) => {
 	const slot = slotOf(account, manorId);
 	if (!slot?.tankSeqId) return RESULT.UNPATROL;
 	if (clock.now() < slot.Finishtime) return RESULT.UNFINISHED;
@@ -146,13 +153,13 @@ handleList("2103", (account, [manorId]) => {
 	return [rewards, Object.assign(slot, emptySlot(slot.houseId))];
 });
 
-handleList("2104", (account, [manorId]) => {
+handleList(MSG_ID_MANORPATROL_UPDATEREWARDS, (account, [manorId]) => {
 	const slot = slotOf(account, manorId);
 	gather(account);
 	return slot ? [clock.now(), slot] : RESULT.UNPATROL;
 });
 
-handleList("2105", (account) => {
+handleList(MSG_ID_MANORPATROL_UPDATEALL, (account) => {
 	gather(account);
 	return [recordOf(account, String(ROLE_FLAG.ZHUDI))];
 });

@@ -4,6 +4,7 @@ import { FULL_ANGER } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { cities, wavesOf } from "#model/tables/cities";
 import { TankNames } from "#model/tank/names";
+import { MSG_ID_BATTLE, MSG_ID_DUPLICATE_BATTLE } from "#msg/chapters";
 import type { Account } from "../accounts";
 import { fight, type Outcome } from "../fights/fight";
 import { stronger, type Team, teamOf, teamOfRecruits, teamOfRow } from "../fights/teams";
@@ -36,7 +37,7 @@ function teamOfScript(lineup: string, account: Account): Team {
 	return { name: "", fighters };
 }
 
-handle("1201", (account, { enemyA, enemyB }) => {
+handle(MSG_ID_BATTLE, (account, { enemyA, enemyB }) => {
 	const script = DataManager.getBaseBattleScriptById
 		.all()
 		.find(({ helper, enemy }) => helper === enemyA && enemy === enemyB);
@@ -48,7 +49,7 @@ handle("1201", (account, { enemyA, enemyB }) => {
 });
 
 // Nothing is kept between the waves: the earlier ones are fought again, by the same seeds, for their wounds.
-handle("1204", (account, { duplicateId = 0, wave = 1 }) => {
+handle(MSG_ID_DUPLICATE_BATTLE, (account, { duplicateId = 0, wave = 1 }) => {
 	const stage = cities.getBaseDuplicateById(duplicateId);
 	const waves = wavesOf(stage);
 	if (!stage || wave < 1 || wave > waves.length) return REFUSED;

@@ -1,7 +1,12 @@
 /** The hero pass. */
 import { ALL_CLAIMED, levelRows, loginRows, PASS_PRICE, PASS_VIP, type PassState } from "#model/pass/pass";
 import { CELL_BTN_STATE } from "#model/rewards/claim-state";
-import { MSG_RESULT_PASS } from "#msg/pass";
+import {
+	MSG_ID_BUY_TANK_UPGRADE_REWARDS,
+	MSG_ID_GET_TANK_LEVEL_REWARDS,
+	MSG_ID_GET_TANK_LOGIN_REWARDS,
+	MSG_RESULT_PASS,
+} from "#msg/pass";
 import { type Account, beforeRecord, complete, fill, withPlayer } from "../accounts";
 import { clock } from "../clock";
 import { grant, payIngots } from "../goods";
@@ -36,7 +41,7 @@ export function passToday(account: Account): PassState {
 }
 beforeRecord(passToday);
 
-handle("3053", (account) => {
+handle(MSG_ID_BUY_TANK_UPGRADE_REWARDS, (account) => {
 	if (account.pass.partnerPass) return REFUSED;
 	if (account.role.roleinfo.vipLevel < PASS_VIP) return MSG_RESULT_PASS.VIP_TOO_LOW;
 	if (!payIngots(account, PASS_PRICE)) return MSG_RESULT_PASS.NO_INGOTS;
@@ -44,7 +49,7 @@ handle("3053", (account) => {
 	return {};
 });
 
-handle("3054", (account, { id }) => {
+handle(MSG_ID_GET_TANK_LEVEL_REWARDS, (account, { id }) => {
 	const { pass } = account;
 	if (!pass.partnerPass) return MSG_RESULT_PASS.NOT_BOUGHT;
 	const row = withPlayer(account, () => levelRows(pass)).find((one) => one.id === id);
@@ -56,7 +61,7 @@ handle("3054", (account, { id }) => {
 	return { rewardInfo: pass.partnerLevelReward };
 });
 
-handle("3055", (account) => {
+handle(MSG_ID_GET_TANK_LOGIN_REWARDS, (account) => {
 	const pass = passToday(account);
 	if (!pass.partnerPass) return MSG_RESULT_PASS.NOT_BOUGHT;
 	const [row, next] = loginRows(pass).filter(({ state }) => state !== CELL_BTN_STATE.COMPLETED);

@@ -7,7 +7,8 @@ import { createHmac, verify } from "node:crypto";
 import type { request1006, request1007 } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
 import { Lists } from "#model/lists";
-import { MSG_RESULT_CHONGZHI } from "#msg/recharge";
+import { MSG_ID_GOOGLE_PAY, MSG_OTHER_PAY, MSG_SEND_VERIFY } from "#msg/payment";
+import { MSG_IOS_RECHARGE, MSG_RESULT_CHONGZHI } from "#msg/recharge";
 import { type Answer, handle, handlers, REFUSED } from "../handlers";
 import { registry } from "../registry";
 import { credit } from "./recharge";
@@ -32,9 +33,9 @@ handlers.set(1007, ({ orderId, totalFee, userId, extInfo }: request1007) =>
 
 // There is no web payment here, and nobody else's pay page.
 handlers.set(1008, () => REFUSED);
-handle("1010", () => REFUSED);
+handle(MSG_OTHER_PAY, () => REFUSED);
 
-handle("1009", ({ uid }, { cpOrderId: id = "" }) => {
+handle(MSG_SEND_VERIFY, ({ uid }, { cpOrderId: id = "" }) => {
 	const { orders } = registry();
 	if (id === "" || orders.some((order) => order.id === id)) return REFUSED;
 	orders.push({ id, uid, paid: false });
@@ -61,9 +62,9 @@ function receiptOf(data: string, signture: string): Receipt | null {
 }
 
 // The App Store can't be asked from here, and any other answer would close what was paid for.
-handle("3102", () => MSG_RESULT_CHONGZHI.UNCHECKED);
+handle(MSG_IOS_RECHARGE, () => MSG_RESULT_CHONGZHI.UNCHECKED);
 
-handle("3105", (account, { data = "", signture = "" }) => {
+handle(MSG_ID_GOOGLE_PAY, (account, { data = "", signture = "" }) => {
 	const receipt = payKeys.store ? receiptOf(data, signture) : null;
 	const sold = DataManager.getRechargeItemById.all().find((one) => one.productid === receipt?.productId);
 	const product = sold && DataManager.getBaseChongZhiInfoById(sold.chongzhiid);

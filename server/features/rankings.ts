@@ -1,4 +1,5 @@
 /** The rankings of stars: the server's players among their neighbours. */
+import { MSG_ID_RANK_HERODUP, MSG_ID_RANK_STORYDUP, MSG_ID_RANK_TOWERSTAR } from "#msg/rankings";
 import type { Account } from "../accounts";
 import { handle } from "../handlers";
 import { type Person, ranking } from "../people";
@@ -10,9 +11,9 @@ const DESCENT = 0.93;
 const starsOf = (list: readonly { star: number }[]): number => list.reduce((sum, { star }) => sum + star, 0);
 
 const RANKINGS = [
-	["2061", "mainstar", 300, ({ role }: Account) => starsOf(role.roleduplicate)],
-	["2062", "elitestar", 120, ({ role }: Account) => starsOf(role.roleelitecity)],
-	["2063", "towerstar", 267, ({ role }: Account) => role.roletower.maxStar],
+	[MSG_ID_RANK_STORYDUP, "mainstar", 300, ({ role }: Account) => starsOf(role.roleduplicate)],
+	[MSG_ID_RANK_HERODUP, "elitestar", 120, ({ role }: Account) => starsOf(role.roleelitecity)],
+	[MSG_ID_RANK_TOWERSTAR, "towerstar", 267, ({ role }: Account) => role.roletower.maxStar],
 ] as const;
 
 for (const [id, field, best, own] of RANKINGS) {

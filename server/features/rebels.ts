@@ -7,7 +7,7 @@ import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { ALL_OUT_FIGHT, NORMAL_FIGHT, type Ranking, Rebels } from "#model/rebels/rebels";
 import { CELL_BTN_STATE } from "#model/rewards/claim-state";
 import { cities } from "#model/tables/cities";
-import { MSG_RESULT_REBEL } from "#msg/rebels";
+import { MSG_GET_EXPLOIT_REWARD, MSG_RESULT_REBEL } from "#msg/rebels";
 import { type Account, complete, everyDay, fill, withPlayer } from "../accounts";
 import { draw } from "../chance";
 import { clock, HOUR } from "../clock";
@@ -193,7 +193,7 @@ addGreatFoe({
 	fight: attack,
 });
 
-handle("1503", (account, { rewardindex }) => {
+handle(MSG_GET_EXPLOIT_REWARD, (account, { rewardindex }) => {
 	const { rolevipinfo } = account.role;
 	const reward = withPlayer(account, Rebels.rewards).find(({ baseInfo }) => int(baseInfo.rewardindex) === rewardindex);
 	if (reward?.state !== CELL_BTN_STATE.REACHED) return REFUSED;

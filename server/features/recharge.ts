@@ -3,7 +3,7 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { type ConfigRow, entries, int } from "#cfg/table";
 import { MONTH, monthCardOf } from "#model/activity/every-day";
 import { DataManager } from "#model/data-manager";
-import { MSG_RESULT_CHONGZHI } from "#msg/recharge";
+import { MSG_AWARD_YUEKA, MSG_CHONGZHI, MSG_ID_GET_BUY_INFO, MSG_RESULT_CHONGZHI } from "#msg/recharge";
 import { type Account, complete, everyDay, fill } from "../accounts";
 import { grant } from "../goods";
 import { handle, REFUSED } from "../handlers";
@@ -90,7 +90,7 @@ everyDay((account) => {
 	}
 });
 
-handle("3009", (account, { type = 0 }) => {
+handle(MSG_AWARD_YUEKA, (account, { type = 0 }) => {
 	const { roleinfo } = account.role;
 	const kind = CARDS[type - 1];
 	if (!kind) return REFUSED;
@@ -103,7 +103,7 @@ handle("3009", (account, { type = 0 }) => {
 
 // ---- without a store
 
-handle("3101", (account, { money, type }) => {
+handle(MSG_CHONGZHI, (account, { money, type }) => {
 	if (!rechargeRules.direct) return MSG_RESULT_CHONGZHI.NOTOPEN;
 	const products = DataManager.getBaseChongZhiInfoById.all();
 	const product = products.find(({ RMB, leixing }) => int(RMB) === money && int(leixing) === type);
@@ -113,7 +113,7 @@ handle("3101", (account, { money, type }) => {
 	return { viplevel, vipexp };
 });
 
-handle("3104", ({ paidToday }) => {
+handle(MSG_ID_GET_BUY_INFO, ({ paidToday }) => {
 	const times = (price: number): number => paidToday.filter((paid) => paid === price).length;
 	return { sixyuanCount: times(6), thirtyyuanCount: times(30) };
 });

@@ -9,7 +9,7 @@ import { DataManager } from "#model/data-manager";
 import { campDrawsLeft, drawsLeft, isFree, priceOf } from "#model/recruit/prices";
 import { campDrawRow, nextSureHero, XINGYUNZHI_MAX, ZhaoXianManager } from "#model/recruit/zhao-xian-manager";
 import { MSG_YINYUAN_TYPE } from "#model/tables/draws";
-import { MSG_RESULT_YINYUAN } from "#msg/recruit";
+import { MSG_ID_LUCKYTANK, MSG_ID_YINYUAN, MSG_RESULT_YINYUAN } from "#msg/recruit";
 import { type Account, complete, everyDay, withPlayer } from "../accounts";
 import { luck, weighted } from "../chance";
 import { clock, DAY, SECOND } from "../clock";
@@ -101,7 +101,7 @@ function pay(account: Account, kind: number, row: Row): number {
 	return MSG_RESULT_YINYUAN.OK;
 }
 
-handle("1301", (account, { calltype = 0 }) => {
+handle(MSG_ID_YINYUAN, (account, { calltype = 0 }) => {
 	const { roleinfo, rolevipinfo } = account.role;
 	const row = DataManager.getBaseHeroManorInfoById.all().find(({ type }) => same(type, calltype));
 	if (!row || !KINDS[calltype]) return REFUSED;
@@ -128,7 +128,7 @@ handle("1301", (account, { calltype = 0 }) => {
 	};
 });
 
-handle("1302", (account, { chooseindex = 0 }) => {
+handle(MSG_ID_LUCKYTANK, (account, { chooseindex = 0 }) => {
 	const { roleinfo } = account.role;
 	const chosen = ZhaoXianManager.getHeroArrByZhenYing(roleinfo.nowzhenying)[chooseindex - 1];
 	if (!chosen) return REFUSED;

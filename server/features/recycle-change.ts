@@ -5,7 +5,12 @@ import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import type { RoleTank } from "#model/record/role-tank";
 import { getHeroChangeList } from "#model/recycle/candidates";
 import { changePricesOf, OFFERING_CAMPS, refreshesLeft } from "#model/recycle/hero-change";
-import { MSG_RESULT_HEROCHANGE } from "#msg/recycle";
+import {
+	MSG_ID_HEROCHANGE_CHANGE,
+	MSG_ID_HEROCHANGE_GET,
+	MSG_ID_HEROCHANGE_REFRESH,
+	MSG_RESULT_HEROCHANGE,
+} from "#msg/recycle";
 import { type Account, complete, everyDay, withPlayer } from "../accounts";
 import { draw } from "../chance";
 import { weighHeroes } from "../fights/fight";
@@ -57,12 +62,12 @@ function offer(account: Account, { id }: RoleTank, kinds: number[]): { changeIds
 	return { changeIds: kinds.join(",") };
 }
 
-handle("1303", (account, { tankseqid }) => {
+handle(MSG_ID_HEROCHANGE_GET, (account, { tankseqid }) => {
 	const hero = changeable(account, tankseqid);
 	return hero ? offer(account, hero, account.changeOffers[hero.id] ?? drawOffers(hero)) : ERROR;
 });
 
-handle("1304", (account, { tankseqid }) => {
+handle(MSG_ID_HEROCHANGE_REFRESH, (account, { tankseqid }) => {
 	const hero = changeable(account, tankseqid);
 	if (!hero || withPlayer(account, refreshesLeft) <= 0) return ERROR;
 	if (!payIngots(account, changePricesOf(hero).refreshCost)) return DIAMONDNOTENOUGH;
@@ -70,7 +75,7 @@ handle("1304", (account, { tankseqid }) => {
 	return offer(account, hero, drawOffers(hero, account.changeOffers[hero.id]));
 });
 
-handle("1305", (account, { tankseqid, chooseid = 0 }) => {
+handle(MSG_ID_HEROCHANGE_CHANGE, (account, { tankseqid, chooseid = 0 }) => {
 	const hero = changeable(account, tankseqid);
 	const entry = account.role.roletank.find(({ id }) => id === tankseqid);
 	if (!hero || !entry || !account.changeOffers[hero.id]?.includes(chooseid)) return ERROR;

@@ -19,7 +19,19 @@ import {
 import { TankManager } from "#model/tank/tank-manager";
 import { offerFor } from "#model/tank/worth";
 import { WeaponManager } from "#model/treasure/weapon-manager";
-import { EXPERIENCE_TREASURES, MSG_RESULT_REBORN_WEAPON } from "#msg/recycle";
+import {
+	EXPERIENCE_TREASURES,
+	MSG_ID_BREAK_EQUIP,
+	MSG_ID_BREAK_EQUIP_LIST,
+	MSG_ID_BREAK_TANK,
+	MSG_ID_BREAK_TANK_LIST,
+	MSG_ID_REBORN_TANK,
+	MSG_ID_REBORN_TANK_LIST,
+	MSG_ID_REBORN_TREASURE,
+	MSG_ID_REBORN_TREASURE_LIST,
+	MSG_ID_REBORN_WEAPON,
+	MSG_RESULT_REBORN_WEAPON,
+} from "#msg/recycle";
 import { type Account, fill, newId, withPlayer } from "../accounts";
 import { weighHeroes } from "../fights/fight";
 import { type Good, goodsOf, grant, payIngots, rewardString, spend } from "../goods";
@@ -94,7 +106,7 @@ function remainsOf(account: Account, hero: RoleTank): Good[] {
 	});
 }
 
-inTwoSteps(["2085", "2081"], 0, (account, { tank = [] }) => {
+inTwoSteps([MSG_ID_BREAK_TANK_LIST, MSG_ID_BREAK_TANK], 0, (account, { tank = [] }) => {
 	const ids = tank.map(({ tankSeqid = "" }) => tankSeqid);
 	const heroes = among(getTankBreakDownList(), ids);
 	return (
@@ -108,7 +120,7 @@ inTwoSteps(["2085", "2081"], 0, (account, { tank = [] }) => {
 	);
 });
 
-inTwoSteps(["2086", "2082"], 0, ({ role }, { equip = [] }) => {
+inTwoSteps([MSG_ID_BREAK_EQUIP_LIST, MSG_ID_BREAK_EQUIP], 0, ({ role }, { equip = [] }) => {
 	const ids = equip.map(({ equipSeqid = "" }) => equipSeqid);
 	const pieces = among(getEquipBreakDownList(), ids);
 	return (
@@ -139,7 +151,7 @@ fill((account) => {
 	grant(account, `${ITEM},${REBIRTH_STONE},12;`);
 });
 
-inTwoSteps(["2087", "2083"], REBIRTH_COST, (account, { tankSeqid }) => {
+inTwoSteps([MSG_ID_REBORN_TANK_LIST, MSG_ID_REBORN_TANK], REBIRTH_COST, (account, { tankSeqid }) => {
 	const hero = getTankRebornList().find(({ id }) => id === tankSeqid);
 	if (!hero) return null;
 	const kind = rebornKindOf(hero);
@@ -163,7 +175,7 @@ inTwoSteps(["2087", "2083"], REBIRTH_COST, (account, { tankSeqid }) => {
 	};
 });
 
-inTwoSteps(["2088", "2084"], REBIRTH_COST, ({ role }, { treasureSeqid }) => {
+inTwoSteps([MSG_ID_REBORN_TREASURE_LIST, MSG_ID_REBORN_TREASURE], REBIRTH_COST, ({ role }, { treasureSeqid }) => {
 	const treasure = getTreasureRebornList().find(({ id }) => id === treasureSeqid);
 	if (!treasure) return null;
 	const { id, treasureId } = treasure;
@@ -178,7 +190,7 @@ inTwoSteps(["2088", "2084"], REBIRTH_COST, ({ role }, { treasureSeqid }) => {
 	};
 });
 
-handle("2404", (account, { weaponProductionSeqId = "" }) => {
+handle(MSG_ID_REBORN_WEAPON, (account, { weaponProductionSeqId = "" }) => {
 	const entry = account.role.roleweaponproduction.find(({ id }) => id === weaponProductionSeqId);
 	const banner = withPlayer(account, () => WeaponManager.getWeaponInfoById(weaponProductionSeqId));
 	if (!entry || !banner || !isOpen(account)) return REFUSED;

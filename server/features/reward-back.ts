@@ -4,7 +4,7 @@ import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { retrievedBy } from "#model/reward-back/reward-back-manager";
-import { MSG_RESULT_REWARDBACK } from "#msg/reward-back";
+import { MSG_ID_REWARDBACK_GETREWARD, MSG_ID_REWARDBACK_INFO, MSG_RESULT_REWARDBACK } from "#msg/reward-back";
 import { type Account, complete, everyDay, fill } from "../accounts";
 import { grant, payIngots } from "../goods";
 import { handle, REFUSED } from "../handlers";
@@ -49,9 +49,9 @@ function infoOf(account: Account): Required<response5314> {
 	};
 }
 
-handle("5314", infoOf);
+handle(MSG_ID_REWARDBACK_INFO, infoOf);
 
-handle("5315", (account, { functionid = 0 }) => {
+handle(MSG_ID_REWARDBACK_GETREWARD, (account, { functionid = 0 }) => {
 	const row = DataManager.getBaseRewardBackInfoById.all().find((one) => int(one.functionid) === functionid);
 	if (!row) return REFUSED;
 	const { made } = account.retrieval;

@@ -8,7 +8,13 @@ import { GUILD_UNIFORM, MSG_RESULT_ARMYGROUP } from "#model/guild/kinds";
 import { getThingsByStr } from "#model/items";
 import { contentsOf, OWN_WORDS } from "#model/rewards/waiting-rewards";
 import { ShopManager } from "#model/shops/shop-manager";
-import { MSG_RESULT_ACHIEVEMENT } from "#msg/rewards";
+import {
+	MSG_ID_GET_ACHIEVEMENT_REWARDS,
+	MSG_ID_GET_ACHIEVEMENT_REWARDS_LIST,
+	MSG_ID_GET_REWARDS,
+	MSG_ID_REWARDS_LIST,
+	MSG_RESULT_ACHIEVEMENT,
+} from "#msg/rewards";
 import {
 	type Account,
 	beforeRecord,
@@ -132,7 +138,7 @@ everyDay((account, days) => {
 	sendDaily(account, DAILY_TRIBUTE, Math.max(day, 2), days);
 });
 
-handle("2051", ({ rewards }) => {
+handle(MSG_ID_REWARDS_LIST, ({ rewards }) => {
 	const aged = rewards.map((reward) => ({ ...reward, time: clock.now() - (reward.time ?? 0) }));
 	return {
 		serverreward: aged.filter(({ type }) => type === OWN_WORDS),
@@ -140,7 +146,7 @@ handle("2051", ({ rewards }) => {
 	};
 });
 
-handle("2052", (account, { type, id }) => {
+handle(MSG_ID_GET_REWARDS, (account, { type, id }) => {
 	const reward = account.rewards.find((one) => one.type === type && one.id === id);
 	if (!reward) return REFUSED;
 	account.rewards = account.rewards.filter((one) => one !== reward);
@@ -181,11 +187,11 @@ function lackOf(account: Account, price: string): number {
 
 const lacksGuild = ({ role }: Account, type: number): boolean => THRESHOLDS[type] === guildHasLevel && !role.guidinfo;
 
-handle("2053", (account, { rewardtype = 0 }) =>
+handle(MSG_ID_GET_ACHIEVEMENT_REWARDS_LIST, (account, { rewardtype = 0 }) =>
 	lacksGuild(account, rewardtype) ? MSG_RESULT_ARMYGROUP.NO_GUILD : { rewardstr: claimedOf(account, rewardtype) },
 );
 
-handle("2054", (account, { rewardtype = 0, rewardid = 0 }) => {
+handle(MSG_ID_GET_ACHIEVEMENT_REWARDS, (account, { rewardtype = 0, rewardid = 0 }) => {
 	const { roleinfo } = account.role;
 	const row = accessor("achieve_reward")(rewardid);
 	if (!row || int(row.type) !== rewardtype) return REFUSED;

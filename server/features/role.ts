@@ -6,7 +6,15 @@ import { entries, table } from "#cfg/table";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { LONGEST_ROLE_NAME } from "#model/login/name-rules";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
-import { MSG_RESULT_NAME } from "#msg/role";
+import {
+	MSG_ID_CREATE_ROLE,
+	MSG_ID_GET_PLAYER_INFO,
+	MSG_ID_ROLE_CHANGENAME,
+	MSG_ID_UPDATE_ACTIVITY_INFO,
+	MSG_ID_UPDATE_STORY,
+	MSG_ID_USER_ROLE_INFO,
+	MSG_RESULT_NAME,
+} from "#msg/role";
 import { beginRole, type PlayerRecord, prepareRecord, recordOf } from "../accounts";
 import { beginTutorial } from "../beginner";
 import { weighHeroes } from "../fights/fight";
@@ -32,7 +40,7 @@ function faultOf(name: string, serverId: string): number {
 	return isNameTaken(name, serverId) || madeUpNamed(name) ? MSG_RESULT_NAME.TAKEN : MSG_RESULT_NAME.OK;
 }
 
-handle("1101", (account, { flag }) => {
+handle(MSG_ID_USER_ROLE_INFO, (account, { flag }) => {
 	regrow(account);
 	// A new hero, a uniform or a better lead may make others stronger: no feature has to think of it.
 	weighHeroes(account);
@@ -42,7 +50,7 @@ handle("1101", (account, { flag }) => {
 	return recordOf(account, flag);
 });
 
-handle("1102", (account, { roleName, Sex = ROLE_SEX.MALE }) => {
+handle(MSG_ID_CREATE_ROLE, (account, { roleName, Sex = ROLE_SEX.MALE }) => {
 	const [player, name] = [playerOf(account.uid), lineOf(roleName)];
 	if (!player || hasRole(account.uid) || (Sex !== ROLE_SEX.MALE && Sex !== ROLE_SEX.FEMALE)) return REFUSED;
 	const fault = faultOf(name, player.serverId);
@@ -54,7 +62,7 @@ handle("1102", (account, { roleName, Sex = ROLE_SEX.MALE }) => {
 });
 
 // Messages may overtake each other: a guide that was played stays so.
-handle("1103", ({ role: { roleinfo } }, { label = "" }) => {
+handle(MSG_ID_UPDATE_STORY, ({ role: { roleinfo } }, { label = "" }) => {
 	const played = entries(`${roleinfo.label},${label}`, ",");
 	roleinfo.label = table("Guide")
 		.rows.ids.filter((id) => played.includes(id))
@@ -62,7 +70,7 @@ handle("1103", ({ role: { roleinfo } }, { label = "" }) => {
 	return {};
 });
 
-handle("5305", (account, { changename, serverid = "" }) => {
+handle(MSG_ID_ROLE_CHANGENAME, (account, { changename, serverid = "" }) => {
 	const { roleinfo } = account.role;
 	const [player, name] = [playerOf(account.uid), lineOf(changename)];
 	const fault = faultOf(name, player?.serverId ?? serverid);
@@ -76,7 +84,7 @@ handle("5305", (account, { changename, serverid = "" }) => {
 	return {};
 });
 
-handle("1106", (_account, { viewuid = "" }) => {
+handle(MSG_ID_GET_PLAYER_INFO, (_account, { viewuid = "" }) => {
 	const person = personOf(viewuid);
 	if (!person) return MSG_STATE_NO_USER;
 	return person.account ? viewOf(person.account.role) : madeUpView(person);
@@ -130,7 +138,7 @@ function lineupOf({ rolematrix, roletank }: PlayerRecord): Required<TankEntry>[]
 	return [Site1, Site2, Site3, Site4, Site5, Site6].flatMap((id) => roletank.find((hero) => hero.id === id) ?? []);
 }
 
-handle("1109", ({ role: { roleinfo } }, { activitypoint = "" }) => {
+handle(MSG_ID_UPDATE_ACTIVITY_INFO, ({ role: { roleinfo } }, { activitypoint = "" }) => {
 	const ids = new Set(activitypoint.split(",").filter((id) => /^\d+$/.test(id)));
 	roleinfo.activitypoint = [...ids].join(",");
 	return { activitypoint: roleinfo.activitypoint };

@@ -6,7 +6,13 @@ import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { getInfoListByStr } from "#model/items";
 import { BTN_STATE, choicesOf, getSpeedUpNeedMoney, type Place, stateOf } from "#model/roll-call/dian-jiang-tai";
-import { MSG_RESULT_DIANJIANG } from "#msg/roll-call";
+import {
+	MSG_ID_GET_DIANJIANG_REWARDS,
+	MSG_ID_GET_DIANJIANGTAI_LIST,
+	MSG_ID_SPEEDUP_DIANJIANG,
+	MSG_ID_START_DIANJIANG,
+	MSG_RESULT_DIANJIANG,
+} from "#msg/roll-call";
 import { type Account, fill, withPlayer } from "../accounts";
 import { clock, HOUR, MINUTE, SECOND } from "../clock";
 import { did } from "../deeds";
@@ -47,9 +53,9 @@ fill((account) => {
 	if (second) note(account, second, { hours: 8, end: clock.now() + 155 * MINUTE });
 });
 
-handle("4601", ({ role }) => ({ waitforinfo: role.roleinfo.waitforinfo }));
+handle(MSG_ID_GET_DIANJIANGTAI_LIST, ({ role }) => ({ waitforinfo: role.roleinfo.waitforinfo }));
 
-handle("4602", (account, { waitForcity = 0, waitFortime = 0 }) => {
+handle(MSG_ID_START_DIANJIANG, (account, { waitForcity = 0, waitFortime = 0 }) => {
 	const place = placeOf(waitForcity);
 	const choice = place && choicesOf(place).find(({ hours }) => hours === waitFortime);
 	if (!place || !choice || !isOpenTo(account, LEVELLIMIT_TYPE.SUIPIANGUAJI)) return REFUSED;
@@ -63,7 +69,7 @@ handle("4602", (account, { waitForcity = 0, waitFortime = 0 }) => {
 	return { waitforinfo, vigor: account.role.roleinfo.vigor };
 });
 
-handle("4603", (account, { waitForcity = 0 }) => {
+handle(MSG_ID_SPEEDUP_DIANJIANG, (account, { waitForcity = 0 }) => {
 	const place = placeOf(waitForcity);
 	const dispatch = dispatchOf(account, waitForcity);
 	if (!place || !dispatch || dispatch.end <= clock.now()) return MSG_RESULT_DIANJIANG.NOT_OUT;
@@ -82,7 +88,7 @@ function haulOf(place: Place, { hours }: Dispatch): string {
 	return rewardString(goods.map((good, i) => ({ ...good, count: i === 0 ? fragments : good.count * (chosen + 1) })));
 }
 
-handle("4605", (account, { waitForcity = 0 }) => {
+handle(MSG_ID_GET_DIANJIANG_REWARDS, (account, { waitForcity = 0 }) => {
 	const place = placeOf(waitForcity);
 	const dispatch = dispatchOf(account, waitForcity);
 	if (!place || !dispatch || dispatch.end > clock.now() + GRACE) return REFUSED;

@@ -2,7 +2,15 @@
 import { entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { getGroupInfo } from "#model/sales/flash-sale";
-import { MSG_RESULT_SALES } from "#msg/sales";
+import {
+	MSG_ID_BUY_NEWGROUPON_ITEM,
+	MSG_ID_BUY_NEWSHOP_ITEM,
+	MSG_ID_FLASH_SALES,
+	MSG_ID_FLASH_SALES_BUY,
+	MSG_ID_GET_NEWGROUPON_INFO,
+	MSG_ID_GET_NEWSHOP_INFO,
+	MSG_RESULT_SALES,
+} from "#msg/sales";
 import { type Account, beforeRecord } from "../accounts";
 import { type Event, FORTNIGHT, type Run, running, stateOfRun } from "../calendar";
 import { clock, dayOf } from "../clock";
@@ -51,7 +59,7 @@ beforeRecord((account) => {
 	account.role.roleinfo.isgroupopen = running(FLASH_SALE, account) ? 1 : 0;
 });
 
-handle("3041", (account) => {
+handle(MSG_ID_FLASH_SALES, (account) => {
 	const run = running(FLASH_SALE, account);
 	if (!run) return OVER;
 	return {
@@ -63,7 +71,7 @@ handle("3041", (account) => {
 	};
 });
 
-handle("3042", (account, { groupid: id = 0 }) => {
+handle(MSG_ID_FLASH_SALES_BUY, (account, { groupid: id = 0 }) => {
 	const run = running(FLASH_SALE, account);
 	if (!run) return OVER;
 	const tier = getGroupInfo(occurrenceOf(run)).find(({ str }) => entries(str).includes(String(id)));
@@ -108,7 +116,7 @@ export const groupGoods = () =>
 		...reduced(item, off),
 	}));
 
-handle("2476", (account) => {
+handle(MSG_ID_GET_NEWGROUPON_INFO, (account) => {
 	const run = running(GROUP_BUY, account);
 	if (!run) return { state: 0 };
 	const bought = boughtIn(account, "group buy", run);
@@ -133,7 +141,7 @@ handle("2476", (account) => {
 	return { state: 1, groupbuy };
 });
 
-handle("2477", (account, { shopInfo }) => {
+handle(MSG_ID_BUY_NEWGROUPON_ITEM, (account, { shopInfo }) => {
 	const [activityId, tier, id] = entries(shopInfo, ",").map(int);
 	const run = running(GROUP_BUY, account);
 	if (!run || run.run !== activityId) return OVER;
@@ -163,7 +171,7 @@ export const shopGoods = (): Offer[] =>
 
 const boughtToday = (account: Account): Tally => boughtIn(account, "new shop", { run: dayOf(clock.now()) });
 
-handle("2478", (account) => {
+handle(MSG_ID_GET_NEWSHOP_INFO, (account) => {
 	const run = running(NEW_SHOP, account);
 	if (!run) return { state: 0, shopinfo: [] };
 	const shopinfo = shopGoods().map(({ id, limit, ...told }) => {
@@ -172,7 +180,7 @@ handle("2478", (account) => {
 	return { state: 1, startime: run.start, endtime: run.end - 1, shopinfo };
 });
 
-handle("2479", (account, { buyShop }) => {
+handle(MSG_ID_BUY_NEWSHOP_ITEM, (account, { buyShop }) => {
 	const [id, count = 0] = entries(buyShop, ",").map(int);
 	if (!running(NEW_SHOP, account)) return OVER;
 	const offer = shopGoods().find((one) => one.id === id);

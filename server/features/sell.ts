@@ -6,6 +6,14 @@ import { EquipManager } from "#model/equipment/equip-manager";
 import { getTankChipSellList, getTankSellList } from "#model/heroes/hero-lists";
 import { salePrice } from "#model/record/gear-rules";
 import { TankManager } from "#model/tank/tank-manager";
+import {
+	MSG_ID_SELL_EQUIP,
+	MSG_ID_SELL_EQUIP_CHIP,
+	MSG_ID_SELL_RUNE,
+	MSG_ID_SELL_TANK,
+	MSG_ID_SELL_TANK_CHIP,
+	MSG_ID_SELL_TREASURE,
+} from "#msg/sell";
 import { type Account, withPlayer } from "../accounts";
 import { type Good, goodsOf, grant, rewardString, spend } from "../goods";
 import { type Answer, handle, REFUSED } from "../handlers";
@@ -27,7 +35,7 @@ export function pay(account: Account, currency: number, reward: number): { rewar
 	return { reward };
 }
 
-handle("2091", (account, { SeqId }) => {
+handle(MSG_ID_SELL_TANK, (account, { SeqId }) => {
 	const { role } = account;
 	const ids = entries(SeqId);
 	const heroes = named(role.roletank, ids, ({ id }) => id);
@@ -51,7 +59,7 @@ export function free<T extends Owned>(
 	return chosen?.some((piece) => wearerOf(piece) !== "") ? null : chosen;
 }
 
-handle("2092", (account, { SeqId }) => {
+handle(MSG_ID_SELL_EQUIP, (account, { SeqId }) => {
 	const pieces = free(account.role.roleequip, SeqId, ({ tankSeqId }) => tankSeqId);
 	if (!pieces) return REFUSED;
 	account.role.roleequip = account.role.roleequip.filter((piece) => !pieces.includes(piece));
@@ -61,7 +69,7 @@ handle("2092", (account, { SeqId }) => {
 	return pay(account, ITEM_TYPE.COIN, sumOf(prices));
 });
 
-handle("2093", (account, { SeqId }) => {
+handle(MSG_ID_SELL_TREASURE, (account, { SeqId }) => {
 	const pieces = free(account.role.roletreasure, SeqId, ({ tankSeqid }) => tankSeqid);
 	if (!pieces) return REFUSED;
 	account.role.roletreasure = account.role.roletreasure.filter((piece) => !pieces.includes(piece));
@@ -89,7 +97,7 @@ function sellFragments(
 	return pay(account, currency, sumOf(goods.map(({ id, count }: Good) => priceOf(id) * count)));
 }
 
-handle("2094", (account, { SeqId }) => {
+handle(MSG_ID_SELL_TANK_CHIP, (account, { SeqId }) => {
 	const spare = withPlayer(account, () => getTankChipSellList().map(({ tankChipId }) => tankChipId));
 	if (!entries(SeqId).every((entry) => spare.includes(int(entry)))) return REFUSED;
 	return sellFragments(account, SeqId, ITEM_TYPE.TANK_PIECE, ITEM_TYPE.JIANGHUN, (id) =>
@@ -97,7 +105,7 @@ handle("2094", (account, { SeqId }) => {
 	);
 });
 
-handle("2095", (account, { SeqId }) =>
+handle(MSG_ID_SELL_EQUIP_CHIP, (account, { SeqId }) =>
 	sellFragments(account, SeqId, ITEM_TYPE.EQUIP_PIECE, ITEM_TYPE.FAME, (id) =>
 		EquipManager.getEquipChipPriceById(DataManager.getBaseEquipChipById(id)?.quality ?? 0),
 	),
@@ -105,7 +113,7 @@ handle("2095", (account, { SeqId }) =>
 
 // ---- runes and their fragments, for god pills; awakening items, for divine souls
 
-handle("2089", (account, { type, seqids, awakeid = 0, num = 0 }) => {
+handle(MSG_ID_SELL_RUNE, (account, { type, seqids, awakeid = 0, num = 0 }) => {
 	if (awakeid) return decompose(account, awakeid, num);
 	const { role } = account;
 	const ids = entries(seqids, ",");

@@ -6,7 +6,12 @@ import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { ShopManager } from "#model/shops/shop-manager";
 import { VIPSHOP_ID } from "#model/shops/vip-shop-manager";
-import { MSG_RESULT_VIPSHOP } from "#msg/shops";
+import {
+	MSG_ID_VIPSHOP_INFO,
+	MSG_ID_VIPSHOP_INFO_CHANGEREWARD,
+	MSG_ID_VIPSHOP_INFO_GETCOUPON,
+	MSG_RESULT_VIPSHOP,
+} from "#msg/shops";
 import { type Account, complete, everyDay, fill, withPlayer } from "../accounts";
 import { clock, DAY } from "../clock";
 import { did } from "../deeds";
@@ -77,7 +82,7 @@ const lastWeekText = ({ lastWeek }: Membership): string =>
 	lastWeek ? `${lastWeek.coupons};${Number(lastWeek.isClaimed)}` : "";
 const exchangesText = ({ exchanges }: Membership): string => Object.entries(exchanges).join(";");
 
-handle("5311", (account) => {
+handle(MSG_ID_VIPSHOP_INFO, (account) => {
 	if (!isOpen(account)) return MSG_RESULT_VIPSHOP.LEVELNOTENOUGH;
 	const member = membership(account);
 	return {
@@ -91,7 +96,7 @@ handle("5311", (account) => {
 	};
 });
 
-handle("5312", (account) => {
+handle(MSG_ID_VIPSHOP_INFO_GETCOUPON, (account) => {
 	if (!isOpen(account)) return MSG_RESULT_VIPSHOP.LEVELNOTENOUGH;
 	const member = membership(account);
 	if (!member.lastWeek) return REFUSED;
@@ -101,7 +106,7 @@ handle("5312", (account) => {
 	return { vipstamps: member.coupons, lastweekstr: lastWeekText(member) };
 });
 
-handle("5313", (account, { exchangeid = 0 }) => {
+handle(MSG_ID_VIPSHOP_INFO_CHANGEREWARD, (account, { exchangeid = 0 }) => {
 	if (!isOpen(account)) return MSG_RESULT_VIPSHOP.LEVELNOTENOUGH;
 	const good = DataManager.getBaseVipShopInfoById(exchangeid);
 	if (!good) return REFUSED;

@@ -8,6 +8,7 @@ import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { lineupHeroes } from "#model/lineup/order";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_RESULT_PROPS } from "#msg/mall";
+import { MSG_ID_MYSTERY_SHOP, MSG_ID_MYSTERY_SHOP_BUY, MSG_ID_MYSTERY_SHOP_REFRESH } from "#msg/shops";
 import { type Account, complete, everyDay, withPlayer } from "../accounts";
 import { draw } from "../chance";
 import { clock, HOUR } from "../clock";
@@ -164,7 +165,7 @@ function refreshesLeft({ role: { roleinfo, rolevipinfo } }: Account, { refreshes
 	return Math.max(0, limit - rolevipinfo[used]);
 }
 
-handle("2031", (account, { type = 0 }) => {
+handle(MSG_ID_MYSTERY_SHOP, (account, { type = 0 }) => {
 	const kind = KINDS[type];
 	const shop = shopOf(account, type);
 	if (!kind || !shop) return REFUSED;
@@ -179,7 +180,7 @@ handle("2031", (account, { type = 0 }) => {
 	};
 });
 
-handle("2032", (account, { type = 0, position = 0, shoptype, shopid }) => {
+handle(MSG_ID_MYSTERY_SHOP_BUY, (account, { type = 0, position = 0, shoptype, shopid }) => {
 	if (!sellsTo(account, type)) return REFUSED;
 	const offer = shopOf(account, type)?.offers[position - 1];
 	// The goods may have changed since the player saw them.
@@ -192,7 +193,7 @@ handle("2032", (account, { type = 0, position = 0, shoptype, shopid }) => {
 	return {};
 });
 
-handle("2035", (account, { type = 0 }) => {
+handle(MSG_ID_MYSTERY_SHOP_REFRESH, (account, { type = 0 }) => {
 	const kind = KINDS[type];
 	const shop = shopOf(account, type);
 	if (!kind || !shop || !sellsTo(account, type) || refreshesLeft(account, kind) === 0) return REFUSED;

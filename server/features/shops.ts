@@ -6,6 +6,7 @@ import { MSG_RESULT_ARMYGROUP } from "#model/guild/kinds";
 import { MAXNUMONCE } from "#model/mall/props-manager";
 import { ShopManager } from "#model/shops/shop-manager";
 import { MSG_RESULT_PROPS } from "#msg/mall";
+import { MSG_ID_SHOP_BUY } from "#msg/shops";
 import { everyDay, type PlayerRecord, withPlayer } from "../accounts";
 import { did } from "../deeds";
 import { goodsOf, grant, rewardString, spend } from "../goods";
@@ -28,7 +29,7 @@ function isReached(good: ConfigRow<"exchange_shop">, { roleinfo, roletower, guid
 	return roleinfo.level >= needs;
 }
 
-handle("2034", (account, { position = 0, shoptype = 0, goodnum = 1 }) => {
+handle(MSG_ID_SHOP_BUY, (account, { position = 0, shoptype = 0, goodnum = 1 }) => {
 	const { roleinfo } = account.role;
 	const good = ShopManager.getGood(shoptype, position);
 	if (!good || goodnum < 1 || goodnum > MAXNUMONCE) return REFUSED;

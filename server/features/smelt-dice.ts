@@ -3,7 +3,14 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import type { kxAchieveInfo, kxLuckDrawInfo } from "#cfg/messages.gen";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { BTN_STATE, CELLS, PRICE } from "#model/smelt/prize-ring";
-import { MSG_RESULT_SMELT } from "#msg/smelt";
+import {
+	MSG_ID_SMELT_DICE,
+	MSG_ID_SMELT_DICE_REFRESH,
+	MSG_ID_SMELT_DICE_REVREWARD,
+	MSG_ID_SMELT_DICE_STATE,
+	MSG_ID_SMELT_DICE_TASKLIST,
+	MSG_RESULT_SMELT,
+} from "#msg/smelt";
 import { type Account, complete, everyDay, everyWeek, fill } from "../accounts";
 import { draw, luck, throwDie } from "../chance";
 import { clock, SECOND } from "../clock";
@@ -102,7 +109,7 @@ const infoOf = (board: Board): kxLuckDrawInfo => ({
 	resetCountTime: `${Math.max(0, Math.ceil((board.dealtUntil - clock.now()) / SECOND))}`,
 });
 
-handle("4205", (account) => {
+handle(MSG_ID_SMELT_DICE_STATE, (account) => {
 	const board = account.smeltBoard;
 	if (!isOpen(account)) return REFUSED;
 	if (isDue(board)) deal(board);
@@ -110,7 +117,7 @@ handle("4205", (account) => {
 });
 
 // A throw never deals: it wins one of the prizes that the player has seen.
-handle("4202", (account) => {
+handle(MSG_ID_SMELT_DICE, (account) => {
 	const board = account.smeltBoard;
 	if (board.prizes.length === 0) return REFUSED;
 	const costNum = board.throws < FREE.THROWS ? 0 : PRICE.throw;
@@ -126,7 +133,7 @@ handle("4202", (account) => {
 	return { costType, costNum, ...walk, prize, info: infoOf(board) };
 });
 
-handle("4203", (account) => {
+handle(MSG_ID_SMELT_DICE_REFRESH, (account) => {
 	const board = account.smeltBoard;
 	if (!isOpen(account)) return REFUSED;
 	const costNum = isDue(board) || board.refreshes < FREE.REFRESHES ? 0 : PRICE.refresh;
@@ -136,9 +143,9 @@ handle("4203", (account) => {
 	return { costType, costNum, info: infoOf(board) };
 });
 
-handle("4204", ({ smeltBoard }) => ({ achieveList: tasksOf(smeltBoard) }));
+handle(MSG_ID_SMELT_DICE_TASKLIST, ({ smeltBoard }) => ({ achieveList: tasksOf(smeltBoard) }));
 
-handle("4206", (account, { receiveRewardPosition = 0 }) => {
+handle(MSG_ID_SMELT_DICE_REVREWARD, (account, { receiveRewardPosition = 0 }) => {
 	const task = tasksOf(account.smeltBoard)[receiveRewardPosition];
 	if (!task || !isClaimable(task)) return REFUSED;
 	account.smeltBoard.claimed.push(receiveRewardPosition);

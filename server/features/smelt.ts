@@ -4,6 +4,7 @@ import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { BEST_TO_MELT, chancesOf, RESULT_QUALITIES, SLOTS } from "#model/smelt/crucible";
+import { MSG_ID_SMELT_DO } from "#msg/smelt";
 import { draw, luck, weighted } from "../chance";
 import { grant, rewardString, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
@@ -16,7 +17,7 @@ export function anyFragment(quality: number): number {
 	return int(draw(fragments, 1, luck.roll)[0]?.tchipid);
 }
 
-handle("4201", (account, { smeltingType, goodsUidList = [] }) => {
+handle(MSG_ID_SMELT_DO, (account, { smeltingType, goodsUidList = [] }) => {
 	const { roletankchip, roleinfo } = account.role;
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.SMELT) || smeltingType !== TANK_PIECE) return REFUSED;
 	if (goodsUidList.length === 0 || goodsUidList.length > SLOTS) return REFUSED;

@@ -8,7 +8,12 @@ import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { FIRST_TREASURE, RIVAL_TYPE, ROB_COST, SNATCH_GUIDE } from "#model/snatch/robbing";
 import { TankNames } from "#model/tank/names";
 import { chipsOf, TreasureManager, treasureOf } from "#model/treasure/treasure-manager";
-import { MSG_RESULT_SNATCH as RESULT } from "#msg/snatch";
+import {
+	MSG_ID_SNATCH_RIVAL_LIST,
+	MSG_ID_SNATCH_TREASURE,
+	MSG_ID_TREASURE_COMBINE,
+	MSG_RESULT_SNATCH as RESULT,
+} from "#msg/snatch";
 import { type Account, beforeRecord, complete, withPlayer } from "../accounts";
 import { draw } from "../chance";
 import { clock } from "../clock";
@@ -106,7 +111,7 @@ function entryOf(person: Person, Type: number, Pro: number): SnatchRival {
 	return { Type, Uid, serverid, Rolename, Level, Quality, Pro, tankId: [leadKind, ...others] };
 }
 
-handle("1601", (account, { treasureChipId: chipId = 0 }) => {
+handle(MSG_ID_SNATCH_RIVAL_LIST, (account, { treasureChipId: chipId = 0 }) => {
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.TREASURE_LUEDUO)) return REFUSED;
 	if (!isWanted(account, chipId)) return RESULT.WRONG_CHIP;
 	const offers = offersFor(account, chipId);
@@ -124,7 +129,7 @@ handle("1601", (account, { treasureChipId: chipId = 0 }) => {
 const teamAgainst = (own: Team, rival: Person, { share }: Offer): Team =>
 	rival.account ? rival.team() : matchedTo(own, rival.team(), share);
 
-handle("1602", (account, { id, treasureChipId: chipId = 0 }) => {
+handle(MSG_ID_SNATCH_TREASURE, (account, { id, treasureChipId: chipId = 0 }) => {
 	const { roleinfo } = account.role;
 	const offer = account.snatch.offers.find(({ uid }) => uid === id);
 	const rival = offer && personOf(offer.uid);
@@ -158,7 +163,7 @@ handle("1602", (account, { id, treasureChipId: chipId = 0 }) => {
 	};
 });
 
-handle("1603", (account, { treasureId = 0 }) => {
+handle(MSG_ID_TREASURE_COMBINE, (account, { treasureId = 0 }) => {
 	if (!int(DataManager.getBaseTreasureInfoById(treasureId)?.TreasureQ)) return REFUSED;
 	if (withPlayer(account, () => BagSizes.isFull("treasures"))) return RESULT.BAG_FULL;
 	if (!spend(account, pieces(...chipsOf(treasureId)))) return RESULT.CHIPS_SHORT;

@@ -17,7 +17,13 @@ import {
 	type SoulPool,
 } from "#model/soul-gathering/soul-draws";
 import { SoulRewards } from "#model/soul-gathering/soul-rewards";
-import { MSG_RESULT_JUHUNACTIVITY, SOUL_CLAIM } from "#msg/soul-gathering";
+import {
+	MSG_ID_JUHUNCTIVITY_INFO,
+	MSG_ID_JUHUNCTIVITY_JUHUN,
+	MSG_ID_JUHUNCTIVITY_REWARD,
+	MSG_RESULT_JUHUNACTIVITY,
+	SOUL_CLAIM,
+} from "#msg/soul-gathering";
 import { type Account, complete, fill } from "../accounts";
 import { type Run, running, stateOfRun } from "../calendar";
 import { draw, luck } from "../chance";
@@ -133,7 +139,7 @@ function claimsOf(account: Account, run: Run): Required<response5003> {
 
 const infoOf = (account: Account, run: Run) => ({ ...standingOf(account, run), ...claimsOf(account, run) });
 
-handle("5001", (account) => {
+handle(MSG_ID_JUHUNCTIVITY_INFO, (account) => {
 	const run = runOf(account);
 	if (typeof run === "number") return run;
 	return { ...infoOf(account, run), ...timesOf(run), islastday: Number(run.day === SOUL_GATHERING.days) };
@@ -146,7 +152,7 @@ function prizesOf({ prizes }: SoulPool): Good[] {
 	return [...goods.slice(0, SURE_PRIZES), ...draw(goods.slice(SURE_PRIZES), 1, luck.roll)];
 }
 
-handle("5002", (account, { issoulitem }) => {
+handle(MSG_ID_JUHUNCTIVITY_JUHUN, (account, { issoulitem }) => {
 	const run = runOf(account);
 	if (typeof run === "number") return run;
 	const state = stateOf(account, run);
@@ -245,7 +251,7 @@ sendWhenOver({
 	},
 });
 
-handle("5003", (account, { activitytype = 0, rewardid = 0 }) => {
+handle(MSG_ID_JUHUNCTIVITY_REWARD, (account, { activitytype = 0, rewardid = 0 }) => {
 	const run = runOf(account);
 	if (typeof run === "number") return run;
 	const outcome = claim(account, run, activitytype, rewardid);

@@ -8,6 +8,13 @@ import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { FormationStrengthenManager as Rules } from "#model/tactics/formation-strengthen-manager";
 import { MSG_RESULT_TACTICAL as CODE, TACTIC_TYPES } from "#model/tactics/kinds";
 import { gemOf } from "#model/tactics/mastery";
+import {
+	MSG_ID_TACTICAL_CHANGE,
+	MSG_ID_TACTICAL_INFO,
+	MSG_ID_TACTICAL_INLAY,
+	MSG_ID_TACTICAL_REWARD,
+	MSG_ID_TACTICAL_UPGRADE,
+} from "#msg/tactics";
 import { type Account, complete, fill, withPlayer } from "../accounts";
 import { grant, spend } from "../goods";
 import { handle, OK } from "../handlers";
@@ -38,7 +45,7 @@ fill(({ mastery }) => {
 
 // ---- sites
 
-handle("2301", (account, { tacticalFormationId, attackStationId: site = 0 }) => {
+handle(MSG_ID_TACTICAL_UPGRADE, (account, { tacticalFormationId, attackStationId: site = 0 }) => {
 	const tactic = account.role.roletactical.find(({ Id }) => Id === tacticalFormationId);
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.TACTICAL)) return CODE.LEVELLIMIT;
 	if (!tactic) return CODE.TACTICALERROR;
@@ -56,7 +63,7 @@ handle("2301", (account, { tacticalFormationId, attackStationId: site = 0 }) => 
 	return { tacticalFormationLevel: ++tactic[field] };
 });
 
-handle("2302", (account, { replaceTacticalFormationSeqId: id = "" }) => {
+handle(MSG_ID_TACTICAL_CHANGE, (account, { replaceTacticalFormationSeqId: id = "" }) => {
 	const { roleinfo, roletactical } = account.role;
 	const tactic = roletactical.find(({ Id }) => Id === id);
 	if (!tactic) return CODE.TACTICALERROR;
@@ -73,13 +80,13 @@ const gemsInlaid = (account: Account): number =>
 const claimsOf = ({ mastery }: Account): string =>
 	Array.from({ length: mastery.claimed }, (_, at) => `${at + 1}=1`).join(",") || "-1";
 
-handle("6000", (account) => ({
+handle(MSG_ID_TACTICAL_INFO, (account) => ({
 	inTacticalInfos: account.mastery.levels.map((level, at) => ({ tacticalId: at + 1, level })),
 	sumInlayStoneCount: gemsInlaid(account),
 	tacticalRewardReceive: claimsOf(account),
 }));
 
-handle("6002", (account, { id = 0 }) => {
+handle(MSG_ID_TACTICAL_REWARD, (account, { id = 0 }) => {
 	const { mastery } = account;
 	const reward = DataManager.getBaseTacticalRewardInfoById(id);
 	if (reward && id <= mastery.claimed) return CODE.TACTICAL_306;
@@ -89,7 +96,7 @@ handle("6002", (account, { id = 0 }) => {
 	return { tacticalRewardReceive: claimsOf(account), result_code: OK };
 });
 
-handle("6004", (account, { tacticalId = 0 }) => {
+handle(MSG_ID_TACTICAL_INLAY, (account, { tacticalId = 0 }) => {
 	const { levels } = account.mastery;
 	const taken = levels[tacticalId - 1];
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.EIGHTBATTLE)) return CODE.ERROR;

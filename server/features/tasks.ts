@@ -6,7 +6,14 @@ import type { MissionEntry, response4501, TaskEntry } from "#cfg/messages.gen";
 import { type ConfigRow, entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { CHESTS, chestReward, chestState, groupOf, TASK_STATE, targetOf } from "#model/tasks/tasks";
-import { DAILY_TASK } from "#msg/tasks";
+import {
+	DAILY_TASK,
+	MSG_ID_GET_JIFEN_REWARD,
+	MSG_ID_GET_TAIPING_LIST,
+	MSG_ID_GET_TAIPING_REWARD,
+	MSG_ID_GET_TASK_LIST,
+	MSG_ID_GET_TASK_REWARD,
+} from "#msg/tasks";
 import { type Account, complete, everyDay, fill, type PlayerRecord } from "../accounts";
 import { type Deed, did, isDeed } from "../deeds";
 import { grant } from "../goods";
@@ -65,14 +72,14 @@ const pointsOf = ({ tasks }: Account) => ({
 	jifenreward: tasks.chests.join(","),
 });
 
-handle("1901", (account) => ({
+handle(MSG_ID_GET_TASK_LIST, (account) => ({
 	...pointsOf(account),
 	jifenlevel: account.role.roleinfo.level,
 	dailytask: dailiesOf(account).map((row) => entryOf(account, row)),
 	achievetask: [],
 }));
 
-handle("1902", (account, { tasktype, taskid = 0 }) => {
+handle(MSG_ID_GET_TASK_REWARD, (account, { tasktype, taskid = 0 }) => {
 	const row = dailiesOf(account).find(({ id }) => int(id) === taskid);
 	if (tasktype !== DAILY_TASK || !row || entryOf(account, row).isreward !== TASK_STATE.FINISHED) return REFUSED;
 	account.tasks.claimed.push(taskid);
@@ -80,7 +87,7 @@ handle("1902", (account, { tasktype, taskid = 0 }) => {
 	return {};
 });
 
-handle("1903", (account, { taskid: chest = 0 }) => {
+handle(MSG_ID_GET_JIFEN_REWARD, (account, { taskid: chest = 0 }) => {
 	if (!CHESTS.includes(chest) || chestState(chest, pointsOf(account)) !== true) return REFUSED;
 	account.tasks.chests.push(chest);
 	grant(account, chestReward(chest, account.role.roleinfo.level));
@@ -127,9 +134,9 @@ function bookOf(account: Account): response4501 {
 	return { groupId, missionList, currentFinish, needFinish, isAllFinish, isCanGetReward };
 }
 
-handle("4501", bookOf);
+handle(MSG_ID_GET_TAIPING_LIST, bookOf);
 
-handle("4502", (account) => {
+handle(MSG_ID_GET_TAIPING_REWARD, (account) => {
 	if (!bookOf(account).isCanGetReward) return REFUSED;
 	grant(account, groupOf(account.tasks.group++)?.task_reward ?? "");
 	return {};

@@ -1,6 +1,7 @@
 /** The four camps of the terrace, ranked week by week by the points of all their members. */
 import type { tongqueRank } from "#cfg/messages.gen";
 import { Terrace } from "#model/terrace/terrace";
+import { MSG_ID_BRONZEPEACOCKTERRACE_RANKINFO, MSG_ID_BRONZEPEACOCKTERRACE_RANKREWARD } from "#msg/terrace";
 import { type Account, fill } from "../accounts";
 import { seeded } from "../chance";
 import { grant } from "../goods";
@@ -32,13 +33,13 @@ export function campsIn({ uid }: Account, week = thisWeek()) {
 	return { all, own: all.find(({ camp }) => camp === campOf(uid)) as Required<tongqueRank> };
 }
 
-handle("4909", (account) => {
+handle(MSG_ID_BRONZEPEACOCKTERRACE_RANKINFO, (account) => {
 	const waiting = campPoints.waitingOf(account);
 	const { all, own } = campsIn(account, waiting?.week);
 	return { isweek: Number(!waiting), camp: own.camp, rank: own.rank, tongquerank: all };
 });
 
-handle("4910", (account) => {
+handle(MSG_ID_BRONZEPEACOCKTERRACE_RANKREWARD, (account) => {
 	const waiting = campPoints.waitingOf(account);
 	if (!waiting) return REFUSED;
 	const { camp, rank } = campsIn(account, waiting.week).own;

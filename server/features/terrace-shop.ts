@@ -2,7 +2,11 @@
 import { ITEM_TYPE } from "#cfg/item-type";
 import { PropsManager } from "#model/mall/props-manager";
 import { VIPLIMIT_TYPE } from "#model/vip-limit-manager";
-import { MSG_RESULT_BRONZEPEACOCKTERRACE } from "#msg/terrace";
+import {
+	MSG_ID_BRONZEPEACOCKTERRACE_SHOP,
+	MSG_ID_BRONZEPEACOCKTERRACE_SHOPINFO,
+	MSG_RESULT_BRONZEPEACOCKTERRACE,
+} from "#msg/terrace";
 import { type Account, complete, everyDay, fill, newId } from "../accounts";
 import { type Chance, draw, luck, seeded } from "../chance";
 import { grant, payIngots } from "../goods";
@@ -65,9 +69,9 @@ everyDay((account) => {
 	account.terraceOffers = account.terraceOffers.filter(({ isBought }) => !isBought);
 });
 
-handle("4908", goodsOf);
+handle(MSG_ID_BRONZEPEACOCKTERRACE_SHOPINFO, goodsOf);
 
-handle("4907", (account, { gooduid }) => {
+handle(MSG_ID_BRONZEPEACOCKTERRACE_SHOP, (account, { gooduid }) => {
 	const offer = account.terraceOffers.find(({ uid }) => uid === gooduid);
 	if (!offer || offer.isBought) return REFUSED;
 	if (!payIngots(account, offer.price)) return MSG_RESULT_BRONZEPEACOCKTERRACE.DIAMONDNOTENOUGH;

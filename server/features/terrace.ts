@@ -7,7 +7,15 @@ import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { TankNames } from "#model/tank/names";
 import { BOX_STATUS, BOXES, isClosed, isFight, MODEL_ID, Terrace } from "#model/terrace/terrace";
-import { MSG_RESULT_BRONZEPEACOCKTERRACE } from "#msg/terrace";
+import {
+	MSG_ID_BRONZEPEACOCKTERRACE_CHANGEDESTINY,
+	MSG_ID_BRONZEPEACOCKTERRACE_CHOOSEMODEL,
+	MSG_ID_BRONZEPEACOCKTERRACE_INFO,
+	MSG_ID_BRONZEPEACOCKTERRACE_NEXT,
+	MSG_ID_BRONZEPEACOCKTERRACE_OPENBOX,
+	MSG_ID_BRONZEPEACOCKTERRACE_RESET,
+	MSG_RESULT_BRONZEPEACOCKTERRACE,
+} from "#msg/terrace";
 import { type Account, complete, everyDay, fill } from "../accounts";
 import { draw, luck } from "../chance";
 import { fight } from "../fights/fight";
@@ -97,11 +105,11 @@ function floorOf(account: Account): response4901 {
 
 const isOpen = (account: Account): boolean => isOpenTo(account, LEVELLIMIT_TYPE.TONGQUETAI);
 
-handle("4902", (account) =>
+handle(MSG_ID_BRONZEPEACOCKTERRACE_INFO, (account) =>
 	isOpen(account) ? { ...floorOf(account), ishammer: Number(account.terrace.pack > 0) } : REFUSED,
 );
 
-handle("4901", (account, { chooseid = 0 }) => {
+handle(MSG_ID_BRONZEPEACOCKTERRACE_CHOOSEMODEL, (account, { chooseid = 0 }) => {
 	const { terrace } = account;
 	const row = DataManager.getBaseTongqueHammerInfoById(chooseid);
 	if (!row || terrace.pack > 0 || !isOpen(account)) return REFUSED;
@@ -111,7 +119,7 @@ handle("4901", (account, { chooseid = 0 }) => {
 	return floorOf(account);
 });
 
-handle("4904", (account) => {
+handle(MSG_ID_BRONZEPEACOCKTERRACE_RESET, (account) => {
 	const { terrace, role } = account;
 	if (terrace.pack === 0) return REFUSED;
 	if (Terrace.resetsLeft(terrace, role.roleinfo.vipLevel) <= 0) return NORESET;
@@ -120,7 +128,7 @@ handle("4904", (account) => {
 	return floorOf(account);
 });
 
-handle("4905", (account) => {
+handle(MSG_ID_BRONZEPEACOCKTERRACE_CHANGEDESTINY, (account) => {
 	const { terrace, role } = account;
 	if (terrace.pack === 0 || !Terrace.isSpent(terrace)) return REFUSED;
 	if (Terrace.changesLeft(terrace, role.roleinfo.vipLevel) <= 0) return NOCHANGE;
@@ -129,7 +137,7 @@ handle("4905", (account) => {
 	return floorOf(account);
 });
 
-handle("4906", (account) => {
+handle(MSG_ID_BRONZEPEACOCKTERRACE_NEXT, (account) => {
 	const { terrace, role } = account;
 	if (terrace.iscross) return REFUSED;
 	if (!Terrace.isHaveKey(terrace)) return NOKEY;
@@ -168,7 +176,7 @@ function findsIn(account: Account, boxtype: number): response4903 {
 	return boxtype === BOX_GOODS ? { goodreward: onFloor(draw(GOODS, 1, luck.roll).join(""), account.terrace) } : {};
 }
 
-handle("4903", (account, { boxid = 0 }) => {
+handle(MSG_ID_BRONZEPEACOCKTERRACE_OPENBOX, (account, { boxid = 0 }) => {
 	const { terrace } = account;
 	const box = terrace.boxtypes[boxid - 1];
 	if (!box || !isClosed(box.boxtype)) return REFUSED;

@@ -3,7 +3,17 @@ import { MSG_STATE_LOSE_INGOT } from "#cfg/constants";
 import type { response4103, robRecord, territoryInfo } from "#cfg/messages.gen";
 import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
-import { MSG_RESULT_EARTHFIGHT } from "#msg/territory";
+import {
+	MSG_ID_EARTHFIGHT_FIGHT_PLAYER,
+	MSG_ID_EARTHFIGHT_FIGHT_ROB,
+	MSG_ID_EARTHFIGHT_FIGHTRECORD,
+	MSG_ID_EARTHFIGHT_GETEARTHINFO,
+	MSG_ID_EARTHFIGHT_GETRECORD,
+	MSG_ID_EARTHFIGHT_INFO,
+	MSG_ID_EARTHFIGHT_REFRESH,
+	MSG_ID_EARTHFIGHT_REVREWARD,
+	MSG_RESULT_EARTHFIGHT,
+} from "#msg/territory";
 import { type Account, complete, everyDay, fill, newId } from "../accounts";
 import { clock, HOUR, MINUTE } from "../clock";
 import { did } from "../deeds";
@@ -143,7 +153,7 @@ function restOf({ territory }: Account): number {
 	return Math.max(0, territory.restsUntil - clock.now());
 }
 
-handle("4101", (account, { serverid = "" }) => {
+handle(MSG_ID_EARTHFIGHT_INFO, (account, { serverid = "" }) => {
 	const { fightsToday, freeRefreshesToday } = account.territory;
 	return {
 		territoryinfo: landsOf(account).map((land, i) => ({
@@ -161,7 +171,7 @@ handle("4101", (account, { serverid = "" }) => {
 	};
 });
 
-handle("4102", (account, { territoryindex = 0 }) => {
+handle(MSG_ID_EARTHFIGHT_GETEARTHINFO, (account, { territoryindex = 0 }) => {
 	const land = landAt(account, territoryindex);
 	if (!land?.holding) return REFUSED;
 	const { holding } = land;
@@ -177,7 +187,7 @@ handle("4102", (account, { territoryindex = 0 }) => {
 	return { ownself: { ...held, owntime: heldFor(holding), owncoin, ownexp: 0, ownreward: rewardString(goods) } };
 });
 
-handle("4108", (account) => {
+handle(MSG_ID_EARTHFIGHT_REFRESH, (account) => {
 	const { territory, role } = account;
 	if (landsOf(account).every(isOwn)) return REFUSED;
 	if (territory.freeRefreshesToday < FREE_REFRESHES) territory.freeRefreshesToday++;
@@ -211,14 +221,14 @@ function attack(account: Account, land: Land, defenders: Team): response4103 | n
 	return { battleOrderTower, changeCoin, changeReward, occupyCoin, occupyReward };
 }
 
-handle("4103", (account, { territoryindex = 0 }) => {
+handle(MSG_ID_EARTHFIGHT_FIGHT_ROB, (account, { territoryindex = 0 }) => {
 	const land = landAt(account, territoryindex);
 	if (!land || land.holding) return REFUSED;
 	const { territoryname, garrison, npcregrouped } = rowOf(land);
 	return attack(account, land, withWorth(teamOfRow(territoryname, garrison), int(npcregrouped)));
 });
 
-handle("4104", (account, { territoryindex = 0 }) => {
+handle(MSG_ID_EARTHFIGHT_FIGHT_PLAYER, (account, { territoryindex = 0 }) => {
 	const land = landAt(account, territoryindex);
 	const holding = land?.holding;
 	if (!land || !holding?.rival) return REFUSED;
@@ -231,19 +241,19 @@ handle("4104", (account, { territoryindex = 0 }) => {
 
 // ---- claiming
 
-handle("4105", (account, { territoryindex = 0 }) => {
+handle(MSG_ID_EARTHFIGHT_REVREWARD, (account, { territoryindex = 0 }) => {
 	const land = landAt(account, territoryindex);
 	if (!land || !isOwn(land) || earningsOf(land, land.holding).coin <= 0) return REFUSED;
 	const [coin, rewardstr1] = pay(account, harvest(land, land.holding));
 	return { rewardcoin: coinsOf(coin), rewardstr1 };
 });
 
-handle("4106", (account) => {
+handle(MSG_ID_EARTHFIGHT_FIGHTRECORD, (account) => {
 	landsOf(account);
 	return { robrecord: account.territory.reports };
 });
 
-handle("4107", (account) => {
+handle(MSG_ID_EARTHFIGHT_GETRECORD, (account) => {
 	const report = account.territory.reports.shift();
 	if (!report) return REFUSED;
 	grant(account, coinsOf(report.getcoin) + report.getreward);

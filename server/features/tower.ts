@@ -9,7 +9,15 @@ import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { bonusPairs, ONE_KEY_STARS, oneKeyLists, starsForOffer, TOWERBUFF_TYPE } from "#model/tower/bonuses";
 import { DIFFICULTY_TYPE, GROUP } from "#model/tower/floors";
 import { GOES_ON, isRunning, TowerManager } from "#model/tower/tower-manager";
-import { MSG_RESULT_TOWER } from "#msg/tower";
+import {
+	MSG_ID_TOWER_BATTLE,
+	MSG_ID_TOWER_BUYDISCOUNTS,
+	MSG_ID_TOWER_CHOOSEBUFF,
+	MSG_ID_TOWER_ONEKEYCHALLENGE,
+	MSG_ID_TOWER_ONEKEYCHOOSEBUFF,
+	MSG_ID_TOWER_RESET,
+	MSG_RESULT_TOWER,
+} from "#msg/tower";
 import { type Account, complete, everyDay, type PlayerRecord, withPlayer } from "../accounts";
 import { draw } from "../chance";
 import { did } from "../deeds";
@@ -102,7 +110,7 @@ const drawBonuses = (percents: readonly number[]): string =>
 		.map((kind, place) => `${kind},${percents[place]}`)
 		.join(";");
 
-handle("1701", (account, { hard = 0 }) => {
+handle(MSG_ID_TOWER_BATTLE, (account, { hard = 0 }) => {
 	const run = account.role.roletower;
 	const floor = floorAbove(run);
 	if (!floor) return MAXCHAPTER;
@@ -121,7 +129,7 @@ handle("1701", (account, { hard = 0 }) => {
 	return { ...outcome, ...told };
 });
 
-handle("1705", (account) => {
+handle(MSG_ID_TOWER_ONEKEYCHALLENGE, (account) => {
 	const run = account.role.roletower;
 	if (!withPlayer(account, TowerManager.mayUseOneKey)) return VIPLIMITE;
 	if (!mayClimb(account, run) || run.towerId >= run.hightowerid) return ERROR;
@@ -156,11 +164,11 @@ function buyBonuses(run: Run, chosen: readonly ([number, number] | undefined)[],
 	return { roleTower: run };
 }
 
-handle("1702", ({ role: { roletower: run } }, { index = 0 }) =>
+handle(MSG_ID_TOWER_CHOOSEBUFF, ({ role: { roletower: run } }, { index = 0 }) =>
 	buyBonuses(run, [bonusPairs(run.starAddtion)[index - 1]], starsForOffer(index)),
 );
 
-handle("1706", ({ role: { roletower: run } }, { indexstr = "" }) => {
+handle(MSG_ID_TOWER_ONEKEYCHOOSEBUFF, ({ role: { roletower: run } }, { indexstr = "" }) => {
 	const places = new Map(bonusPairs(indexstr));
 	const lists = oneKeyLists(run.onekeyaddtion) ?? [];
 	const chosen = lists.map(([key, list]) => bonusPairs(list)[(places.get(int(key)) ?? 0) - 1]);
@@ -169,7 +177,7 @@ handle("1706", ({ role: { roletower: run } }, { indexstr = "" }) => {
 
 // ---- an ended run
 
-handle("1703", (account) => {
+handle(MSG_ID_TOWER_RESET, (account) => {
 	const { roletower: run, rolevipinfo, roleinfo } = account.role;
 	if (isRunning(run)) return ERROR;
 	if (withPlayer(account, TowerManager.getResetsLeft) === 0) return MAXRESETTIMES;
@@ -178,7 +186,7 @@ handle("1703", (account) => {
 	return { ingot: roleinfo.ingot, resetCount: ++rolevipinfo.towerresetcount, roleTower: run };
 });
 
-handle("1704", (account) => {
+handle(MSG_ID_TOWER_BUYDISCOUNTS, (account) => {
 	const run = account.role.roletower;
 	const offer = DataManager.getBaseTowerLevelShopInfoById(run.rewardId);
 	if (!offer || run.isbuyreward) return ERROR;

@@ -19,7 +19,16 @@ import {
 import { afterFeeding, checkForExp, MOST_FODDER } from "#model/treasure/strengthening";
 import { isExperience, TreasureManager } from "#model/treasure/treasure-manager";
 import { WeaponManager } from "#model/treasure/weapon-manager";
-import { MSG_RESULT_WEAPON, MSG_RESULT_TREASURE as RESULT } from "#msg/treasure";
+import {
+	MSG_ID_TREASURE_GOLD,
+	MSG_ID_TREASURE_INTENSIFY,
+	MSG_ID_TREASURE_REFINE,
+	MSG_ID_WEAPON_INTENFIGY,
+	MSG_ID_WEAPON_LOCK,
+	MSG_ID_WEAPON_SELL,
+	MSG_RESULT_WEAPON,
+	MSG_RESULT_TREASURE as RESULT,
+} from "#msg/treasure";
 import { type Account, withPlayer } from "../accounts";
 import { did } from "../deeds";
 import { weighHeroes } from "../fights/fight";
@@ -64,7 +73,7 @@ function payFor(
 	return spend(account, `${COIN},0,${cost.coins};${stones}`) ? { becomes, eats } : noStones;
 }
 
-handle("2005", (account, { treasure: listed = [] }) => {
+handle(MSG_ID_TREASURE_INTENSIFY, (account, { treasure: listed = [] }) => {
 	const [id, ...fed] = listed.map(({ treasureSeqId }) => treasureSeqId);
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.TREASURE_QIANGHUA)) return REFUSED;
 	return grow(account, id, (treasure) => {
@@ -78,7 +87,7 @@ handle("2005", (account, { treasure: listed = [] }) => {
 	});
 });
 
-handle("2006", (account, { treasureSeqId }) =>
+handle(MSG_ID_TREASURE_REFINE, (account, { treasureSeqId }) =>
 	grow(account, treasureSeqId, (treasure) => {
 		if (!isOpenTo(account, LEVELLIMIT_TYPE.TREASURE_JINLIAN)) return REFUSED;
 		if (isFullyRefined(treasure)) return RESULT.FULLY_REFINED;
@@ -87,7 +96,7 @@ handle("2006", (account, { treasureSeqId }) =>
 	}),
 );
 
-handle("2490", (account, { treasureSeqId }) =>
+handle(MSG_ID_TREASURE_GOLD, (account, { treasureSeqId }) =>
 	grow(account, treasureSeqId, (treasure) => {
 		if (!isRed(treasure)) return RESULT.QUALITY_TOO_LOW;
 		if (!isFullyStrengthened(treasure)) return RESULT.LEVEL_TOO_LOW;
@@ -102,7 +111,7 @@ handle("2490", (account, { treasureSeqId }) =>
 /** Each level adds this share of what an attribute was at first. */
 const BANNER_GROWTH = 0.1;
 
-handle("2400", (account, { weaponProductionSeqId = "" }) => {
+handle(MSG_ID_WEAPON_INTENFIGY, (account, { weaponProductionSeqId = "" }) => {
 	const entry = account.role.roleweaponproduction.find(({ id }) => id === weaponProductionSeqId);
 	const banner = withPlayer(account, () => WeaponManager.getWeaponInfoById(weaponProductionSeqId));
 	if (!entry || !banner) return MSG_RESULT_WEAPON.NOWEAPON;
@@ -121,7 +130,7 @@ handle("2400", (account, { weaponProductionSeqId = "" }) => {
 	return { weaponProductionLevel: level };
 });
 
-handle("2402", (account, { weaponProductionSeqId }) => {
+handle(MSG_ID_WEAPON_SELL, (account, { weaponProductionSeqId }) => {
 	const { role } = account;
 	const sold = free(role.roleweaponproduction, weaponProductionSeqId, ({ tankSeqId }) => tankSeqId);
 	if (!sold || sold.some(({ state }) => state !== 0)) return REFUSED;
@@ -134,7 +143,7 @@ handle("2402", (account, { weaponProductionSeqId }) => {
 	return { mkzNum: pay(account, ITEM_TYPE.ARMYSOUL, soul).reward };
 });
 
-handle("2403", ({ role }, { weaponProductionSeqId }) => {
+handle(MSG_ID_WEAPON_LOCK, ({ role }, { weaponProductionSeqId }) => {
 	const banner = role.roleweaponproduction.find(({ id }) => id === weaponProductionSeqId);
 	if (!banner) return MSG_RESULT_WEAPON.NOWEAPON;
 	banner.state = banner.state ? 0 : 1;

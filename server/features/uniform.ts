@@ -5,7 +5,12 @@ import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import type { RoleUniform } from "#model/record/role-uniform";
 import { TankManager } from "#model/tank/tank-manager";
 import { isPlain, remakeReturn, silkOf, UNIFORMMAXLEVEL, UPGRADE_STEPS, upgradeCost } from "#model/uniform/wardrobe";
-import { MSG_RESULT_UNIFORM as RESULT } from "#msg/uniform";
+import {
+	MSG_ID_CHANGE_UNIFORM,
+	MSG_ID_REMAKE_UNIFORM,
+	MSG_ID_UPGRADE_UNIFORM,
+	MSG_RESULT_UNIFORM as RESULT,
+} from "#msg/uniform";
 import { type Account, withPlayer } from "../accounts";
 import { grant, payIngots, rewardString, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
@@ -18,7 +23,7 @@ function setLevel({ role }: Account, { uniformId }: RoleUniform, level: number):
 	for (const entry of role.rolefashionequip) if (entry.fashionEquipId === uniformId) entry.EquipStrengthLevel = level;
 }
 
-handle("2007", (account, { fashionId, uplevel = 0 }) => {
+handle(MSG_ID_UPGRADE_UNIFORM, (account, { fashionId, uplevel = 0 }) => {
 	const uniform = uniformOf(account, fashionId);
 	if (!uniform || isPlain(uniform.getBaseInfo()) || !UPGRADE_STEPS.some((steps) => steps === uplevel)) return REFUSED;
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.FASHION_QIANGHUA)) return RESULT.LEVEL_TOO_LOW;
@@ -32,7 +37,7 @@ handle("2007", (account, { fashionId, uplevel = 0 }) => {
 });
 
 // The lead becomes the hero kind that the uniform shows: so everybody sees him, in every list and fight.
-handle("2008", (account, { fashionId }) => {
+handle(MSG_ID_CHANGE_UNIFORM, (account, { fashionId }) => {
 	const { roleinfo, roletank } = account.role;
 	const uniform = uniformOf(account, fashionId);
 	const lead = roletank.find(({ id }) => id === roleinfo.tankSeqid);
@@ -43,7 +48,7 @@ handle("2008", (account, { fashionId }) => {
 	return {};
 });
 
-handle("2009", (account, { fashionId }) => {
+handle(MSG_ID_REMAKE_UNIFORM, (account, { fashionId }) => {
 	const uniform = uniformOf(account, fashionId);
 	if (!uniform || uniform.strengthLevel <= 1 || fashionId === account.role.roleinfo.fashionEquipId) return REFUSED;
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.FASHION_CHONGZHU)) return RESULT.LEVEL_TOO_LOW;

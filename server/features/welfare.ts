@@ -2,7 +2,12 @@
 import type { response2475, WelfareDetail } from "#cfg/messages.gen";
 import { ACTIVITY_RANK } from "#model/rewards/waiting-rewards";
 import { TWACTIVITY_TYPE } from "#model/welfare/details";
-import { MSG_RESULT_WELFARE } from "#msg/welfare";
+import {
+	MSG_ID_TWACTIVITY_GET_REWARD,
+	MSG_ID_TWACTIVITY_INFO,
+	MSG_ID_TWACTIVITY_LIST,
+	MSG_RESULT_WELFARE,
+} from "#msg/welfare";
 import { type Account, complete, everyDay } from "../accounts";
 import { latestRun, type Run, running, stateOfRun } from "../calendar";
 import { seeded } from "../chance";
@@ -152,7 +157,7 @@ everyDay((account) => {
 
 // ---- messages
 
-handle("2475", (account) => {
+handle(MSG_ID_TWACTIVITY_LIST, (account) => {
 	const reply: response2475 = { activityid1: [] };
 	for (const { event, run, rank, activityid } of listedFor(account)) {
 		const waits = "tiers" in event && tiersOf(account, event, run).some(({ earned, claims }) => earned > claims);
@@ -163,7 +168,7 @@ handle("2475", (account) => {
 	return reply;
 });
 
-handle("2470", (account, { activityid = 0 }) => {
+handle(MSG_ID_TWACTIVITY_INFO, (account, { activityid = 0 }) => {
 	const found = eventOf(account, activityid);
 	if (!found) return MSG_RESULT_WELFARE.NOT_OPEN;
 	const { event, run } = found;
@@ -177,7 +182,7 @@ handle("2470", (account, { activityid = 0 }) => {
 	return { activityinfo: [{ activityid, ...head, ...body }] };
 });
 
-handle("2474", (account, { activityid, id }) => {
+handle(MSG_ID_TWACTIVITY_GET_REWARD, (account, { activityid, id }) => {
 	const found = eventOf(account, activityid);
 	if (!found || !("tiers" in found.event)) return MSG_RESULT_WELFARE.NOT_OPEN;
 	const outcome = claim(account, found.event, found.run, id);

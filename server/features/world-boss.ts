@@ -9,7 +9,7 @@ import { OWN_WORDS } from "#model/rewards/waiting-rewards";
 import { sumAttributes } from "#model/tables/attribute-maps";
 import type { AttributeMap } from "#model/tables/table-lookups";
 import { BossBattleManager, BUFF_PRICE } from "#model/world-boss/boss-battle-manager";
-import { MSG_RESULT_BOSS } from "#msg/world-boss";
+import { MSG_ID_BOSS_BUFF, MSG_RESULT_BOSS } from "#msg/world-boss";
 import { type Account, beforeRecord, complete, everyDay, fill } from "../accounts";
 import { draw, luck, seeded } from "../chance";
 import { clock, DAY, dayOf, HOUR, MINUTE, startOfDay } from "../clock";
@@ -188,7 +188,7 @@ function challenge(account: Account): Answer<"1502"> {
 
 addGreatFoe({ info, ranks, isMeant: ({ battletype }) => battletype === undefined, fight: challenge });
 
-handle("1507", (account) => {
+handle(MSG_ID_BOSS_BUFF, (account) => {
 	const boss = bossNow();
 	const isOffered = isOpen(account) && timeLeftOf(boss) > 0 && fightsLeft(account) > 0;
 	if (!isOffered || buffsOf(account, boss).length > 0) return REFUSED;
