@@ -5,6 +5,8 @@ import { generate } from "./scripts/gen.ts";
 import { FIRST_PICTURES, firstOf } from "./src/first-files.ts";
 import { isPacked, media, pack } from "./src/kit/project.ts";
 
+/** Milliseconds. */
+const MOMENT = 50;
 const PACKS = { "first.json": firstOf, "pack.json": (texts: Record<string, string>) => texts };
 
 /**
@@ -22,8 +24,7 @@ function packFiles(): Plugin {
 					response.setHeader("Content-Type", "application/json");
 					response.end(JSON.stringify(partOf(texts)));
 				});
-			server.watcher.on("all", (event, file) => {
-				if (!isPacked(file) && (event === "change" || !file.endsWith(".ts"))) return;
+			function renew(): void {
 				try {
 					generate();
 					texts = pack();
@@ -35,6 +36,13 @@ function packFiles(): Plugin {
 				// The game server has read them, too, and begins anew.
 				server.environments.ssr.moduleGraph.onFileChange(`${server.config.root}/server/game.ts`);
 				server.ws.send({ type: "full-reload" });
+			}
+			let saved: NodeJS.Timeout | undefined;
+			server.watcher.on("all", (event, file) => {
+				if (!isPacked(file) && (event === "change" || !file.endsWith(".ts"))) return;
+				clearTimeout(saved);
+				// Another branch brings many at once.
+				saved = setTimeout(renew, MOMENT);
 			});
 		},
 		generateBundle() {

@@ -41,6 +41,7 @@ export function latestGame(vite: ViteDevServer): () => Promise<Game> {
 		const edited = entry.lastInvalidationTimestamp;
 		if (latest?.entry === entry && latest.edited === edited) return latest;
 		latest?.runner.close();
+		latest?.code.then((former) => former.handOver()).catch(() => {});
 		const runner = createServerModuleRunner(ssr, { hmr: false, evaluatedModules: new LoadedOnce() });
 		latest = { entry, edited, runner, code: runner.import<Game>(GAME) };
 		return latest;

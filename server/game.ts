@@ -29,6 +29,7 @@ export function useStore(store: Store): void {
 const REQUEST_HEAD = 8;
 const REPLY_HEAD = 5;
 const LARGEST_CHAT_FRAME = 1 << 16;
+const RESTARTS = 1012;
 
 services.set(GAME_PATH, (query, frame) => (query.has("content") ? answerList(query) : answer(frame)));
 
@@ -98,4 +99,9 @@ export function upgrade(path: string, request: IncomingMessage, socket: Duplex, 
 	const open = sockets.get(path);
 	if (open) upgrades.handleUpgrade(request, socket, head, (ws) => open(ws, request));
 	return open !== undefined;
+}
+
+/** A later version of this code takes over: whoever is connected comes back to that one. */
+export function handOver(): void {
+	for (const socket of upgrades.clients) socket.close(RESTARTS);
 }

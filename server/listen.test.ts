@@ -8,7 +8,7 @@ import type { response1101 } from "#cfg/messages.gen";
 import { log } from "#kit";
 import { decode, encode } from "#net/schema";
 // The first request would load it, and a busy machine takes long for that.
-import "./game";
+import { handOver } from "./game";
 import { handlers, sockets } from "./handlers";
 import { type Listening, listen } from "./listen";
 import { Store } from "./store";
@@ -96,6 +96,12 @@ test("a socket opens on its path and nowhere else, and outlives a message that i
 	expect(await say("/echo")).toBe("hi!");
 	expect(log.errors().join()).toContain("a fault of ours");
 	expect(await say("/elsewhere")).toBe("refused");
+});
+
+test("whoever is connected is sent away when another version of the game takes over", async () => {
+	sockets.set("/waiting", () => handOver());
+	const socket = new WebSocket(`${server.url.replace("http", "ws")}/waiting`);
+	expect(await new Promise((done) => socket.on("close", done))).toBe(1012);
 });
 
 test("a page's file that is gone when it is sent costs that answer alone", async () => {

@@ -17,12 +17,15 @@ const FILES = {
 	"shop.ts": `import { register } from "./registry"; register("shop");`,
 	"arena.ts": `import { register } from "./registry"; register("arena"); await new Promise((done) => setTimeout(done, 100));`,
 	"guild.ts": `import "./shop"; import { register } from "./registry"; register("guild");`,
-	"game.ts": `import "./shop"; import "./arena"; import "./guild"; export { names } from "./registry";`,
+	"game.ts": `
+		import "./shop"; import "./arena"; import "./guild"; export { names } from "./registry";
+		export const connected = ["a player"];
+		export const handOver = () => connected.pop();`,
 };
 
 let root: string;
 let vite: ViteDevServer;
-let names: () => Promise<string[]>;
+let game: () => Promise<{ names: string[]; connected: string[] }>;
 
 const write = (file: string, text: string): void => writeFileSync(join(root, "server", file), text);
 /** Vite hears of it, and marks the file twice: at once, and when it has found out which pages it concerns. */
@@ -34,6 +37,7 @@ function save(file: string, text: string): void {
 		graph.getModulesByFile(path)?.forEach((one) => graph.invalidateModule(one, new Set(), Date.now(), true));
 	setTimeout(markAgain, 60);
 }
+const names = async (): Promise<string[]> => (await game()).names;
 const pause = (time: number): Promise<unknown> => new Promise((done) => setTimeout(done, time));
 
 beforeEach(async () => {
@@ -46,8 +50,7 @@ beforeEach(async () => {
 		logLevel: "silent",
 		server: { middlewareMode: true, watch: null, ws: false },
 	});
-	const game = latestGame(vite) as unknown as () => Promise<{ names: string[] }>;
-	names = () => game().then((code) => code.names);
+	game = latestGame(vite) as unknown as typeof game;
 });
 afterEach(async () => {
 	await vite.close();
@@ -74,4 +77,11 @@ test("a file with a fault is told of until it is mended", async () => {
 	await expect(names()).rejects.toThrow("arena.ts");
 	save("arena.ts", FILES["arena.ts"]);
 	expect(await names()).toEqual(["shop", "arena", "guild"]);
+});
+
+test("who is connected to a former version is handed over to the latest", async () => {
+	const former = await game();
+	expect(await game()).toBe(former);
+	save("shop.ts", `${FILES["shop.ts"]} // edited`);
+	expect([(await game()).connected, former.connected]).toEqual([["a player"], []]);
 });
