@@ -35,8 +35,11 @@ export const log = {
 	},
 };
 
+/** In Safari and Firefox the stack lacks what went wrong. */
 function describe(cause: unknown): string {
-	return cause instanceof Error ? (cause.stack ?? cause.message) : String(cause);
+	if (!(cause instanceof Error)) return String(cause);
+	const { stack = "" } = cause;
+	return stack.includes(cause.message) ? stack || String(cause) : `${cause}\n${stack}`.trim();
 }
 
 function write(level: LogLevel, text: string): void {

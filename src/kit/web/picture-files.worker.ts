@@ -1,8 +1,14 @@
 import { readPicture } from "./picture-file";
 import type { Answer, Order } from "./picture-files";
 
-const answer = (...[id, result]: Answer): void =>
-	postMessage([id, result], { transfer: result instanceof ImageBitmap ? [result] : [] });
+/** WebKit mixes up the pixels of pictures that are handed over within one task: each goes in a task of its own. */
+let handingOver: Promise<void> = Promise.resolve();
+function answer(...[id, result]: Answer): void {
+	handingOver = handingOver.then(() => {
+		postMessage([id, result], { transfer: result instanceof ImageBitmap ? [result] : [] });
+		return new Promise((done) => setTimeout(done));
+	});
+}
 
 const sample = createImageBitmap(new ImageData(1, 1)).then((pixel) => answer(0, pixel));
 
