@@ -5,6 +5,7 @@ import { Button, find, Node } from "#kit";
 import { SceneManager } from "#ui/framework/scene-manager";
 import type { Account } from "../server/accounts";
 import { clock, DAY, HOUR, MINUTE } from "../server/clock";
+import { newHolding, newRival } from "../server/features/territory-lands";
 import { grant } from "../server/goods";
 import {
 	has,
@@ -109,6 +110,19 @@ test.each([
 	await press(...((isOpen ? [host, "btn_claim"] : [screen(), "territory1"]) as [Node, string]));
 	expect([host.earthFightReward, says(host, "lb_robber")]).toEqual([null, plate(1)[0]]);
 	expect(account.territory.reports[0]?.getcoin).toBeCloseTo(7 * coinsAnHour, -1);
+});
+
+test("no neighbour keeps a territory for weeks, and with it their loot, and none holds two", async () => {
+	const account = settler();
+	const { lands } = account.territory;
+	for (const land of lands) land.holding = newHolding(land, clock.now(), newRival(land));
+	await comeBack(account, 10 * HOUR);
+	expect(lands.every(({ holding }) => holding?.rival)).toBe(true);
+	await comeBack(account, 2 * DAY);
+	expect(lands.filter(({ holding }) => holding && holding.since < clock.now() - DAY)).toEqual([]);
+
+	const met = lands.flatMap((land) => [...new Set(Array.from({ length: 50 }, () => newRival(land).name))]);
+	expect(met).toEqual([...new Set(met)]);
 });
 
 test("a rob report pays once; a refused claim is no success", async () => {

@@ -36,6 +36,7 @@ export interface Earnings {
 	goods: Good[];
 }
 
+export const PLACES = [1, 2, 3, 4, 5];
 /** Coins come with every period, goods with every hour. */
 const PERIOD = 10 * MINUTE;
 const PERIODS_AN_HOUR = HOUR / PERIOD;
@@ -55,9 +56,11 @@ export function newHolding(land: Land, since: number, rival?: Rival): Holding {
 
 /** Somebody who could have beaten the garrison. */
 export function newRival(land: Land): Rival {
-	const { level, npcregrouped } = rowOf(land);
+	const { level, npcregrouped, territory } = rowOf(land);
+	// Each place has neighbours of its own, so that nobody holds two.
+	const neighbours = NEIGHBOURS.filter((_, i) => i % PLACES.length === int(territory) - 1);
 	return {
-		name: draw(NEIGHBOURS, 1, Math.random).join(),
+		name: draw(neighbours, 1, Math.random).join(),
 		level: int(level) + between(0, 8),
 		fight: Math.round((int(npcregrouped) * between(110, 150)) / 100),
 		sex: between(ROLE_SEX.MALE, ROLE_SEX.FEMALE),

@@ -32,6 +32,7 @@ import {
 	newHolding,
 	newLand,
 	newRival,
+	PLACES,
 	rowOf,
 	shareOf,
 	weaknessOf,
@@ -52,14 +53,13 @@ declare module "../accounts" {
 	}
 }
 
-const PLACES = [1, 2, 3, 4, 5];
 const FIGHTS_A_DAY = 5;
 const REST = 2 * MINUTE;
 const FREE_REFRESHES = 3;
 const REFRESH_COST = 10;
 /** What a robber gets of the earnings that were not claimed. */
 const ROBBED = 0.3;
-/** How long the neighbours leave the player in peace. */
+/** How long anybody keeps a territory before his neighbours come. */
 const PEACE = [10 * HOUR, 20 * HOUR] as const;
 const RIVAL_QUALITY = 4;
 const FIRST_UNIFORM = 1;
@@ -121,6 +121,8 @@ function landsOf(account: Account): Land[] {
 	}
 	const own = lands.find(isOwn);
 	if (own && robbedAt <= clock.now()) loseToRobber(account, own);
+	for (const [i, { holding }] of lands.entries())
+		if (holding?.rival && holding.since + PEACE[1] <= clock.now()) lands[i] = newLand(i + 1);
 	return lands;
 }
 
