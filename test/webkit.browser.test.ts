@@ -70,6 +70,7 @@ test.skipIf(!hasWebKit())(
 		await page.reload();
 		await phone.tap(...KNOWN_PLAYER);
 		await phone.widget(HOME);
+		await expect.poll(() => page.evaluate(painted), { timeout: 30_000 }).toBeGreaterThan(0.6);
 		expect(registry().players).toHaveLength(1);
 		expect(await page.evaluate("faults")).toEqual([]);
 	},

@@ -17,38 +17,41 @@ interface Waiting {
 	failed: (cause: Error) => void;
 }
 
-/** Not every WebKit lets the graphics card take what another thread has handed over; a copy it takes. */
+/** Whether the graphics card takes what another thread has handed over. Apple's own WebKit could not be tried. */
 export const card = { takes: (_pixel: ImageBitmap): boolean => true };
-let copies = false;
 
 let reader: Worker | null = null;
-/** This browser gives the page no further thread. */
-let isAlone = false;
+/**
+ * This browser gives the page no further thread, or none that is of use. WebKit on Linux stays black after a reload, and
+ * mixes pictures up, once another thread has decoded a single one.
+ */
+let isAlone = navigator.vendor.startsWith("Apple") && navigator.platform.startsWith("Linux");
 const orders = new Map<number, Waiting>();
 let last = 0;
 
 function open(): Worker {
 	const made = new Reader();
 	made.addEventListener("message", ({ data: [id, result] }: MessageEvent<Answer>) => {
-		if (id === 0) copies = !card.takes(result as ImageBitmap);
+		if (id === 0 && !card.takes(result as ImageBitmap)) {
+			made.terminate();
+			return goOnAlone();
+		}
 		const order = orders.get(id);
 		orders.delete(id);
 		if (typeof result === "string") order?.failed(new Error(result));
-		else order?.done(result && copies ? copyOf(result) : result);
+		else order?.done(result);
 	});
 	made.addEventListener("error", ({ message }) => {
 		log.warn(`no thread for pictures: ${message}`);
-		isAlone = true;
-		for (const { address, done } of orders.values()) done(readPicture(address));
-		orders.clear();
+		goOnAlone();
 	});
 	return made;
 }
 
-async function copyOf(pixels: ImageBitmap): Promise<ImageBitmap> {
-	const copy = await createImageBitmap(pixels);
-	pixels.close();
-	return copy;
+function goOnAlone(): void {
+	isAlone = true;
+	for (const { address, done } of orders.values()) done(readPicture(address));
+	orders.clear();
 }
 
 const ahead = new Map<string, ImageBitmap | Promise<ImageBitmap>>();
