@@ -177,6 +177,10 @@ describe("a fight", () => {
 		wound(guild, 1);
 		await press(camp, FIGHT);
 		expect([told(), SceneManager.isFight, account().role.roleinfo.guiddare]).toEqual([STRID.DRYBJS, false, guiddare]);
+		// The map knows it now, too.
+		host.removeAllLayers();
+		await press(screen(), "Image_zhenying1_b");
+		expect(told()).toBe(STRID.YBJP);
 	});
 
 	test("mates wear the camps down but pass no chapter; a lord of level 30 passes the first alone in a day", async () => {

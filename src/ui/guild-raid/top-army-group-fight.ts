@@ -30,11 +30,16 @@ const REFUSALS = {
 
 const countIn = (reward: string): number => getItemListByStr(reward)[0]?.num ?? 0;
 
-const onFought = onGuildReply<"6922">((reply) => {
-	MSG_ArmyGroup_RaidBattle.recv(reply);
-	beginFight({ refresh: `${ROLE_FLAG.ARMYGROUP},${ROLE_FLAG.ROLE}` });
-	NET.quietly(askForRaid);
-}, REFUSALS);
+const onFought = onGuildReply<"6922">(
+	(reply) => {
+		MSG_ArmyGroup_RaidBattle.recv(reply);
+		beginFight({ refresh: `${ROLE_FLAG.ARMYGROUP},${ROLE_FLAG.ROLE}` });
+		NET.quietly(askForRaid);
+	},
+	REFUSALS,
+	// Others were faster, and the map doesn't know it yet.
+	(code) => code === CODE.CAMP_FALLEN && NET.quietly(askForRaid),
+);
 
 /** A camp that still stands: what is left of it, what a fight earns, and the button that begins one. */
 export class TopArmyGroupFight extends PopUpWindow {
