@@ -29,5 +29,5 @@ export function install(what: string, ...packages: string[]): void {
 			stdio: ["ignore", "pipe", "pipe"],
 		});
 	apt("update");
-	apt("install", "-y", ...packages);
+	apt("install", "-y", "--no-install-recommends", ...packages);
 }
