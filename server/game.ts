@@ -97,7 +97,8 @@ const upgrades = new WebSocketServer({
 /** Opens a socket on a path that has one; says whether it has. */
 export function upgrade(path: string, request: IncomingMessage, socket: Duplex, head: Buffer): boolean {
 	const open = sockets.get(path);
-	if (open) upgrades.handleUpgrade(request, socket, head, (ws) => open(ws, request));
+	const greet = (ws: WebSocket): void => void guarded(`a new socket on ${path}`, () => open?.(ws, request));
+	if (open) upgrades.handleUpgrade(request, socket, head, greet);
 	return open !== undefined;
 }
 

@@ -4,7 +4,6 @@
  * a ping that was sent behind them has been answered.
  */
 import type { WebSocket } from "ws";
-import { guarded } from "#kit";
 import { CHAT_TYPE } from "#msg/chat-msg";
 import { settings } from "#net/settings";
 import { type Account, accountOf, complete, newId } from "../accounts";
@@ -55,10 +54,8 @@ sockets.set("/VarnokServer/servlet/chat", (socket, request) => {
 	socket.on("close", () => players.delete(socket));
 	socket.on("message", (data) => pass(player, String(data)));
 	socket.on("pong", (id) => keepOnly(player, (words) => words.id > Number(id)));
-	guarded("the words for who comes", () => {
-		keepOnly(player, ({ from }) => !hasBlocked(accountOf(player.uid), from));
-		for (const words of accountOf(player.uid).unheard) tell(socket, words);
-	});
+	keepOnly(player, ({ from }) => !hasBlocked(accountOf(player.uid), from));
+	for (const words of accountOf(player.uid).unheard) tell(socket, words);
 });
 
 function keepOnly({ uid }: Player, waits: (words: Words) => boolean): void {

@@ -120,13 +120,14 @@ handle(MSG_ID_GET_NEWGROUPON_INFO, (account) => {
 	const run = running(GROUP_BUY, account);
 	if (!run) return { state: 0 };
 	const bought = boughtIn(account, "group buy", run);
+	const goods = groupGoods();
 	const tiers: Record<number, object[]> = {};
-	for (const { id, tier, item, off, price, original, limit, viplimit } of groupGoods()) {
+	for (const { id, tier, item, off, price, original, limit, viplimit } of goods) {
 		const condition = `${off}% off`;
 		const row = { shopid: id, buycount: limit, item, discount: price, original, condition, viplimit };
 		tiers[tier] = [...(tiers[tier] ?? []), row];
 	}
-	const purchases = groupGoods().flatMap(({ id, tier }) =>
+	const purchases = goods.flatMap(({ id, tier }) =>
 		bought[id] ? { amount: tier, shopId: id, count: bought[id] } : [],
 	);
 	const groupbuy = {
