@@ -150,6 +150,21 @@ describe("the buttons", () => {
 		clock.set();
 	});
 
+	test("who comes home while the line is down sees his rewards a minute after it is back", async () => {
+		account().rewards = [];
+		await comeBackLater();
+		sendReward(account(), { rewardid: 1, adddes: "2" });
+		await press(director.scene as Node, "btn_xnr_fuben");
+		frames(11);
+		const line = vi.spyOn(globalThis, "fetch").mockRejectedValue(new Error("lost"));
+		await press(director.scene as Node, "btn_xnr_zhudi");
+		line.mockRestore();
+		expect(shows("lingjiang")).toBe(false);
+		frames(60);
+		await answered();
+		expect(shows("lingjiang")).toBe(true);
+	});
+
 	test("all events at once have room in two rows, above the houses' names", () => {
 		const layer = home() as MainLayer;
 		for (const state of Object.values(layer.topBtnStateList)) state.isShow = true;

@@ -18,7 +18,7 @@ import { MSG_rewards_list, REWARDS_CHANGED } from "#msg/rewards";
 import { MSG_get_newgroupon_info, MSG_get_newshop_info } from "#msg/sales";
 import { MSG_VipShop_info } from "#msg/shops";
 import { MSG_Get_TWActivity_List } from "#msg/welfare";
-import { MSG_STATE_OK, NET } from "#net/net";
+import { type Failure, MSG_STATE_OK, NET } from "#net/net";
 import { ItemCell } from "#ui/framework/item-cell";
 import { TAB_BAR } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -63,6 +63,8 @@ export class MainLayer extends Node {
 		roundButton(face, () => this.OnBottomBtnClick(Number(type))),
 	);
 	private askedAt = 0;
+	/** Something was asked in vain: it is asked again with the next notices. */
+	private isBehind = false;
 	/** The offers that have answered since the entry. */
 	private answered = { activities: false, welfare: false };
 
@@ -81,9 +83,9 @@ export class MainLayer extends Node {
 
 		followRecord(this, () => this.draw());
 		listen(this, RED_DOTS_CHANGED, () => this.drawWays());
-		listen(this, DAY_TURNED, () => this.ask());
+		listen(this, DAY_TURNED, () => this.askForAll());
 		for (const news of [REWARDS_CHANGED, WAR_STATE_CHANGED]) listen(this, news, () => this.updateTopBtnState());
-		this.schedule(() => this.askForNotices(), NOTICES_EVERY);
+		this.schedule(() => (this.isBehind ? this.askForAll() : this.askForNotices()), NOTICES_EVERY);
 	}
 
 	private addTestItem(): void {
@@ -97,10 +99,9 @@ export class MainLayer extends Node {
 		this.answered = { activities: false, welfare: false };
 		this.draw();
 		DataManager.roleBaseInfo.showRedPoint();
-		if (this.isFirstOpen || director.now - this.askedAt >= FRESH) this.ask();
+		const isFresh = !this.isFirstOpen && !this.isBehind && director.now - this.askedAt < FRESH;
 		this.isFirstOpen = false;
-		MasteryDot.ask(() => this.drawWays());
-		this.askAboutSales();
+		this.askForAll(isFresh);
 	}
 
 	// ---- draw
@@ -179,7 +180,19 @@ export class MainLayer extends Node {
 		MSG_notices.send(this.messageCallback((reply) => this.noticeBar.tell(reply?.notices ?? [])));
 	}
 
-	private ask(): void {
+	private askForAll(knowsEvents = false): void {
+		this.isBehind = false;
+		const ended = (failure: Failure | null): void => {
+			this.isBehind ||= failure !== null;
+		};
+		NET.inManner({ ended }, () => {
+			if (!knowsEvents) this.askAboutEvents();
+			MasteryDot.ask(() => this.drawWays());
+			this.askAboutSales();
+		});
+	}
+
+	private askAboutEvents(): void {
 		this.askedAt = director.now;
 		MSG_rewards_list.send(this.messageCallback(MSG_rewards_list.recv), true);
 		GuildHouse.askForDot();
