@@ -22,6 +22,10 @@ interface Terms {
 	/** How many made-up people stand on it, and who at first holds each rank. */
 	crowd: number;
 	who(rank: number): Person;
+	/** Its name in a sentence. */
+	name: string;
+	/** Writes to a player. */
+	tell(account: Account, words: string): void;
 	/** A player has come to another rank, by his own doing or another's. */
 	moved?(account: Account, rank: number): void;
 }
@@ -146,7 +150,15 @@ export class Ladder {
 		if (isOutOfReach(foe.rank, oldrank)) return MSG_RESULT_ARENA.OUT_OF_REACH;
 		if (!spend(account, vigorFor(1))) return MSG_RESULT_ARENA.NO_VIGOR;
 		const outcome = fight(teamOf(account), foe.team());
-		if (outcome.won && foe.rank < oldrank) this.swap(account, foe.rank);
+		const isBetter = outcome.won && foe.rank < oldrank;
+		if (isBetter) this.swap(account, foe.rank);
+		if (foe.account && (isBetter || !outcome.won)) {
+			const ending = isBetter ? `and won. You have fallen to rank ${oldrank}` : "and was beaten. Your rank stands";
+			this.terms.tell(
+				foe.account,
+				`[${account.role.roleinfo.rolename}] challenged you in ${this.terms.name} ${ending}.`,
+			);
+		}
 		return { ...outcome, oldrank, rank: this.rankOf(account) };
 	}
 

@@ -94,6 +94,9 @@ test("a win over the row above: replay, cards, its rank and ingots once; the oth
 	const winner = player.rolename;
 	await visit(LAYER_ID.JUNBEIJINGSAI, other);
 	expect([player.arenaRank, says(rowOf(5002), "lb_name")]).toEqual([5003, winner]);
+	expect(other.notes.at(-1)?.content).toBe(
+		`[${winner}] challenged you in the arena and won. You have fallen to rank 5003.`,
+	);
 });
 
 test("the top bar shows the vigor that a fight costs, also to who comes from the home screen, which has none", async () => {

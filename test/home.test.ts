@@ -285,15 +285,22 @@ test("a new name is free once, then has its price; a taken one is refused in wor
 	expect([price > 0, DataManager.roleBaseInfo.ingot]).toEqual([true, ingot - price]);
 });
 
-test("messages stand the latest first, and lose their dot once they are read", async () => {
+test("messages stand the latest first, and lose their dot once they are read, until the next one", async () => {
 	writeTo(account(), "Yesterday's news.", Date.now() - DAY);
 	expect(dotted(home())).toContain("btn_zjm_xiaoxi");
 	await press(home(), "btn_zjm_xiaoxi");
 	expect(find(host, "lb_xxzx_neirong", RichText).elements).toContainEqual(
 		expect.objectContaining({ text: "gift from the court" }),
 	);
+	host.removeMessageCenterLayer();
 	await comeBackLater();
 	expect(dotted(home())).not.toContain("btn_zjm_xiaoxi");
+
+	writeTo(account(), "[Gan Ning] was here.");
+	frames(11);
+	await press(director.scene as Node, "btn_xnr_fuben");
+	await press(director.scene as Node, "btn_xnr_zhudi");
+	expect(dotted(home())).toContain("btn_zjm_xiaoxi");
 });
 
 test("music and sounds that are switched off, and on again, stay so after a new start", () => {

@@ -266,7 +266,7 @@ test("a truce is bought and used, counts down, and ends with a rob of a player, 
 	await backFromFight();
 });
 
-test("an account that holds the piece is a rival and loses it, unless it has a truce", async () => {
+test("an account that holds the piece is a rival and loses it, and reads to whom, unless it has a truce", async () => {
 	await has("", ({ roletank }) => roletank.map((hero) => Object.assign(hero, { tankLevel: 40 })));
 	const [other, ask] = [accountOf("rival"), peer(account().uid)];
 	grant(other, pieces(WANTED));
@@ -280,6 +280,7 @@ test("an account that holds the piece is a rival and loses it, unless it has a t
 	isListed();
 	luck(true);
 	expect([ask("1602", request), other.role.roletreasurechip]).toMatchObject([{ treasureChipId: WANTED }, []]);
+	expect(other.notes.at(-1)?.content).toBe(`[${player.rolename}] snatched a fragment of your [Tiger Tally].`);
 	expect([ask("1602", request), ask("1601", { treasureChipId: 400111 })]).toEqual([18, 18]);
 });
 

@@ -19,6 +19,7 @@ import { handle } from "../handlers";
 import { Ladder, rankRewards } from "../ladder";
 import { madeUp } from "../people";
 import { isOpenTo } from "../unlocks";
+import { writeTo } from "./home";
 import { sendDaily } from "./rewards";
 
 declare module "../accounts" {
@@ -32,6 +33,8 @@ export const arena = new Ladder({
 	key: "arena",
 	crowd: 5000,
 	who: madeUp,
+	name: "the arena",
+	tell: writeTo,
 	moved({ role }, rank) {
 		role.roleinfo.arenaRank = rank;
 	},

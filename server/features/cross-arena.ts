@@ -14,13 +14,20 @@ import { handle } from "../handlers";
 import { Ladder, rankRewards } from "../ladder";
 import { madeUpAnywhere } from "../people";
 import { isOpenTo } from "../unlocks";
+import { writeTo } from "./home";
 import { sendDaily } from "./rewards";
 
 const RANKS_LISTED = 50;
 const FILLED_RANK = 36;
 const WIN = { aegis: 20, coinsPerLevel: 30 };
 
-export const crossArena = new Ladder({ key: "cross arena", crowd: 3000, who: madeUpAnywhere });
+export const crossArena = new Ladder({
+	key: "cross arena",
+	crowd: 3000,
+	who: madeUpAnywhere,
+	name: "the cross-server arena",
+	tell: writeTo,
+});
 const rewards = rankRewards([1, 3, 10, 50, 100, 200, 500, 1000, 2000, 2900], 3300);
 
 export const isAdmitted = (account: Account): boolean => isOpenTo(account, LEVELLIMIT_TYPE.CROSSSERVERARENA);

@@ -25,6 +25,7 @@ import { handle, REFUSED } from "../handlers";
 import { asPerson, madeUp, numberAtLevel, type Person, personOf } from "../people";
 import { fromPlayers } from "../registry";
 import { isOpenTo } from "../unlocks";
+import { writeTo } from "./home";
 import { dealCards } from "./snatch-cards";
 
 /** Somebody whom the player was offered. */
@@ -144,7 +145,11 @@ handle(MSG_ID_SNATCH_TREASURE, (account, { id, treasureChipId: chipId = 0 }) => 
 	const { report, won } = fight(own, teamAgainst(own, rival, offer));
 	const isFound = won && Math.random() * SURE < chanceOf(account, offer, chipId);
 	if (isFound) grant(account, pieces(chipId));
-	if (isFound && rival.account) spend(rival.account, pieces(chipId));
+	if (isFound && rival.account) {
+		spend(rival.account, pieces(chipId));
+		const treasure = DataManager.getBaseTreasureInfoById(treasureOf(chipId))?.TreasureName;
+		writeTo(rival.account, `[${roleinfo.rolename}] snatched a fragment of your [${treasure}].`);
+	}
 	const itemList = won ? withPlayer(account, () => dealCards(Math.random)) : [];
 	for (const card of itemList.slice(0, 1)) grant(account, `${card.type},${card.id},${card.num};`);
 	const { level } = roleinfo;

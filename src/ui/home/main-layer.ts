@@ -1,5 +1,6 @@
 import { LAYER_ID } from "#cfg/layer-id";
 import { ui_zhujiemian_shang_json, ui_zhujiemian_xia_json } from "#cfg/res";
+import { ROLE_FLAG } from "#cfg/role-flag";
 import { makeStr, STRID } from "#cfg/texts";
 import { Bar, Button, director, find, layOut, listen, Node, Panel, pt, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
@@ -19,6 +20,7 @@ import { MSG_get_newgroupon_info, MSG_get_newshop_info } from "#msg/sales";
 import { MSG_VipShop_info } from "#msg/shops";
 import { MSG_Get_TWActivity_List } from "#msg/welfare";
 import { type Failure, MSG_STATE_OK, NET } from "#net/net";
+import { afterRefresh } from "#ui/framework/after-refresh";
 import { ItemCell } from "#ui/framework/item-cell";
 import { TAB_BAR } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -197,6 +199,7 @@ export class MainLayer extends Node {
 		MSG_rewards_list.send(this.messageCallback(MSG_rewards_list.recv), true);
 		GuildHouse.askForDot();
 		this.askForNotices();
+		NET.quietly(() => afterRefresh(`${ROLE_FLAG.MESSAGE}`));
 		if (this.topBtnStateList[TOP_BTN_TYPE.VIPSHOP]?.isShow)
 			MSG_VipShop_info.send(
 				this.messageCallback((reply) => reply && MSG_VipShop_info.recv(reply)),
