@@ -284,6 +284,15 @@ test("an account that holds the piece is a rival and loses it, and reads to whom
 	expect([ask("1602", request), ask("1601", { treasureChipId: 400111 })]).toEqual([18, 18]);
 });
 
+test("a treasure whose last piece is robbed while the altar stands open leaves it with the next tap", async () => {
+	await has(pieces(400111));
+	await visit(LAYER_ID.SNATCHTREASURE);
+	await press(screen(), "treasure40011");
+	account().role.roletreasurechip = [];
+	await press(screen(), "chip400112");
+	expect([told(), screen().byName("treasure40011")]).toEqual([STRID.BWSPYC, null]);
+});
+
 test.each([
 	[12, ["3,40017", "18,40005"], ["4,70038", "23,2", "18,40007"]],
 	[28, ["4,70038", "23,2", "18,40007", "4,70010"], ["18,40011", "23,4"]],

@@ -154,12 +154,22 @@ export class SnatchTreasure extends PlaceScreen {
 		args.treasureId = treasureOf(chipId);
 		MSG_snatch_rival_list.clientInfo.treasureChipId = chipId;
 		MSG_snatch_rival_list.send(
-			onReply((reply) => {
-				MSG_snatch_rival_list.recv(reply);
-				if (this.alive) SceneManager.showLayer(LAYER_ID.CHOOSERIVAL);
-			}, LIST_REFUSALS),
+			onReply(
+				(reply) => {
+					MSG_snatch_rival_list.recv(reply);
+					if (this.alive) SceneManager.showLayer(LAYER_ID.CHOOSERIVAL);
+				},
+				LIST_REFUSALS,
+				this.refused,
+			),
 		);
 	}
+
+	/** Somebody has robbed the player meanwhile. */
+	private readonly refused = (code: number): void => {
+		if (code === MSG_RESULT_SNATCH.CHIPS_SHORT || code === MSG_RESULT_SNATCH.WRONG_CHIP)
+			afterRefresh(`${TREASURE_CHIP}`);
+	};
 
 	private compose(): void {
 		const { page } = this;
@@ -172,10 +182,7 @@ export class SnatchTreasure extends PlaceScreen {
 			});
 		};
 		MSG_treasure_combine.clientInfo.treasureId = page.treasureId;
-		const refused = (code: number): void => {
-			if (code === MSG_RESULT_SNATCH.CHIPS_SHORT) afterRefresh(`${TREASURE_CHIP}`);
-		};
-		MSG_treasure_combine.send(onReply(granted, COMPOSE_REFUSALS, refused));
+		MSG_treasure_combine.send(onReply(granted, COMPOSE_REFUSALS, this.refused));
 	}
 
 	private composed(treasureId: number): void {
