@@ -128,6 +128,19 @@ test("what speaks against a challenge is told, and nothing is sent", async () =>
 	expect([tips.at(-1), player.vigor, SceneManager.isFight]).toEqual([STRID.JJCJLF, 11, false]);
 });
 
+test("a rank that was lost meanwhile shows with the ranking, and with the refusal of a series", async () => {
+	const account = await atRank(600);
+	const rank = (): string => says(screen(), "lb_tzjbjs1_paiming");
+	arena.swap(account, 601);
+	await press(rowOf(601), "btn_series");
+	await press(host, "btn_tzjxldyjtz1_tiaozhan");
+	expect([rank(), player.vigor]).toEqual(["601", 30]);
+	host.removeArenaAutoFight();
+	arena.swap(account, 602);
+	await press(screen(), "btn_tzjbjs1_paihang");
+	expect(rank()).toBe("602");
+});
+
 describe("the server", () => {
 	test.each<[string, number, object, number, object]>([
 		["the top ten from rank 20", 1402, { index: "10" }, 44, {}],

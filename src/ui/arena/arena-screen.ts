@@ -2,7 +2,7 @@ import { MSG_STATE_ERROR, MSG_STATE_NO_USER } from "#cfg/constants";
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
-import { pt } from "#kit";
+import { listen, pt } from "#kit";
 import { CityRedDotManager } from "#model/campaign/city-red-dot-manager";
 import { DataManager } from "#model/data-manager";
 import { type ArenaList, MSG_arena_list, MSG_arena_ranklist } from "#msg/arena";
@@ -10,6 +10,7 @@ import { PlaceScreen } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { LADDER_MOVED } from "#ui/widgets/ladder";
 import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
@@ -31,6 +32,7 @@ export abstract class ArenaScreen extends PlaceScreen {
 			reputationShopArgs.CUR_MENU = BTN_TYPE.SHOP;
 			SceneManager.showLayer(LAYER_ID.REPUTATIONSHOP);
 		});
+		listen(this, LADDER_MOVED, () => this.ask.quietly());
 		followRecord(this, () => this.showStanding());
 	}
 
@@ -68,7 +70,10 @@ export abstract class ArenaScreen extends PlaceScreen {
 		};
 		const show = onReply<"1403">((reply) => {
 			MSG_arena_ranklist.recv(reply);
-			if (this.running) SceneManager.getTopLayer().showJBJSRankInfo(MSG_arena_ranklist.serverInfo);
+			const ranks = MSG_arena_ranklist.serverInfo;
+			if (!this.running) return;
+			SceneManager.getTopLayer().showJBJSRankInfo(ranks);
+			if (ranks.roleRank !== MSG_arena_list.serverInfo.rank) this.ask.quietly();
 		}, RANK_REFUSALS);
 		this.ranks.touchEnabled = false;
 		MSG_arena_ranklist.send((...answer) => {

@@ -1,7 +1,7 @@
 import { LAYER_ID } from "#cfg/layer-id";
 import { ui_tiaozhan_kfjjc_kufujingjichang1_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
-import { find, Panel } from "#kit";
+import { announce, find, listen, Panel } from "#kit";
 import { type ArenaRole, VIGOR_PER_FIGHT } from "#model/arena/ladder";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr } from "#model/items";
@@ -13,17 +13,19 @@ import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { HELP_ID } from "#ui/help/args";
 import { AutoFightWindow } from "#ui/widgets/auto-fight-window";
-import { Ladder } from "#ui/widgets/ladder";
+import { LADDER_MOVED, Ladder } from "#ui/widgets/ladder";
 import { followRecord } from "#utils/follow-record";
 import { keepAsking } from "#utils/keep-asking";
 import { heardBy, serverTag } from "./csa-tips";
 
 const HERO_SCALE = 0.62;
 
+const moved = (): void => announce(LADDER_MOVED);
+
 function challenge({ index }: ArenaRole): void {
 	MSG_CSA_fight.clientInfo.index = index;
 	const won = (): number[] => MSG_CSA_fight.serverInfo.rewardList?.flatMap(({ type }) => type ?? []) ?? [];
-	MSG_CSA_fight.send(heardBy(MSG_CSA_fight, () => beginFight({ refresh: won() })));
+	MSG_CSA_fight.send(heardBy(MSG_CSA_fight, () => beginFight({ refresh: won() }), moved));
 }
 
 /** The ladder of all servers, and the ways to its shop and to the official posts. */
@@ -52,6 +54,7 @@ export class CrossServerArenaLayer extends PlaceScreen {
 		});
 		this.write("lb_kfjjc1_shuliang1", VIGOR_PER_FIGHT);
 		find(this.ui, "panel_stand", Panel).addChild(UI_Tools.getMainRoleAni()).scale = HERO_SCALE;
+		listen(this, LADDER_MOVED, () => this.ask.quietly());
 		followRecord(this, () => this.showCoins());
 	}
 
@@ -77,7 +80,7 @@ export class CrossServerArenaLayer extends PlaceScreen {
 export class CSArenaAutoFight extends AutoFightWindow {
 	constructor() {
 		super({
-			send: (index, count, summed) => MSG_csa_auto_fight.send(index, count, heardBy(MSG_csa_auto_fight, summed)),
+			send: (index, count, summed) => MSG_csa_auto_fight.send(index, count, heardBy(MSG_csa_auto_fight, summed, moved)),
 			gains: () => MSG_csa_auto_fight.serverInfo,
 			tooTired: STRID.JLBZQS,
 		});

@@ -39,11 +39,16 @@ export const CSATips = {
 export const heardBy = <Id extends MsgId>(
 	message: { recv(reply: Partial<Replies[Id]>): void },
 	then: () => void,
+	refused?: () => void,
 ): ReplyCallback<Id> =>
-	onReply<Id>((reply) => {
-		message.recv(reply);
-		then();
-	}, REFUSALS);
+	onReply<Id>(
+		(reply) => {
+			message.recv(reply);
+			then();
+		},
+		REFUSALS,
+		refused,
+	);
 
 export const serverTag = (serverid: string): string => (serverid ? `[${getServerNameByServerId(serverid)}]` : "");
 

@@ -11,6 +11,9 @@ import { LayoutRow } from "./layout-row";
 import { RowList } from "./row-list";
 import { offerVigorPills } from "./vigor-pills";
 
+/** An opponent is not where the list shows him. Its screen asks anew. */
+export const LADDER_MOVED = "the ladder has moved";
+
 const ROW_HEIGHT = 110;
 const GOLDEN = rgb(255, 227, 16);
 const MEDALS = ["skin/seal-gold", "skin/seal-blue", "skin/seal-red"];
