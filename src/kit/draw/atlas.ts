@@ -37,16 +37,17 @@ export class Atlas {
 	private readonly pen = penOf(1, 1);
 	/** Here a picture is drawn before it is put on its place. */
 	private readonly easel = penOf(1, 1);
-	/** Around each drawing, so that its neighbours don't shine through at its edges: one pixel of the smallest copy. */
-	private readonly gap: number;
 
-	/** `levels`: in how many sizes each page is kept, each half the one before, for drawings that are shown small. */
+	/**
+	 * `levels`: in how many sizes each page is kept, each half the one before, for drawings that are shown small.
+	 * `gap`: pixels around each drawing, so that its neighbours don't shine through at its edges: one of the smallest copy, and
+	 * half as many as a pixel of the window covers.
+	 */
 	constructor(
 		private readonly renderer: WebGLRenderer,
 		private readonly levels = 1,
-	) {
-		this.gap = 2 ** (levels - 1);
-	}
+		private readonly gap = 2 ** (levels - 1),
+	) {}
 
 	/** Draws something of this size, in design units, with so many pixels for each. */
 	draw(width: number, height: number, sharpness: number, brush: Brush): Spot {

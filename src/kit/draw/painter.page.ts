@@ -20,6 +20,7 @@ const skins = {
 	red: skin("#ff0000"),
 	green: skin("#00ff00"),
 	blue: skin("#0000ff"),
+	clear: skin("#ffffff00"),
 };
 export type Ground = keyof typeof skins;
 
@@ -151,6 +152,26 @@ const page = {
 		painter.frame();
 		const seen = wholeWindow();
 		return [0, 699 * gl.drawingBufferWidth + 699].map((at) => [...new Uint8Array(seen.buffer, at * 4, 3)]);
+	},
+
+	/** In how many pixels something is seen of small clear pictures, whose texture has others around them. */
+	shinesThrough(): number {
+		const [others, scene] = [new Scene(), new Scene()];
+		director.run(scene);
+		painter.frame();
+		painter.dropUnusedTextures();
+		for (const ground of ["white", "clear", "green"] as const) others.addChild(box(ground));
+		director.run(others);
+		painter.frame();
+		for (let i = 0; i < 16; i++) {
+			const small = scene.addChild(box("clear"));
+			small.scale = 0.5;
+			small.position = { x: (i % 4) * SIDE + i / 16, y: Math.floor(i / 4) * SIDE + i / 16 };
+		}
+		director.run(scene);
+		painter.frame();
+		const seen = wholeWindow();
+		return seen.filter((pixel) => pixel !== seen.at(-1)).length;
 	},
 
 	/** A point of the window while another scene comes, for whose pictures no frame has time. */

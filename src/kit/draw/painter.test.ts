@@ -51,6 +51,10 @@ it.each<[Ground, Effect, number[]]>([
 	expect(seen).toEqual(near(color));
 });
 
+it("shows nothing of what else its texture holds at the edges of a small picture", async () => {
+	expect(await tab.evaluate(() => page.shinesThrough())).toBe(0);
+});
+
 it("cuts off at the edges of a box, not of the upright rectangle around it", async () => {
 	const points = [
 		{ x: 25, y: 50 },

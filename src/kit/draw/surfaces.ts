@@ -46,6 +46,8 @@ const GOLDEN: Ink = { color: 0xffcf4a, outline: 0x7a1a0c };
 const SMALL = { area: 400 * 400, side: 1024 };
 /** What shrinks stays smooth down to an eighth of its pixels. */
 const LEVELS = 4;
+/** Around pictures that don't shrink: a pixel of a small window covers eight of the sharpest ones. */
+const GAP = 4;
 const PATCH = 16;
 
 export class Surfaces {
@@ -62,7 +64,11 @@ export class Surfaces {
 	private sharpness = SHARPNESS;
 
 	constructor(private readonly renderer: WebGLRenderer) {
-		this.atlases = { words: new Atlas(renderer), plain: new Atlas(renderer), shrinking: new Atlas(renderer, LEVELS) };
+		this.atlases = {
+			words: new Atlas(renderer),
+			plain: new Atlas(renderer, 1, GAP),
+			shrinking: new Atlas(renderer, LEVELS),
+		};
 	}
 
 	/** `alone`: in a texture of its own, for effects that reach beyond the point that they draw. */
