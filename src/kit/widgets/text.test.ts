@@ -1,5 +1,5 @@
-import { describe, expect, test } from "vitest";
-import { breakLines, Fill, type Font, LINE, oneLine, RichText, size, Text } from "../index";
+import { describe, expect, onTestFinished, test } from "vitest";
+import { breakLines, Fill, type Font, fonts, LINE, oneLine, RichText, size, Text } from "../index";
 
 /** Without a browser every letter is half as wide as it is high: here 10. */
 const font: Font = { face: "any", size: 20 };
@@ -38,6 +38,17 @@ describe("a text", () => {
 		expect(text.lines).toEqual(["1234567890"]);
 		expect(text.paint()).toMatchObject({ font: { size: 16 } });
 		expect(text.fontSize).toBe(20);
+	});
+
+	test("keeps a word whole where letters take whole pixels, too", () => {
+		const { width } = fonts;
+		onTestFinished(() => void Object.assign(fonts, { width }));
+		fonts.width = (text, { size }) => text.length * Math.ceil(size / 2);
+		const text = new Text("", 20);
+		text.setBox(95);
+		text.text = "1234567890";
+		expect(text.lines).toEqual(["1234567890"]);
+		expect(text.paint()).toMatchObject({ font: { size: expect.closeTo(18, 0) } });
 	});
 });
 

@@ -9,6 +9,8 @@ export type VerticalAlign = "top" | "middle" | "bottom";
 
 /** Letters shrink to this part of their size before a word is cut. */
 const SMALLEST = 0.6;
+/** One more step, for a word that is still too long. */
+const LESS = 0.97;
 
 interface Shape extends Size {
 	lines: string[];
@@ -134,8 +136,18 @@ export class Text extends Widget {
 		// Most texts fit as they are, and their words need no measuring.
 		const widest =
 			limit <= 0 || whole <= limit || this.keepsToOneLine ? whole : widestWord(this._text, this._font, limit);
-		const shrink = limit > 0 && widest > limit ? Math.max(limit / widest, SMALLEST) : 1;
-		const font = shrink < 1 ? { ...this._font, size: this._font.size * shrink } : this._font;
+		let font = this._font;
+		if (limit > 0 && widest > limit) {
+			const smallest = font.size * SMALLEST;
+			const shrinkTo = (size: number): void => {
+				font = { ...font, size: Math.max(size, smallest) };
+			};
+			shrinkTo((font.size * limit) / widest);
+			// Browsers that give each letter whole pixels don't make it narrower with every size.
+			const isCut = (): boolean =>
+				(this.keepsToOneLine ? fonts.width(this._text, font) : widestWord(this._text, font, limit)) > limit;
+			while (font.size > smallest && isCut()) shrinkTo(font.size * LESS);
+		}
 		const lines = breakLines(this._text, font, limit);
 		return {
 			lines,
