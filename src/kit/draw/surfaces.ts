@@ -138,9 +138,9 @@ export class Surfaces {
 	/** A digit in the middle of a box of this size; null for what numbers don't have. */
 	sign(sign: string, width: number, height: number, ink = GOLDEN): Cut | null {
 		if (!SIGNS.has(sign)) return null;
-		const widest = fonts.width("0", { face: TITLE_FACE, size: 1, bold: true });
-		const size = Math.min(height / DIGIT, width / widest);
-		const font: Font = { face: TITLE_FACE, size, bold: true };
+		const tallest: Font = { face: TITLE_FACE, size: height / DIGIT, bold: true };
+		const size = tallest.size * Math.min(1, width / fonts.width("0", tallest));
+		const font = { ...tallest, size };
 		const outline = { color: ink.outline, width: size * 0.06 };
 		const style = {
 			kind: "text",
