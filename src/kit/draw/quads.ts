@@ -109,9 +109,11 @@ out vec4 finalColor;
 void main() {
 	int effect = int(vKind.y);
 	float amount = vKind.z;
-	vec2 uv = vUV;
-	if (effect == ${WAVE}) uv.y += 0.05 * sin(amount + 15.0 * uv.x);
-	else if (effect == ${WOBBLE}) uv += 0.01 * vec2(sin(amount + 10.0 * uv.x), cos(amount + 10.0 * uv.y));
+	// Some drivers keep half the digits of what a branch has set: too few for a place on a large texture.
+	vec2 shift = vec2(0.0);
+	if (effect == ${WAVE}) shift.y = 0.05 * sin(amount + 15.0 * vUV.x);
+	else if (effect == ${WOBBLE}) shift = 0.01 * vec2(sin(amount + 10.0 * vUV.x), cos(amount + 10.0 * vUV.y));
+	vec2 uv = vUV + shift;
 	vec4 c;
 	${Array.from({ length: textures }, (_, i) => `if (vKind.x < ${i}.5) c = texture(uTextures[${i}], uv);`).join("\n\telse ")}
 	if (effect == ${MASK}) {
