@@ -6,8 +6,10 @@ import type { Point } from "../geometry";
 import { type Effect, Node, Scene } from "../node";
 import type { Skin } from "../theme";
 import { ClipNode } from "../widgets/clip-node";
+import { Glyphs } from "../widgets/glyphs";
 import { Panel } from "../widgets/panel";
 import { Picture } from "../widgets/picture";
+import { Text } from "../widgets/text";
 import { openCanvas } from "./window";
 
 const SIDE = 100;
@@ -61,6 +63,24 @@ function seenAt(x: number, y: number): number[] {
 	const color = new Uint8Array(4);
 	gl.readPixels(x, y, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, color);
 	return [...color.subarray(0, 3)];
+}
+
+/** Shows these nodes in a column, and reads the room around each: its height in pixels, and all of them. */
+function column(nodes: Node[]): { side: number; boxes: Uint8Array[] } {
+	const scene = new Scene();
+	nodes.forEach((node, i) => {
+		scene.addChild(node).position = { x: SIDE, y: SIDE * (i + 1) };
+	});
+	director.run(scene);
+	painter.frame();
+	const exact = (SIDE * gl.drawingBufferWidth) / director.width;
+	const side = Math.floor(exact);
+	const boxes = nodes.map((_, i) => {
+		const pixels = new Uint8Array(side * 2 * side * 4);
+		gl.readPixels(0, Math.round(exact * (i + 0.5)), side * 2, side, gl.RGBA, gl.UNSIGNED_BYTE, pixels);
+		return pixels;
+	});
+	return { side, boxes };
 }
 
 function wholeWindow(): Uint32Array {
@@ -222,6 +242,25 @@ const page = {
 		painter.frame();
 		for (const name in calls) Reflect.deleteProperty(gl, name);
 		return calls;
+	},
+
+	/** By how much two equal lines differ at most, of which one lies at the other end of their texture. */
+	twins(): number {
+		const lines = [1, 16, 1].map((times) => new Text("Illicit hills".repeat(times)));
+		// Else they would be one.
+		(lines[2] as Text).color = 0xfffffe;
+		const [near, , far] = column(lines).boxes as [Uint8Array, Uint8Array, Uint8Array];
+		return Math.max(...near.map((part, i) => Math.abs(part - (far[i] as number))));
+	},
+
+	/** Which part of its box's height a digit takes. */
+	digit(): number {
+		const glyphs = new Glyphs("33X50.png", "0");
+		const { side, boxes } = column([glyphs]);
+		const row = side * 2 * 4;
+		const isLit = (_: unknown, i: number): boolean =>
+			(boxes[0] as Uint8Array).subarray(i * row, (i + 1) * row).some((part, at) => at % 4 === 0 && part > 200);
+		return (Array.from({ length: side }).filter(isLit).length * SIDE) / side / glyphs.height;
 	},
 
 	/** The middle of a box with an effect. */

@@ -1,9 +1,10 @@
 /** Colours, as a real browser shows them. */
 import { createServer } from "node:http";
 import type { Browser, Page as Tab } from "playwright-core";
-import { afterAll, beforeAll, expect, it } from "vitest";
+import { afterAll, beforeAll, expect, it, onTestFinished } from "vitest";
 import { openChromium } from "../../../scripts/chromium";
 import { openVite } from "../../../scripts/vite-pages";
+import { hasWebKit, WebKitPage } from "../../../scripts/webkit";
 import { type Listening, listen } from "../../../server/listen";
 import type { Effect } from "../node";
 import type { Ground, Page } from "./painter.page";
@@ -88,3 +89,27 @@ it("shows what takes longer than a frame once it is whole, and the former pictur
 it("draws on after a lost graphics context", async () => {
 	expect(await tab.evaluate(() => page.restored())).toEqual(near([50, 100, 150]));
 });
+
+/** Its letters take whole pixels there, and its graphics driver saves digits. */
+async function openWebKit(): Promise<WebKitPage> {
+	const page = await WebKitPage.open();
+	onTestFinished(() => page.close());
+	await page.setViewportSize({ width: 450, height: 800 });
+	// Any document of this server.
+	await page.goto(`${server.url}/res/theme.json`);
+	await page.evaluate(`document.body.replaceChildren(
+		Object.assign(document.createElement("script"), { type: "module", src: "/src/kit/draw/painter.page.ts" }))`);
+	await expect.poll(() => page.evaluate("'page' in globalThis"), { timeout: 30_000 }).toBe(true);
+	return page;
+}
+
+it.skipIf(!hasWebKit())(
+	"writes sharp lines and large digits in WebKit, too",
+	async () => {
+		for (const shown of [tab, await openWebKit()]) {
+			expect(await shown.evaluate("page.twins()")).toBeLessThan(20);
+			expect(await shown.evaluate("page.digit()")).toBeGreaterThan(0.6);
+		}
+	},
+	90_000,
+);
