@@ -37,6 +37,7 @@ export class CostCell {
 		if (!this.item) return true;
 		this.cell.showItem({ ...this.item, name: "", num: undefined });
 		const name = find(this.ui, "lb_name", Text);
+		name.keepsToOneLine = true;
 		name.text = this.item.name;
 		name.color = UI_Tools.getColorWithQualityBlack(this.cell.raised(this.item.quality));
 		writeNeed(find(this.ui, "lb_count", Text), `${UI_Tools.getNumString(owned)}/${needed}`, owned >= needed);
