@@ -177,6 +177,10 @@ describe("a fight", () => {
 		wound(guild, 1);
 		await press(camp, FIGHT);
 		expect([told(), SceneManager.isFight, account().role.roleinfo.guiddare]).toEqual([STRID.DRYBJS, false, guiddare]);
+		expect([find(camp, FIGHT, Widget).touchEnabled, says(camp, "lb_jtylytz_shengmingzhi")]).toEqual([
+			false,
+			expect.stringMatching(/^0\//),
+		]);
 		// The map knows it now, too.
 		host.removeAllLayers();
 		await press(screen(), "Image_zhenying1_b");

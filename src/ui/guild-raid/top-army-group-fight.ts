@@ -30,22 +30,12 @@ const REFUSALS = {
 
 const countIn = (reward: string): number => getItemListByStr(reward)[0]?.num ?? 0;
 
-const onFought = onGuildReply<"6922">(
-	(reply) => {
-		MSG_ArmyGroup_RaidBattle.recv(reply);
-		beginFight({ refresh: `${ROLE_FLAG.ARMYGROUP},${ROLE_FLAG.ROLE}` });
-		NET.quietly(askForRaid);
-	},
-	REFUSALS,
-	// Others were faster, and the map doesn't know it yet.
-	(code) => code === CODE.CAMP_FALLEN && NET.quietly(askForRaid),
-);
-
 /** A camp that still stands: what is left of it, what a fight earns, and the button that begins one. */
 export class TopArmyGroupFight extends PopUpWindow {
 	private readonly gain = ItemCell.inBox(find(this.ui, "img_jtylytz_jiangli1", Widget));
 	private readonly fight = this.onButton("btn_jtylytz_tiaozhan", () => this.onFight());
 	private duplicateType = 0;
+	private wholeLife = 0;
 	private readonly closesAt = nextClose(serverNow());
 
 	constructor() {
@@ -62,8 +52,9 @@ export class TopArmyGroupFight extends PopUpWindow {
 		const camp = campOf(duplicateType);
 		const chapter = DataManager.getBaseGuidDuplicateById(raidRecord().chapterId || (guid?.chapterId ?? 0));
 		this.duplicateType = duplicateType;
+		this.wholeLife = tempAllHp;
 		this.showAttempts();
-		showGauge(this.ui, "jtylytz_shengmingzhi", percentOf(tempCurHp, tempAllHp), `${tempCurHp}/${tempAllHp}`);
+		this.showLife(tempCurHp);
 		if (!camp || !chapter) return;
 		find(this.ui, "img_camp", Picture).file = campPicture(camp);
 		find(this.ui, "img_fbtztc_tanke", Picture).file = CAMP_TYPE_ICON[camp];
@@ -84,9 +75,31 @@ export class TopArmyGroupFight extends PopUpWindow {
 		this.write("lb_jtylytz_tiaozhancishu", DataManager.roleBaseInfo.guiddare);
 	}
 
+	private showLife(left: number): void {
+		const { ui, wholeLife } = this;
+		showGauge(ui, "jtylytz_shengmingzhi", percentOf(left, wholeLife), `${left}/${wholeLife}`);
+	}
+
 	private onFight(): void {
 		if (DataManager.roleBaseInfo.guiddare <= 0) return offerAttempt();
 		MSG_ArmyGroup_RaidBattle.clientInfo.duplicateType = this.duplicateType;
-		MSG_ArmyGroup_RaidBattle.send(...orElse(onFought, UI_Tools.holdButton(this.fight)));
+		MSG_ArmyGroup_RaidBattle.send(...orElse(this.onFought, UI_Tools.holdButton(this.fight)));
+	}
+	private readonly onFought = onGuildReply<"6922">(
+		(reply) => {
+			MSG_ArmyGroup_RaidBattle.recv(reply);
+			beginFight({ refresh: `${ROLE_FLAG.ARMYGROUP},${ROLE_FLAG.ROLE}` });
+			NET.quietly(askForRaid);
+		},
+		REFUSALS,
+		(code) => code === CODE.CAMP_FALLEN && this.onFallen(),
+	);
+
+	/** Others were faster, and the map doesn't know it yet. */
+	private onFallen(): void {
+		NET.quietly(askForRaid);
+		if (!this.running) return;
+		UI_Tools.setBtnEnabled(this.fight, false);
+		this.showLife(0);
 	}
 }
