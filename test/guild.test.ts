@@ -245,7 +245,7 @@ describe("two players", () => {
 		await toMembers();
 		third("6910");
 		for (const [name, left] of [
-			["Third", 3],
+			["Third", 2],
 			["Rival", 1],
 		] as const) {
 			await press(memberRow(name), "btn_jtzhb3_gongneng");

@@ -117,7 +117,7 @@ export class ArmyGroupCommandCenter extends PlaceScreen {
 		next: LayerId,
 		refusals: typeof REFUSALS & Record<number, string>,
 	): void {
-		const heard = onGuildReply(() => ArmyGroupManage.loseGuild(next), refusals);
+		const heard = onGuildReply(() => ArmyGroupManage.loseGuild(next), refusals, this.askGuild);
 		message.send(heard, () => {
 			this.wayOut = next;
 		});
@@ -146,7 +146,8 @@ export class ArmyGroupCommandCenter extends PlaceScreen {
 		this.noNews.visible = news.length === 0 && this.tabs.current === CENTRE_TAB.NEWS;
 	});
 
-	private readonly onChanged = onGuildReply(() => this.askGuild(), REFUSALS);
+	/** A refusal says that the guild is another than the one shown. */
+	private readonly onChanged = onGuildReply(this.askGuild, REFUSALS, this.askGuild);
 
 	private onCaughtUp(): void {
 		const { wayOut } = this;

@@ -64,16 +64,20 @@ export class TopArmyGroupCheckApply extends PopUpWindow {
 
 	private readonly ask = askingForApplications(this, () => this.draw());
 
-	private readonly onDecided = onGuildReply<"6907">((reply) => {
-		MSG_ArmyGroup_CheckApplyList.recv(reply);
-		const { type } = MSG_ArmyGroup_CheckApplyList.serverInfo;
-		if (type === CODE.HAVE_GUILD) UI_Tools.showTips(STRID.YJRQTJ);
-		if (type === DECISION.ACCEPT) {
-			UI_Tools.showTips(STRID.SQTG);
-			this.owner?.askGuild();
-		}
-		this.ask();
-	}, REFUSALS);
+	private readonly onDecided = onGuildReply<"6907">(
+		(reply) => {
+			MSG_ArmyGroup_CheckApplyList.recv(reply);
+			const { type } = MSG_ArmyGroup_CheckApplyList.serverInfo;
+			if (type === CODE.HAVE_GUILD) UI_Tools.showTips(STRID.YJRQTJ);
+			if (type === DECISION.ACCEPT) {
+				UI_Tools.showTips(STRID.SQTG);
+				this.owner?.askGuild();
+			}
+			this.ask();
+		},
+		REFUSALS,
+		this.ask,
+	);
 }
 
 class UI_ArmyGroupCheckApplyCell extends LayoutRow<Applicant> {
