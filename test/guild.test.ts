@@ -119,6 +119,22 @@ describe("without a guild", () => {
 		expect(guildNamed("Jade Court").members.map(({ uid }) => uid)).not.toContain(DataManager.uid);
 	});
 
+	test("a guild that is gone leaves the list at a tap, and who was accepted meanwhile comes to his hall", async () => {
+		rival("6904", { imagerId: 1, guidName: "Gone" });
+		await visit(LAYER_ID.ARMYGROUPLIST);
+		typeIn(screen(), "tf_jtjtlb3_shuru", "Gone");
+		await press(screen(), "btn_jtjtlb3_sousuo");
+		rival("6911");
+		await press(guildRow("Gone"), "btn_jtjtlb2_shenqing");
+		expect([told(), list().entries]).toEqual([STRID.SSSB, []]);
+
+		await press(screen(), "btn_jtjtlb1_fanhui");
+		frames(1);
+		admit(guildNamed("Red Sails"), DataManager.uid);
+		await press(guildRow("Jade Court"), "btn_jtjtlb2_shenqing");
+		expect([told(), says(screen(), "lb_jtjt1_jtmingcheng")]).toEqual([STRID.YJYJT, "Red Sails"]);
+	});
+
 	test("founding costs 500 ingots and opens the hall; after a refusal the input stays", async () => {
 		rival("6904", { imagerId: 1, guidName: "Taken" });
 		await visit(LAYER_ID.ARMYGROUPLIST);

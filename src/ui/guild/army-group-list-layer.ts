@@ -119,7 +119,11 @@ export class ArmyGroupListLayer extends FullScreen {
 		MSG_ArmyGroup_ApplyJoin.send((_reply, stateCode, msgId) => {
 			if (stateCode !== CODE.OK) UI_Tools.showRefusal(APPLY_REFUSALS, msgId, stateCode);
 			guild.applyInfo = APPLY_STATES[stateCode] ?? guild.applyInfo;
-			if (this.alive) this.list.redraw();
+			if (!this.running) return;
+			// Another guild has accepted him while he stood here.
+			if (stateCode === CODE.HAVE_GUILD) return SceneManager.showLayer(LAYER_ID.ARMYGROUP);
+			const isThere = stateCode !== CODE.GONE;
+			this.list.redraw(this.list.entries.filter((one) => isThere || one !== guild));
 		});
 	}
 
