@@ -41,7 +41,7 @@ handle(MSG_ID_ROLE_NOTES, (account) => {
 	return { roleNoteList: account.notes.map(({ time, content }) => ({ time, content })) };
 });
 
-// With nobody else on this server there are no deeds to cry out: the heralds give advice.
+// Nobody's deeds are cried out here: the heralds give advice.
 handle(MSG_ID_NOTICES, () => {
 	const advice = accessor("systemInform").all();
 	const first = Math.floor(clock.now() / MINUTE) * NOTICES_AT_ONCE;
