@@ -1,6 +1,6 @@
 /** The game's own accounts on one device: nobody who has played here is shut out. */
 
-import { describe, expect, test } from "vitest";
+import { describe, expect, test, vi } from "vitest";
 import { makeStr, STRID } from "#cfg/texts";
 import { Button, EditBox, find, isShown, Text, vault } from "#kit";
 import { DataManager } from "#model/data-manager";
@@ -233,6 +233,16 @@ test("the login form offers what the device's account needs", () => {
 	tap(host, LOG_IN);
 	expect(host.zephLoginOfHint).not.toBeNull();
 });
+
+test.each([true, false])(
+	"a browser that keeps accounts (%s) offers to play at once; another one says so first",
+	(lasts) => {
+		vi.spyOn(vault, "lasts", "get").mockReturnValue(lasts);
+		storedAccount.forget();
+		host.showZEPHLoginOfLoginLayer(() => {});
+		expect(find(host, "lb_zhdl_shuoming", Text).text === STRID.LLQBJZH).toBe(!lasts);
+	},
+);
 
 test("after a refusal the player tries again at once; without an answer the button rests", async () => {
 	storedAccount.set({ id: "7", username: "Own", password: "wrong" });

@@ -917,6 +917,7 @@ export const STRID = {
 	LJTGZDNC: "Lap #1 reward",
 	LJYM: "This piece is fully gilded.",
 	LK: "Bye",
+	LLQBJZH: "This browser forgets accounts. Register to come back.",
 	LLL1: "Blue",
 	LLL2: "Zero",
 	LLL3: "Six",

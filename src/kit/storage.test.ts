@@ -58,8 +58,10 @@ test("a full shelf is told in the log, without the values, and later writes go o
 		await write(changes);
 	};
 	const kept = await opened(shelf);
+	expect(kept.lasts).toBe(true);
 	kept.set("big", "secret");
 	await kept.settled();
+	expect(kept.lasts).toBe(false);
 	kept.set("small", "1");
 	await kept.settled();
 	expect(kept.get("big")).toBe("secret");
@@ -75,6 +77,6 @@ test("a forbidden shelf leaves a game that remembers until its end", async () =>
 	const kept = await opened(forbidden);
 	kept.set("music", "1");
 	await kept.settled();
-	expect(kept.get("music")).toBe("1");
+	expect([kept.get("music"), kept.lasts]).toEqual(["1", false]);
 	expect(log.lines).toHaveLength(1);
 });

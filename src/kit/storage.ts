@@ -43,6 +43,11 @@ export class Kept<T> {
 		}
 	}
 
+	/** false: what is set now will be forgotten at the end. */
+	get lasts(): boolean {
+		return this.shelf !== null && !this.isAhead;
+	}
+
 	get(key: string): T | null {
 		return this.values.get(key) ?? null;
 	}

@@ -1,7 +1,7 @@
 import { ui_zhanghao_denglu_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { Button, find, listen, Text } from "#kit";
+import { Button, find, listen, Text, vault } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { isGMLogin } from "#model/debug-build";
 import { NOBODY, STORED_ELSEWHERE, storedAccount } from "#model/login/stored-account";
@@ -68,6 +68,7 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 		this.bindButton.visible = isKnown && !username;
 		this.registerButton.visible = !this.bindButton.visible;
 		this.welcome.visible = !isKnown;
+		if (!vault.lasts) this.welcome.text = STRID.LLQBJZH;
 	}
 
 	/**
