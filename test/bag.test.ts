@@ -19,6 +19,7 @@ import {
 	offline,
 	player,
 	press,
+	refuseNext,
 	row,
 	rowOrNull,
 	says,
@@ -111,11 +112,14 @@ test("after a lost request and after a refusal the button works again", async ()
 	await bagWith("4,70003,1");
 	const pill = row("Vigor Pill");
 	await offline(() => press(pill, BUTTON));
+	refuseNext(1504, 1);
+	await press(pill, BUTTON);
+	// He has taken it on another phone.
 	account().role.roleitem = [];
 	await press(pill, BUTTON);
 	expect(texts()).toContain(STRID.DJUBZT);
-	await press(pill, BUTTON);
-	expect(sent()).toEqual(["1504", "1504", "1504"]);
+	expect(texts()).not.toContain("Vigor Pill");
+	expect(sent().filter((id) => id === "1504")).toHaveLength(3);
 });
 
 test("a material leads to its screen, a locked one tells when it opens, a chest for later has no button", async () => {

@@ -5,7 +5,7 @@ import { find, ScrollView } from "#kit";
 import { ActivityManage, ActivityType } from "#model/activity/activity-manage";
 import { exhibits } from "#ui/exhibits";
 import { clock, SECOND } from "../server/clock";
-import { has, host, list, player, says, screen, visit } from "./support/newcomer";
+import { account, has, host, list, player, press, says, screen, visit } from "./support/newcomer";
 import { frames } from "./support/player";
 
 const HORSES = "4,70281,2;";
@@ -25,6 +25,14 @@ test.each<[string, LayerId, string, string, Parameters<typeof has>[1]]>([
 	await has(goods, info);
 	frames(0.1);
 	expect(says(screen(), label)).not.toBe(before);
+});
+
+test("what another phone has spent is seen once the server refuses", async () => {
+	await visit(LAYER_ID.SHENJIANGSHOP);
+	account().role.roleinfo.ingot = 7;
+	expect(player.ingot).toBeGreaterThan(7);
+	await press(screen(), "btn_refresh");
+	expect(player.ingot).toBe(7);
 });
 
 test("a page of the activities' hub is built once", async () => {

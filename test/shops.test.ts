@@ -104,7 +104,10 @@ test("after a lost request and after a refusal the shop's buttons work again, an
 	await offline(() => press(slot(6), "btn_buy"));
 	account().role.roleinfo.ingot = 0;
 	for (let twice = 0; twice < 2; twice++) {
+		// Each refusal shows him how poor he is.
+		player.ingot = 1e6;
 		await press(screen(), "btn_refresh");
+		player.ingot = 1e6;
 		await press(slot(6), "btn_buy");
 	}
 	expect(sent()).toEqual(["2035", "2031", "2032", "2031", "2035", "2032", "2035", "2032"]);

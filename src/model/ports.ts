@@ -18,6 +18,8 @@ export const ports = {
 
 	/** The player record may no longer be the server's. Says whether it is read anew: then the player sees what has happened. */
 	doubtRecord: (): boolean => false,
+	/** What the record allowed, the server has refused: perhaps the player has another phone in hand, too. */
+	checkRecord: (): void => {},
 	/** Whether a request that may cost something has to stay unsent, as the record is in doubt. */
 	holdsBack: (): boolean => false,
 

@@ -115,6 +115,7 @@ export const NET = {
 			if (isOvertaken && isQuestion && isWanted() && goesAgain()) return transmit();
 			if (isDeed && reply.stateCode === MSG_STATE_OK) granted++;
 			end(null, () => callback?.(reply.record, reply.stateCode, Number(msgId)));
+			if (isDeed && reply.stateCode !== MSG_STATE_OK) ports.checkRecord();
 		};
 
 		const what = `message ${msgId}`;

@@ -54,6 +54,9 @@ export function catchUpAfterLosses(clock: Node, isPlaying: () => boolean): void 
 		readLater();
 		return true;
 	};
+	ports.checkRecord = () => {
+		if (isPlaying()) Refresh.UpdateRoleBaseInfo(String(ROLE_FLAG.ALL), undefined, undefined, true);
+	};
 	ports.holdsBack = () => {
 		// The player is there and wants something: no need to sit the pause out.
 		read();
