@@ -12,17 +12,19 @@ import {
 	has,
 	host,
 	loseNextReply,
+	offline,
 	player,
 	press,
 	refuseNext,
 	row,
 	says,
 	screen,
+	settled,
 	shows,
 	told,
 	visit,
 } from "./support/newcomer";
-import { caughtUp, dotted } from "./support/player";
+import { caughtUp, dotted, frames } from "./support/player";
 
 const [IDLE_BUTTON, HOME_BUTTON] = ["btn_gjgj0_qirihuodong", "btn_zjm_kuanghuan"];
 const [DAILY, LEFT, RIGHT, HALF] = [
@@ -69,6 +71,13 @@ test("a new player comes from the idle screen, claims, and is led to what he has
 	const pills = owned(70003);
 	await press(row("Fight 30 times on patrol (30/30)"), "btn_claim");
 	expect(owned(70003)).toBe(pills + 1);
+});
+
+test("whoever comes to the patrol without a line finds the carnival once it is back", async () => {
+	await offline(() => visit(LAYER_ID.FUBEN));
+	frames(5);
+	await settled();
+	expect(shows(screen(), IDLE_BUTTON)).toBe(true);
 });
 
 test("every day's two tabs lead to a screen", async () => {

@@ -17,7 +17,7 @@ import { Msg_day7_get_info } from "#msg/day7";
 import { MSG_elevenActivity_info } from "#msg/festival";
 import { MSG_Get_taiping_list, MSG_Get_task_list } from "#msg/tasks";
 import { MSG_Get_TWActivity_List } from "#msg/welfare";
-import { MSG_STATE_OK, NET, type ReplyCallback } from "#net/net";
+import { type Failure, MSG_STATE_OK, NET, type ReplyCallback } from "#net/net";
 import { BOX_TYPE } from "#ui/framework/rewards";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -31,6 +31,8 @@ const { BOSSBATTLE, HORSERACE, JUHUN, REWARDBACK, TASK } = LEVELLIMIT_TYPE;
 const TAKEN = 2;
 /** Seconds for which the last look at the tasks holds. */
 const TASKS_HOLD = 10;
+/** Seconds after which what was asked in vain is asked again. */
+const AGAIN = 5;
 
 /** By `isholiday`. */
 const FESTIVALS: Record<number, [button: string, open: () => void]> = {
@@ -46,6 +48,8 @@ export class IdleShortcuts extends Node {
 	private readonly claimable: Claimable = { canGetTaskReward: false, canGetTaiPingReward: false };
 	/** When the tasks were last looked at. */
 	private getTaskTime = 0;
+	/** Something was asked in vain, and its button may be missing. */
+	private isBehind = false;
 
 	constructor(window: Size) {
 		super();
@@ -68,6 +72,7 @@ export class IdleShortcuts extends Node {
 		for (const button of buttons) button.visible = false;
 		UI_Tools.onGuidedClick(this.button("taipingyaoshu"), GUIDE_BTN_NAME.BTN_TAIPINGYAOSHU, () => this.taiping());
 		listen(this, ELEVEN_CHANGED, () => this.showDoubleEleven());
+		this.schedule(() => this.isBehind && this.start(), AGAIN);
 		listen(this, TASKS_SEEN, (seen) => this.markTasks(seen as Partial<Claimable>));
 	}
 
@@ -86,8 +91,16 @@ export class IdleShortcuts extends Node {
 
 	/** With every start of the loop. */
 	start(): void {
-		this.updateDay7();
-		if (isOpen(TASK)) this.updateTaiPingMagic();
+		const isQuiet = this.isBehind;
+		const ended = (failure: Failure | null): void => {
+			this.isBehind ||= failure !== null;
+		};
+		this.isBehind = false;
+		NET.inManner({ isQuiet, ended }, () => {
+			this.updateDay7();
+			if (isOpen(TASK)) this.updateTaiPingMagic();
+			if (isQuiet) this.checkTWActivity();
+		});
 	}
 
 	/** The screen was out of sight. */
