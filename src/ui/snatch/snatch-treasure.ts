@@ -10,7 +10,7 @@ import { GuideManager } from "#model/guide/guide-manager";
 import { getItemByIdAndType } from "#model/items";
 import { FIRST_TREASURE, truceLeft } from "#model/snatch/robbing";
 import { TreasureManager, treasureOf } from "#model/treasure/treasure-manager";
-import { MSG_RESULT_SNATCH, MSG_snatch_rival_list, MSG_treasure_combine } from "#msg/snatch";
+import { MSG_snatch_rival_list, MSG_treasure_combine } from "#msg/snatch";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -160,16 +160,11 @@ export class SnatchTreasure extends PlaceScreen {
 					if (this.alive) SceneManager.showLayer(LAYER_ID.CHOOSERIVAL);
 				},
 				LIST_REFUSALS,
-				this.refused,
+				// Somebody has robbed the player meanwhile.
+				() => afterRefresh(`${TREASURE_CHIP}`),
 			),
 		);
 	}
-
-	/** Somebody has robbed the player meanwhile. */
-	private readonly refused = (code: number): void => {
-		if (code === MSG_RESULT_SNATCH.CHIPS_SHORT || code === MSG_RESULT_SNATCH.WRONG_CHIP)
-			afterRefresh(`${TREASURE_CHIP}`);
-	};
 
 	private compose(): void {
 		const { page } = this;
@@ -182,7 +177,7 @@ export class SnatchTreasure extends PlaceScreen {
 			});
 		};
 		MSG_treasure_combine.clientInfo.treasureId = page.treasureId;
-		MSG_treasure_combine.send(onReply(granted, COMPOSE_REFUSALS, this.refused));
+		MSG_treasure_combine.send(onReply(granted, COMPOSE_REFUSALS));
 	}
 
 	private composed(treasureId: number): void {
