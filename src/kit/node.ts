@@ -45,6 +45,7 @@ export interface MovingEffect {
 }
 
 let arrivals = 0;
+const NONE: readonly Node[] = [];
 
 const DEGREE = Math.PI / 180;
 
@@ -398,6 +399,11 @@ export class Node {
 			level = level.flatMap((node) => node.children);
 		}
 		return null;
+	}
+
+	/** What it shows in turn with its children: their pictures stay made as long as it is there. */
+	get spares(): readonly Node[] {
+		return NONE;
 	}
 
 	/** For the log. */

@@ -1,5 +1,6 @@
 /** What painter.test.ts shows in a browser, and the colours that are seen then: red, green and blue, 0 to 255. */
 import { director } from "../director";
+import { Armature } from "../figures/armature";
 import { files } from "../files";
 import { painting } from "../frame";
 import type { Point } from "../geometry";
@@ -36,7 +37,17 @@ const LARGE = swatches("large", 40, 210);
 const SMALL = swatches("small", 70, 150);
 
 const theme = JSON.stringify({ skins: { ...skins, ...Object.fromEntries([...LARGE, ...SMALL]) } });
-files.use({ read: () => theme, list: () => [] });
+/** Shows all small ones in turn. */
+const FIGURE = JSON.stringify({
+	bones: { body: { show: SMALL.map(([name]) => `skin/${name}`) } },
+	movements: {
+		all: {
+			frames: SMALL.length,
+			keys: { body: Object.fromEntries(SMALL.map((_, display) => [display, { display }])) },
+		},
+	},
+});
+files.use({ read: (path) => (path === "figure.json" ? FIGURE : theme), list: () => [] });
 const painter = await openCanvas(document.body);
 const gl = document.querySelector("canvas")?.getContext("webgl2") as WebGL2RenderingContext;
 
@@ -172,6 +183,31 @@ const page = {
 		painter.frame();
 		const seen = wholeWindow();
 		return [0, 699 * gl.drawingBufferWidth + 699].map((at) => [...new Uint8Array(seen.buffer, at * 4, 3)]);
+	},
+
+	/** How often the graphics card is given a picture while a figure shows for the second time all that it has. */
+	repetitions(): number {
+		const [scene, figure] = [new Scene(), new Armature("figure.csb")];
+		scene.addChild(figure);
+		director.run(scene);
+		figure.play("all");
+		const showAll = (): void => {
+			for (let frame = 0; frame < SMALL.length; frame++) {
+				figure.frame = frame;
+				painter.frame();
+			}
+			painter.dropUnusedTextures();
+		};
+		showAll();
+		let given = 0;
+		const { texSubImage2D } = gl;
+		gl.texSubImage2D = (...all: unknown[]) => {
+			given++;
+			Reflect.apply(texSubImage2D, gl, all);
+		};
+		showAll();
+		Reflect.deleteProperty(gl, "texSubImage2D");
+		return given;
 	},
 
 	/** In how many pixels something is seen of small clear pictures, whose texture has others around them. */

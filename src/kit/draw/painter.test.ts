@@ -72,6 +72,10 @@ it("keeps a small picture whole up to its edges, also when its page is given up"
 	expect(await tab.evaluate(() => page.survivor())).toEqual([near([0, 255, 0]), near([0, 255, 0])]);
 });
 
+it("keeps what a figure shows in turn, however much that is", async () => {
+	expect(await tab.evaluate(() => page.repetitions())).toBe(0);
+});
+
 it("draws seventy small pictures with one call, from textures that stay bound", async () => {
 	expect(await tab.evaluate(() => page.calls())).toEqual({ bindTexture: 0, drawElements: 1 });
 });

@@ -218,6 +218,7 @@ export class Painter {
 		const walk = (view: View): void => {
 			for (const drawn of view.own) visit(view, drawn);
 			view.children.forEach(walk);
+			for (const spare of view.node.spares) walk(viewOf(spare));
 		};
 		for (const root of [director.scene, director.leaving]) if (root) walk(viewOf(root));
 	}

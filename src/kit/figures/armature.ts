@@ -58,7 +58,7 @@ const CALM_STEP = 1 / 20;
 let turns = 0;
 
 class Bone extends Node {
-	private displays: (Node | null)[] = [];
+	private displays: Node[] = [];
 	private shown: Node | null = null;
 	private replaced = false;
 	/** As the movement colours it. */
@@ -101,7 +101,10 @@ class Bone extends Node {
 		this.choose(0);
 	}
 	protected override onDestroy(): void {
-		for (const display of this.displays) display?.destroy();
+		for (const display of this.displays) display.destroy();
+	}
+	override get spares(): readonly Node[] {
+		return this.displays;
 	}
 
 	private show(display: Node | null): void {
