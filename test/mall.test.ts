@@ -66,15 +66,18 @@ test("a page opens once in a visit and waits where it was; the next visit begins
 	expect(texts()).not.toContain("Recruit");
 });
 
-test("in a window that has grown the page stands that stood there before", async () => {
+test("in a window that has grown the page stands that stood there before, and its list where it was", async () => {
+	const above = (): number => list().offset.y - list().farOffset.y;
 	await enter(SHOP_PAGE.ZHAOXIAN);
 	await press(screen(), "btn_sczx1_libao");
+	list().offset = { x: 0, y: list().farOffset.y + 150 };
+	frames(0.1);
 	const [mall, bags] = [screen(), texts()];
 	try {
 		director.reshape(720, 1400);
 		frames(1.5);
 		await settled();
-		expect([screen() === mall, texts()]).toEqual([false, expect.arrayContaining(bags)]);
+		expect([screen() === mall, texts(), above()]).toEqual([false, expect.arrayContaining(bags), 150]);
 	} finally {
 		director.reshape(720, 1280);
 		director.refit();

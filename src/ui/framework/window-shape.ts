@@ -2,7 +2,7 @@
  * Layouts are built for one height. When the window has got another shape, what stands in it is built anew, as soon as the
  * player is in the middle of nothing; what is kept for another visit, when it is next asked for.
  */
-import { director, isValid, type Node } from "#kit";
+import { director, isValid, type Node, ScrollView } from "#kit";
 import type { TopLayer } from "./top-layer";
 
 /** Seconds between two looks. A window that is still being drawn larger has another shape at each. */
@@ -31,14 +31,29 @@ export function hasPages<Id>(node: Node, current: () => Id, show: (id: Id) => vo
 }
 const pagesIn = (node: Node): Pages[] => [pages.get(node) ?? [], ...node.children.map(pagesIn)].flat();
 
-/** `screen`: the one that stands, before and afterwards. */
+const scrollsIn = (node: Node): ScrollView[] => [
+	...(node instanceof ScrollView ? [node] : []),
+	...node.children.flatMap(scrollsIn),
+];
+
+/** `screen`: the one that stands, before and afterwards. Lists that are as long as before keep their place, too. */
 export function keepingPages(screen: () => Node | undefined, buildAnew: () => void): void {
 	const all = (): Pages[] => [screen() ?? []].flat().flatMap(pagesIn);
+	const scrolls = (): ScrollView[] => [screen() ?? []].flat().flatMap(scrollsIn);
 	const standing = all().map((one) => one.current());
+	const scrolled = scrolls().map(({ innerSize, offset, farOffset }) => ({
+		length: innerSize.height,
+		above: offset.y - farOffset.y,
+	}));
 	buildAnew();
 	standing.forEach((id, at) => {
 		const same = all()[at];
 		if (same && same.current() !== id) same.turnTo(id);
+	});
+	const anew = scrolls();
+	scrolled.forEach(({ length, above }, at) => {
+		const same = anew[at];
+		if (above > 0 && same?.innerSize.height === length) same.offset = { x: same.offset.x, y: same.farOffset.y + above };
 	});
 }
 
