@@ -132,10 +132,6 @@ export class WebKitPage {
 		return wait(milliseconds);
 	}
 
-	async screenshot(): Promise<Buffer> {
-		return Buffer.from(await ask<string>(`${this.session}/screenshot`), "base64");
-	}
-
 	async close(): Promise<void> {
 		await ask(this.session, undefined, "DELETE").catch(() => {});
 		this.end();
