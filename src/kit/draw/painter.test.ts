@@ -110,9 +110,10 @@ async function openWebKit(): Promise<WebKitPage> {
 it.skipIf(!hasWebKit())(
 	"writes sharp lines and large digits in WebKit, too",
 	async () => {
-		for (const shown of [tab, await openWebKit()]) {
-			expect(await shown.evaluate("page.twins()")).toBeLessThan(20);
-			expect(await shown.evaluate("page.digit()")).toBeGreaterThan(0.6);
+		const webKit = await openWebKit();
+		for (const ask of [(what: string) => tab.evaluate(what), (what: string) => webKit.evaluate(what)]) {
+			expect(await ask("page.twins()")).toBeLessThan(20);
+			expect(await ask("page.digit()")).toBeGreaterThan(0.6);
 		}
 	},
 	90_000,
