@@ -150,7 +150,7 @@ describe("the buttons", () => {
 		clock.set();
 	});
 
-	test("who comes home while the line is down sees his rewards a minute after it is back", async () => {
+	test("who comes home while the line is down sees his rewards once it is back", async () => {
 		account().rewards = [];
 		await comeBackLater();
 		sendReward(account(), { rewardid: 1, adddes: "2" });
@@ -160,7 +160,7 @@ describe("the buttons", () => {
 		await press(director.scene as Node, "btn_xnr_zhudi");
 		line.mockRestore();
 		expect(shows("lingjiang")).toBe(false);
-		frames(60);
+		frames(5);
 		await answered();
 		expect(shows("lingjiang")).toBe(true);
 	});

@@ -19,7 +19,7 @@ import { MSG_rewards_list, REWARDS_CHANGED } from "#msg/rewards";
 import { MSG_get_newgroupon_info, MSG_get_newshop_info } from "#msg/sales";
 import { MSG_VipShop_info } from "#msg/shops";
 import { MSG_Get_TWActivity_List } from "#msg/welfare";
-import { type Failure, MSG_STATE_OK, NET } from "#net/net";
+import { MSG_STATE_OK, NET } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { ItemCell } from "#ui/framework/item-cell";
 import { TAB_BAR } from "#ui/framework/place-screen";
@@ -27,6 +27,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { followRecord } from "#utils/follow-record";
 import { onReply } from "#utils/replies";
+import { untilHeard } from "#utils/until-heard";
 import { BOTTOM, BOTTOM_BTN_TYPE, isDotted, isOffered, MID, MID_BTN_TYPE, TOP, TOP_BTN_TYPE } from "./buttons";
 import { GuildHouse } from "./guild-house";
 import { MasteryDot } from "./mastery-dot";
@@ -65,8 +66,6 @@ export class MainLayer extends Node {
 		roundButton(face, () => this.OnBottomBtnClick(Number(type))),
 	);
 	private askedAt = 0;
-	/** Something was asked in vain: it is asked again with the next notices. */
-	private isBehind = false;
 	/** The offers that have answered since the entry. */
 	private answered = { activities: false, welfare: false };
 
@@ -85,9 +84,9 @@ export class MainLayer extends Node {
 
 		followRecord(this, () => this.draw());
 		listen(this, RED_DOTS_CHANGED, () => this.drawWays());
-		listen(this, DAY_TURNED, () => this.askForAll());
+		listen(this, DAY_TURNED, () => this.askAboutEvents());
 		for (const news of [REWARDS_CHANGED, WAR_STATE_CHANGED]) listen(this, news, () => this.updateTopBtnState());
-		this.schedule(() => (this.isBehind ? this.askForAll() : this.askForNotices()), NOTICES_EVERY);
+		this.schedule(() => this.askForNotices(), NOTICES_EVERY);
 	}
 
 	private addTestItem(): void {
@@ -101,9 +100,9 @@ export class MainLayer extends Node {
 		this.answered = { activities: false, welfare: false };
 		this.draw();
 		DataManager.roleBaseInfo.showRedPoint();
-		const isFresh = !this.isFirstOpen && !this.isBehind && director.now - this.askedAt < FRESH;
+		if (this.isFirstOpen || director.now - this.askedAt >= FRESH) this.askAboutEvents();
 		this.isFirstOpen = false;
-		this.askForAll(isFresh);
+		this.askAboutSales();
 	}
 
 	// ---- draw
@@ -182,19 +181,7 @@ export class MainLayer extends Node {
 		MSG_notices.send(this.messageCallback((reply) => this.noticeBar.tell(reply?.notices ?? [])));
 	}
 
-	private askForAll(knowsEvents = false): void {
-		this.isBehind = false;
-		const ended = (failure: Failure | null): void => {
-			this.isBehind ||= failure !== null;
-		};
-		NET.inManner({ ended }, () => {
-			if (!knowsEvents) this.askAboutEvents();
-			MasteryDot.ask(() => this.drawWays());
-			this.askAboutSales();
-		});
-	}
-
-	private askAboutEvents(): void {
+	private readonly askAboutEvents = untilHeard(this, () => {
 		this.askedAt = director.now;
 		MSG_rewards_list.send(this.messageCallback(MSG_rewards_list.recv), true);
 		GuildHouse.askForDot();
@@ -225,14 +212,15 @@ export class MainLayer extends Node {
 		);
 		if (this.topBtnStateList[TOP_BTN_TYPE.DAY7]?.isShow)
 			NET.quietly(() => Msg_day7_get_info.send(() => this.updateTopBtnState()));
-	}
+	});
 
-	private askAboutSales(): void {
+	private readonly askAboutSales = untilHeard(this, () => {
+		MasteryDot.ask(() => this.drawWays());
 		NET.quietly(() =>
 			MSG_get_newgroupon_info.send(this.messageCallback((reply) => NewGrouponManager.reset(reply ?? {}))),
 		);
 		NET.quietly(() => MSG_get_newshop_info.send(this.messageCallback((reply) => readNewShop(reply ?? {}))));
-	}
+	});
 
 	/** Hands a good reply on and lays the events out anew. */
 	private messageCallback<Reply>(take: (reply: Reply | undefined) => void) {

@@ -17,12 +17,13 @@ import { Msg_day7_get_info } from "#msg/day7";
 import { MSG_elevenActivity_info } from "#msg/festival";
 import { MSG_Get_taiping_list, MSG_Get_task_list } from "#msg/tasks";
 import { MSG_Get_TWActivity_List } from "#msg/welfare";
-import { type Failure, MSG_STATE_OK, NET, type ReplyCallback } from "#net/net";
+import { MSG_STATE_OK, NET, type ReplyCallback } from "#net/net";
 import { BOX_TYPE } from "#ui/framework/rewards";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { openFlashSale, openWelfare } from "#ui/widgets/event-ways";
 import { onReply } from "#utils/replies";
+import { untilHeard } from "#utils/until-heard";
 
 const { getFunctionOpenInfo, goTo } = FunctionOpenManager;
 const { BOSSBATTLE, HORSERACE, JUHUN, REWARDBACK, TASK } = LEVELLIMIT_TYPE;
@@ -31,8 +32,6 @@ const { BOSSBATTLE, HORSERACE, JUHUN, REWARDBACK, TASK } = LEVELLIMIT_TYPE;
 const TAKEN = 2;
 /** Seconds for which the last look at the tasks holds. */
 const TASKS_HOLD = 10;
-/** Seconds after which what was asked in vain is asked again. */
-const AGAIN = 5;
 
 /** By `isholiday`. */
 const FESTIVALS: Record<number, [button: string, open: () => void]> = {
@@ -48,8 +47,6 @@ export class IdleShortcuts extends Node {
 	private readonly claimable: Claimable = { canGetTaskReward: false, canGetTaiPingReward: false };
 	/** When the tasks were last looked at. */
 	private getTaskTime = 0;
-	/** Something was asked in vain, and its button may be missing. */
-	private isBehind = false;
 
 	constructor(window: Size) {
 		super();
@@ -72,7 +69,6 @@ export class IdleShortcuts extends Node {
 		for (const button of buttons) button.visible = false;
 		UI_Tools.onGuidedClick(this.button("taipingyaoshu"), GUIDE_BTN_NAME.BTN_TAIPINGYAOSHU, () => this.taiping());
 		listen(this, ELEVEN_CHANGED, () => this.showDoubleEleven());
-		this.schedule(() => this.isBehind && this.start(), AGAIN);
 		listen(this, TASKS_SEEN, (seen) => this.markTasks(seen as Partial<Claimable>));
 	}
 
@@ -90,18 +86,10 @@ export class IdleShortcuts extends Node {
 	// ---- when they are looked at
 
 	/** With every start of the loop. */
-	start(): void {
-		const isQuiet = this.isBehind;
-		const ended = (failure: Failure | null): void => {
-			this.isBehind ||= failure !== null;
-		};
-		this.isBehind = false;
-		NET.inManner({ isQuiet, ended }, () => {
-			this.updateDay7();
-			if (isOpen(TASK)) this.updateTaiPingMagic();
-			if (isQuiet) this.checkTWActivity();
-		});
-	}
+	readonly start = untilHeard(this, () => {
+		this.updateDay7();
+		if (isOpen(TASK)) this.updateTaiPingMagic();
+	});
 
 	/** The screen was out of sight. */
 	cameBack(): void {
@@ -192,14 +180,14 @@ export class IdleShortcuts extends Node {
 	}
 
 	/** The welfare button shows while the server lists any. */
-	checkTWActivity(): void {
+	readonly checkTWActivity = untilHeard(this, () => {
 		const heard: ReplyCallback<"2475"> = (reply, stateCode) => {
 			const isTold = stateCode === MSG_STATE_OK;
 			if (isTold) TWActivityManager.resetTitleInfo(reply ?? {});
 			if (this.alive) this.show("fulihd", isTold && TWActivityManager.hasAny(), TWActivityManager.hasRedDot());
 		};
 		NET.quietly(() => MSG_Get_TWActivity_List.send(heard));
-	}
+	});
 
 	private readonly onWelfareList = onReply<"2475">((reply) => {
 		TWActivityManager.reset(reply);
