@@ -20,6 +20,7 @@ import {
 	has,
 	host,
 	loseNextReply,
+	overAll,
 	player,
 	press,
 	refuseNext,
@@ -97,7 +98,8 @@ describe.each([
 		// The screen has not heard of it yet.
 		clock.advance(4 * DAY);
 		await press(screen(), BUY);
-		expect(told()).toBe(over);
+		// It may hear so at once, and say that, too.
+		expect(overAll().flatMap((tip) => texts(tip))).toContain(over);
 	});
 });
 
