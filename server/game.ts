@@ -97,7 +97,10 @@ const upgrades = new WebSocketServer({
 /** Opens a socket on a path that has one; says whether it has. */
 export function upgrade(path: string, request: IncomingMessage, socket: Duplex, head: Buffer): boolean {
 	const open = sockets.get(path);
-	const greet = (ws: WebSocket): void => void guarded(`a new socket on ${path}`, () => open?.(ws, request));
+	const greet = (ws: WebSocket): void => {
+		// Half open, it would hear what it may not say.
+		if (!guarded(`a new socket on ${path}`, () => open?.(ws, request))) ws.terminate();
+	};
 	if (open) upgrades.handleUpgrade(request, socket, head, greet);
 	return open !== undefined;
 }

@@ -24,8 +24,9 @@ export function handle<Id extends keyof Requests & keyof Replies>(
 	handlers.set(Number(id), (request) => {
 		const uid = uidOf(request);
 		if (!uid) return REFUSED;
+		const account = accountOf(uid);
 		noteSeen(uid);
-		return answer(accountOf(uid), request as Requests[Id]);
+		return answer(account, request as Requests[Id]);
 	});
 }
 

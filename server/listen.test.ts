@@ -1,12 +1,15 @@
-import { createReadStream, mkdtempSync, rmSync } from "node:fs";
+import { createReadStream, mkdtempSync, rmSync, writeFileSync } from "node:fs";
 import { request } from "node:http";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { afterAll, beforeAll, beforeEach, expect, test } from "vitest";
+import type { Readable } from "node:stream";
+import sirv from "sirv";
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { WebSocket } from "ws";
 import type { response1101 } from "#cfg/messages.gen";
 import { log } from "#kit";
 import { decode, encode } from "#net/schema";
+import { shared, stored } from "./accounts";
 // The first request would load it, and a busy machine takes long for that.
 import { handOver } from "./game";
 import { handlers, sockets } from "./handlers";
@@ -102,6 +105,96 @@ test("whoever is connected is sent away when another version of the game takes o
 	sockets.set("/waiting", () => handOver());
 	const socket = new WebSocket(`${server.url.replace("http", "ws")}/waiting`);
 	expect(await new Promise((done) => socket.on("close", done))).toBe(1012);
+});
+
+const LONG = "1".repeat(101);
+
+test("a new player has a number of a usual length, and whoever gets no account is not remembered either", async () => {
+	expect((await send(GAME, hello(LONG))).status).toBe(500);
+	expect(stored.has(LONG)).toBe(false);
+	expect(JSON.stringify(shared("presence", () => ({})))).not.toContain(LONG);
+	expect((await send(GAME, hello(LONG.slice(1)))).code).toBe(1);
+});
+
+/** What a browser, or something like it, says beside its question. */
+type Headers = Record<string, string>;
+const ask = (
+	url: string,
+	headers: Headers,
+	method = "GET",
+	body?: Uint8Array,
+): Promise<{ status: number; text: string }> =>
+	new Promise((done, failed) => {
+		const call = request(url, { method, headers, agent: false }, async (answer) => {
+			let text = "";
+			for await (const part of answer) text += part;
+			done({ status: answer.statusCode ?? 0, text });
+		});
+		call.on("error", failed).end(body);
+	});
+const opens = (url: string, headers: Headers): Promise<boolean> =>
+	new Promise((done) => {
+		const socket = new WebSocket(`${url.replace("http", "ws")}/open`, { headers });
+		socket.on("open", () => done(true)).on("error", () => done(false));
+	});
+
+const HERE = "game.home:7280";
+const OTHER = { Host: "127.0.0.1:7280" };
+test.each<[who: string, headers: Headers, isInvited: boolean]>([
+	["no browser", {}, true],
+	["the game's own page", { Host: HERE, Origin: `http://${HERE}` }, true],
+	["its page behind a proxy that passes the host on", { Host: "game.home:443", Origin: "https://game.home" }, true],
+	[
+		"its page behind one that doesn't",
+		{ ...OTHER, Origin: "https://game.home", "Sec-Fetch-Site": "same-origin" },
+		true,
+	],
+	["a phone host's app", { Host: HERE, Origin: "app://game" }, true],
+	["a phone host's files", { Host: HERE, Origin: "file://" }, true],
+	["a page of the web", { Host: HERE, Origin: "https://else.where", "Sec-Fetch-Site": "cross-site" }, false],
+	["one from an older browser", { Host: HERE, Origin: "https://else.where" }, false],
+	["one from the same machine", { Host: HERE, Origin: "http://game.home:8000", "Sec-Fetch-Site": "same-site" }, false],
+	["one that hides its address", { Host: HERE, Origin: "null" }, false],
+	["nonsense", { Host: HERE, Origin: "game.home" }, false],
+])("%s is let in, or not", async (_who, headers, isInvited) => {
+	sockets.set("/open", () => {});
+	const { status } = await ask(server.url + GAME, headers, "POST", hello("1"));
+	expect([status, await opens(server.url, headers)]).toEqual([isInvited ? 200 : 403, isInvited]);
+});
+
+test("pages are handed out whole, and whatever happens there costs that answer alone", async () => {
+	const files = mkdtempSync(join(tmpdir(), "pages-"));
+	const text = "all of it".repeat(1_000_000);
+	writeFileSync(join(files, "index.html"), text);
+	const open: Readable[] = [];
+	const pages = sirv(files, { dev: true });
+	const handing = await listen({
+		pages(request, response, next) {
+			if (request.url === "/throws") throw new Error("a fault of ours");
+			if (request.url === "/rejects") return Promise.reject(new Error("a fault of ours"));
+			if (request.url === "/talks-on") return response.end("the end").end("and more");
+			response.on("pipe", (file) => open.push(file));
+			pages(request, response, next);
+		},
+	});
+	for (const Range of ["bytes=5-2", "bytes=0-9007199254740993", "bytes=-1", "nonsense"])
+		expect(await ask(handing.url, { Range })).toEqual({ status: 200, text });
+	for (const path of ["/throws", "/rejects"]) expect((await ask(handing.url + path, {})).status).toBe(500);
+	await ask(`${handing.url}/talks-on`, {});
+	await new Promise((left) => {
+		const call = request(handing.url, (answer) => answer.once("data", () => call.destroy()))
+			.on("close", left)
+			.end();
+	});
+	await vi.waitFor(() => expect(open.map(({ destroyed }) => destroyed)).toEqual(open.map(() => true)));
+	expect(open).toHaveLength(5);
+	await handing.close();
+	rmSync(files, { recursive: true });
+});
+
+test("sockets for a Vite that isn't there are closed", async () => {
+	const socket = new WebSocket(server.url.replace("http", "ws"), "vite-hmr");
+	expect(await new Promise((done) => socket.on("error", () => done("closed")))).toBe("closed");
 });
 
 test("a page's file that is gone when it is sent costs that answer alone", async () => {

@@ -1,14 +1,14 @@
 /** Client and game server behind one address, on this machine only unless told otherwise. */
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from "node:http";
 import type { AddressInfo } from "node:net";
-import type { Duplex } from "node:stream";
+import type { Duplex, Readable } from "node:stream";
 import { log } from "#kit";
 import { Store } from "./store";
 
 type Game = typeof import("./game");
 
 /** Any connect-style handler: the built client's files, or Vite. */
-export type Pages = (request: IncomingMessage, response: ServerResponse, next: () => void) => void;
+export type Pages = (request: IncomingMessage, response: ServerResponse, next: () => void) => unknown;
 
 export interface ListenOptions {
 	/** 0 takes any free one. */
@@ -34,15 +34,23 @@ export async function listen(options: ListenOptions = {}): Promise<Listening> {
 	const { port = 0, host = "127.0.0.1", store = new Store(), pages, server = createServer() } = options;
 	const game = options.game ?? (() => import("./game"));
 
+	async function answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
+		const missing = (): void => void response.writeHead(404).end();
+		if (request.method === "POST") await serve(request, response);
+		else if (pages) await pages(request, response, missing);
+		else missing();
+	}
+
 	async function serve(request: IncomingMessage, response: ServerResponse): Promise<void> {
+		if (!isInvited(request)) return void response.writeHead(403).end();
 		const { pathname, searchParams } = addressOf(request);
 		const code = await game();
-		const answer = code.services.get(pathname);
-		if (!answer) return void response.writeHead(404).end();
+		const service = code.services.get(pathname);
+		if (!service) return void response.writeHead(404).end();
 		const body = await read(request);
 		if (!body) return void response.writeHead(413, { Connection: "close" }).end();
 		code.useStore(store);
-		const reply = answer(searchParams, body);
+		const reply = service(searchParams, body);
 		// An answer goes out once what it promises is on the disk.
 		if (!store.save()) return void response.writeHead(500).end();
 		if (reply === null) response.writeHead(400);
@@ -55,12 +63,15 @@ export async function listen(options: ListenOptions = {}): Promise<Listening> {
 	server.requestTimeout = PATIENCE;
 	server.headersTimeout = PATIENCE;
 	server.on("request", (request, response) => {
-		const missing = (): void => void response.writeHead(404).end();
-		// A file that goes while it is sent, as when the client is built anew, ends that answer and not the server.
-		response.on("pipe", (file) => file.on("error", (cause) => response.destroy(cause)));
-		if (request.method === "POST") serve(request, response).catch((cause) => fail(cause, request, response));
-		else if (pages) pages(request, response, missing);
-		else missing();
+		// The client wants whole files, and a part that no file has is more than the pages can bear.
+		delete request.headers.range;
+		response.on("error", (cause) => fail(cause, request, response));
+		response.on("pipe", (file: Readable) => {
+			// A file that goes while it is sent, as when the client is built anew, ends that answer and not the server.
+			file.on("error", (cause) => response.destroy(cause));
+			response.on("close", () => file.destroy());
+		});
+		answer(request, response).catch((cause) => fail(cause, request, response));
 	});
 	const sockets = new Set<Duplex>();
 	server.on("upgrade", async (request, socket, head) => {
@@ -68,8 +79,9 @@ export async function listen(options: ListenOptions = {}): Promise<Listening> {
 		socket.on("close", () => sockets.delete(socket));
 		socket.on("error", () => socket.destroy());
 		// Vite's own, which tells the page of edits.
-		if (request.headers["sec-websocket-protocol"]?.startsWith("vite-")) return;
+		if (options.server && request.headers["sec-websocket-protocol"]?.startsWith("vite-")) return;
 		try {
+			if (!isInvited(request)) return void socket.destroy();
 			const code = await game();
 			code.useStore(store);
 			if (!code.upgrade(addressOf(request).pathname, request, socket, head)) socket.destroy();
@@ -94,6 +106,20 @@ export async function listen(options: ListenOptions = {}): Promise<Listening> {
 
 const addressOf = (request: IncomingMessage): URL => new URL(request.url ?? "/", "http://localhost");
 
+/**
+ * Any page of the web can post here and open sockets, and the browser says which page it was: it has to be the game's own.
+ * A phone host's app has an address of another kind, which no such page can have.
+ */
+function isInvited({ headers: { origin, host, "sec-fetch-site": site } }: IncomingMessage): boolean {
+	// Where a proxy has put in another host, the browser's own word holds.
+	if (!origin || site === "same-origin") return true;
+	// "null" is the origin that any page can have.
+	const page = URL.canParse(origin) ? new URL(origin) : null;
+	if (!page?.protocol.startsWith("http")) return page !== null;
+	// Read alike, so that a port which goes without saying may be said.
+	return new URL(`${page.protocol}//${host}`).host === page.host;
+}
+
 /** The whole body, or null when it is larger than any message. */
 async function read(request: IncomingMessage): Promise<Uint8Array | null> {
 	const parts: Buffer[] = [];
@@ -110,5 +136,6 @@ function fail(cause: Error, request: IncomingMessage, response: ServerResponse):
 	// Nobody waits any more when the player went away in the middle of it.
 	if (request.errored) return;
 	log.error(`a request to ${request.url?.split("?")[0]}`, cause);
-	response.writeHead(500).end();
+	if (response.headersSent) response.destroy();
+	else response.writeHead(500).end();
 }

@@ -1,6 +1,7 @@
 /** What the server knows across players: logins, who is whose, paid orders. */
 import { log } from "#kit";
 import { type Account, accountOf, checkNewcomers, shared, stored } from "./accounts";
+import { isTooLong } from "./typed";
 
 export interface Login {
 	/** Random, as a quick account can be bound by whoever knows it. */
@@ -65,6 +66,7 @@ export const playerOf = (uid: string): Player | undefined => registry().players.
 
 // His client may still be open: it must not go on with somebody else's beginning.
 checkNewcomers((uid) => {
+	if (isTooLong(uid)) throw new Error("Nobody has so long a number.");
 	if (playerOf(uid)?.name)
 		throw new Error(`The account of "${uid}" is lost: with his next login he makes a role anew.`);
 });

@@ -14,6 +14,7 @@ import {
 import { complete, fill } from "../accounts";
 import { grant } from "../goods";
 import { handle, OK, REFUSED } from "../handlers";
+import { isTooLong } from "../typed";
 
 declare module "../accounts" {
 	interface Account {
@@ -30,7 +31,7 @@ fill(({ invites }) => {
 });
 
 handle(MSG_ID_FB_INVITE_FRIEND_BY_ID, ({ invites: { names } }, { friendId = "" }) => {
-	if (friendId === "" || names.includes(friendId)) return MSG_RESULT_INVITE.CANNOT_INVITE;
+	if (friendId === "" || isTooLong(friendId) || names.includes(friendId)) return MSG_RESULT_INVITE.CANNOT_INVITE;
 	names.push(friendId);
 	return OK;
 });

@@ -13,7 +13,7 @@ import {
 } from "#msg/login";
 import { type Answer, handlers, REFUSED } from "../handlers";
 import { hasRole, type Login, playerOn, registry } from "../registry";
-import { lineOf } from "../typed";
+import { isTooLong, lineOf } from "../typed";
 
 const SALT = 16;
 const HASH = 32;
@@ -63,6 +63,7 @@ function channelLogin(channel: string, token: string): Login | undefined {
 }
 
 handle(MSG_ID_AUTO_REGISTER, ({ Channel = "" }) => {
+	if (isTooLong(Channel)) return REFUSED;
 	const password = randomBytes(6).toString("hex");
 	return { id: newLogin(Channel || GAME_CHANNEL.ZEPH, hashed(password)).id, password };
 });
@@ -89,6 +90,7 @@ function faultOf(username: string): number {
 }
 
 handle(MSG_ID_CHENNEL_LOGIN, ({ Channel = "", serverId = "", tokenKey1 = "", tokenKey2 = "" }) => {
+	if (isTooLong(Channel) || isTooLong(serverId)) return REFUSED;
 	const isOwn = Channel === GAME_CHANNEL.ZEPH;
 	const login = isOwn ? ownLogin(lineOf(tokenKey1), tokenKey2) : channelLogin(Channel, tokenKey1);
 	if (!login) return REFUSED;

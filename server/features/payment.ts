@@ -11,6 +11,7 @@ import { MSG_ID_GOOGLE_PAY, MSG_OTHER_PAY, MSG_SEND_VERIFY } from "#msg/payment"
 import { MSG_IOS_RECHARGE, MSG_RESULT_CHONGZHI } from "#msg/recharge";
 import { type Answer, handle, handlers, REFUSED } from "../handlers";
 import { registry } from "../registry";
+import { isTooLong } from "../typed";
 import { credit } from "./recharge";
 
 export const payKeys = {
@@ -37,7 +38,7 @@ handle(MSG_OTHER_PAY, () => REFUSED);
 
 handle(MSG_SEND_VERIFY, ({ uid }, { cpOrderId: id = "" }) => {
 	const { orders } = registry();
-	if (id === "" || orders.some((order) => order.id === id)) return REFUSED;
+	if (id === "" || isTooLong(id) || orders.some((order) => order.id === id)) return REFUSED;
 	orders.push({ id, uid, paid: false });
 	return {};
 });

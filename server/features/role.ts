@@ -138,8 +138,11 @@ function lineupOf({ rolematrix, roletank }: PlayerRecord): Required<TankEntry>[]
 	return [Site1, Site2, Site3, Site4, Site5, Site6].flatMap((id) => roletank.find((hero) => hero.id === id) ?? []);
 }
 
+/** More events than a player can have looked at. */
+const MOST_SEEN = 200;
+
 handle(MSG_ID_UPDATE_ACTIVITY_INFO, ({ role: { roleinfo } }, { activitypoint = "" }) => {
-	const ids = new Set(activitypoint.split(",").filter((id) => /^\d+$/.test(id)));
-	roleinfo.activitypoint = [...ids].join(",");
+	const ids = new Set(activitypoint.split(",").filter((id) => /^\d{1,9}$/.test(id)));
+	roleinfo.activitypoint = [...ids].slice(-MOST_SEEN).join(",");
 	return { activitypoint: roleinfo.activitypoint };
 });
