@@ -4,10 +4,10 @@
  * lists of the client's and the server's features, so that a new one is known by standing in its folder. And the
  * linter's rules of who may import whom, from `rooms.ts`.
  */
-import { readdirSync, readFileSync, writeFileSync } from "node:fs";
-import { join } from "node:path";
+import { readFileSync, writeFileSync } from "node:fs";
+import { basename, join } from "node:path";
 import protobuf from "protobufjs";
-import { filesIn, PROJECT, pathFor, schema } from "../src/kit/project.ts";
+import { filesIn, PROJECT, pathFor, readText, schema, textFilesIn } from "../src/kit/project.ts";
 import { roomRules } from "./rooms.ts";
 
 const NOTE = "// Written by scripts/gen.ts; do not edit.\n";
@@ -22,13 +22,13 @@ function write(file: string, text: string): void {
 	if (former !== whole) writeFileSync(path, whole);
 }
 
+const linesOf = (path: string): string[] => (readText(path) ?? "").split("\n");
+
 function columns(): string {
-	const folder = join(PROJECT, "src/cfg/tables");
-	const tables = readdirSync(folder).filter((file) => file.endsWith(".tsv"));
-	const lines = tables.sort().map((file) => {
-		const [head = ""] = readFileSync(join(folder, file), "utf8").split("\n", 1);
+	const lines = textFilesIn("src/cfg/tables").map((path) => {
+		const [head = ""] = linesOf(path);
 		const names = [...new Set(head.split("\t"))].map((name) => JSON.stringify(name));
-		return `\t${JSON.stringify(file.slice(0, -4))}: ${names.join(" | ")};`;
+		return `\t${JSON.stringify(basename(path, ".tsv"))}: ${names.join(" | ")};`;
 	});
 	return `export interface TableColumns {\n${lines.join("\n")}\n}\n`;
 }
@@ -54,7 +54,7 @@ function messages(): string {
 
 /** One constant per unlock, by its `key`. The check over all tables tells of a row whose key is none. */
 function unlocks(): string {
-	const [head = "", ...rows] = readFileSync(join(PROJECT, "src/cfg/tables/gongnengkaifang.tsv"), "utf8").split("\n");
+	const [head = "", ...rows] = linesOf("src/cfg/tables/gongnengkaifang.tsv");
 	const columns = ["", ...head.split("\t")];
 	const constants = new Map<string, string>();
 	for (const row of rows) {
@@ -69,8 +69,7 @@ function unlocks(): string {
 
 /** One constant per resource file, and per picture that art.tsv draws at a path of its own. */
 function resources(): string {
-	const drawn = readFileSync(join(PROJECT, "res/art.tsv"), "utf8")
-		.split("\n")
+	const drawn = linesOf("res/art.tsv")
 		.map((line) => line.split("\t")[0] as string)
 		.filter((path) => path.startsWith("res/") && !path.includes("*"));
 	const paths = [...new Set([...filesIn("res").map(pathFor), ...drawn])].sort();

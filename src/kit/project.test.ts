@@ -1,5 +1,14 @@
-import { expect, test } from "vitest";
-import { schemaOf } from "./project";
+import { mkdtempSync, rmSync, writeFileSync } from "node:fs";
+import { basename, join } from "node:path";
+import { expect, onTestFinished, test } from "vitest";
+import { PROJECT, readText, schemaOf } from "./project";
+
+test("a table that a spreadsheet on Windows has saved reads like any other", () => {
+	const folder = mkdtempSync(join(PROJECT, "node_modules/tables-"));
+	onTestFinished(() => rmSync(folder, { recursive: true }));
+	writeFileSync(join(folder, "item.tsv"), "name\tprice\r\n1\tWine\t20\r\n");
+	expect(readText(`node_modules/${basename(folder)}/item.tsv`)).toBe("name\tprice\n1\tWine\t20\n");
+});
 
 test.each([
 	["half-written", "message request2 {\n\toptional int32", "illegal"],

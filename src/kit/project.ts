@@ -47,7 +47,8 @@ export function readText(path: string): string | null {
 	if (path === PICTURE_LIST) return pictureList();
 	if (path === SCHEMA) return JSON.stringify(schema());
 	const file = join(PROJECT, path);
-	return existsSync(file) ? readFileSync(file, "utf8") : null;
+	// Windows' spreadsheets, and clones made there, end a line with two signs.
+	return existsSync(file) ? readFileSync(file, "utf8").replaceAll("\r\n", "\n") : null;
 }
 
 let icons: Record<string, { body: string }> | null = null;
