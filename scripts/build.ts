@@ -1,6 +1,6 @@
 /** The built client: made when something changed, and handed out. */
 import { createHash } from "node:crypto";
-import { readFileSync, statSync, writeFileSync } from "node:fs";
+import { accessSync, readFileSync, constants as rights, statSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { promisify } from "node:util";
 import { brotliCompress, constants, gzip } from "node:zlib";
@@ -67,6 +67,8 @@ async function inProduction(work: () => Promise<void>): Promise<void> {
 export async function build(): Promise<void> {
 	const now = fingerprint();
 	if (builtFrom() === now) return;
+	// Vite would tell the same with a stack.
+	accessSync(PROJECT, rights.W_OK);
 	console.log("Building the client …");
 	await inProduction(async () => {
 		const vite = await import("vite");
