@@ -129,6 +129,8 @@ const BROWSER_TESTS = ["test/*browser.test.ts"];
 generate();
 
 export default defineConfig({
+	// It holds the blank settings alone: the build takes the host's own.
+	publicDir: false,
 	plugins: [packFiles(), filesAhead(), plainLetters()],
 	build: {
 		target: "es2022",

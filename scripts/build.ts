@@ -7,6 +7,7 @@ import { brotliCompress, constants, gzip } from "node:zlib";
 import sirv from "sirv";
 import type { Pages } from "../server/listen";
 import { filesIn, PROJECT } from "../src/kit/project";
+import { makeSettings, TAKEN, takeSettings } from "./settings";
 
 const BUILT_FROM = ["src", "res", "proto"];
 const ALSO = ["index.html", "package.json", "package-lock.json", "vite.config.ts"];
@@ -40,7 +41,8 @@ const SHRINK = {
 
 /** Puts a small twin beside each larger text file, for the server to send instead. */
 async function compress(): Promise<void> {
-	const texts = filesIn("dist").filter((path) => /\.(js|json|css)$/.test(path));
+	// The settings change without a build: a twin would still tell the former ones.
+	const texts = filesIn("dist").filter((path) => /\.(js|json|css)$/.test(path) && path !== TAKEN);
 	await Promise.all(
 		texts.map(async (path) => {
 			const file = join(PROJECT, path);
@@ -63,10 +65,12 @@ async function inProduction(work: () => Promise<void>): Promise<void> {
 	}
 }
 
-/** Does nothing when dist was built from the very same files. */
+/** Takes the settings alone when dist was built from the very same files. */
 export async function build(): Promise<void> {
+	// Before dist is emptied, where they may have stood.
+	makeSettings();
 	const now = fingerprint();
-	if (builtFrom() === now) return;
+	if (builtFrom() === now) return takeSettings();
 	// Vite would tell the same with a stack.
 	accessSync(PROJECT, rights.W_OK);
 	console.log("Building the client …");
@@ -74,6 +78,7 @@ export async function build(): Promise<void> {
 		const vite = await import("vite");
 		await vite.build({ root: PROJECT, logLevel: "warn" });
 	});
+	takeSettings();
 	await compress();
 	writeFileSync(STAMP, now);
 }

@@ -4,9 +4,12 @@ import { createServer, createServerModuleRunner, type EnvironmentModuleNode, typ
 import { EvaluatedModules, type ModuleRunner } from "vite/module-runner";
 import type { ListenOptions } from "../server/listen";
 import { PROJECT } from "../src/kit/project";
+import { makeSettings } from "./settings";
 
 /** With `edits` they are seen at once; without, nobody disturbs what is open. */
 export async function openVite(server: Server, edits: boolean): Promise<ListenOptions> {
+	// Vite hands them out as they stand there.
+	makeSettings();
 	const vite = await createServer({
 		root: PROJECT,
 		logLevel: "warn",

@@ -14,11 +14,11 @@ export const settings = {
 	// Hosts: "host:port", with a scheme if it is not https. The services have usual ports: see `PORTS`.
 	/** The game server until the player has chosen one. */
 	OUTNET: "",
-	/** Accounts. */
+	/** Accounts, for the older login screens: players log in at their game server. */
 	LOGIN_HOST: "",
 	/** The server list and the login notice. */
 	SERVER_LIST_HOST: "",
-	/** The pay and activity switches. */
+	/** The newest version, and the pay and activity switches. */
 	PARAMETER_HOST: "",
 	/** Takes the reports of devices. */
 	ADVERT_HOST: "",
