@@ -11,10 +11,15 @@ import { fromPlayers, type Login, playerOn, registry } from "./registry";
 import { Store } from "./store";
 
 let folder: string;
+const stores: Store[] = [];
 beforeEach(() => {
 	folder = mkdtempSync(join(tmpdir(), "accounts-"));
 });
-afterEach(() => rmSync(folder, { recursive: true }));
+afterEach(() => {
+	// What one has yet to save would bring the folder back.
+	for (const store of stores.splice(0)) store.save();
+	rmSync(folder, { recursive: true });
+});
 
 /** The files that hold this record; without one, all. */
 const filesOf = (uid = ""): string[] =>
@@ -34,6 +39,7 @@ function newPlayer(name: string): string {
 function restart(former?: Store): Store {
 	former?.save();
 	const store = new Store(folder);
+	stores.push(store);
 	useStore(store);
 	return store;
 }

@@ -11,11 +11,12 @@ import {
 	readdirSync,
 	readFileSync,
 	renameSync,
+	statSync,
 	writeFileSync,
 } from "node:fs";
 import { homedir } from "node:os";
 import { join } from "node:path";
-import { log } from "#kit";
+import { guarded, log } from "#kit";
 import type { Account } from "./accounts";
 
 const PAUSE = 300;
@@ -26,12 +27,13 @@ type Kept = Account | { uid: string; shared: unknown };
 /** Names of files begin so. No uid that comes over the wire can name a shared record. */
 const SHARED = "shared-";
 const ACCOUNT = "";
+const FILE = ".json";
 /** Each file has a twin, in case that something damages it. */
 const TWIN = ".twin";
 
 /** A name that came over the wire is no file name. */
 const nameOf = (kind: string, uid: string): string =>
-	`${kind}${createHash("sha256").update(uid).digest("hex").slice(0, 32)}.json`;
+	`${kind}${createHash("sha256").update(uid).digest("hex").slice(0, 32)}${FILE}`;
 
 export class Store {
 	/** By the name of its file, as the next two. */
@@ -40,6 +42,8 @@ export class Store {
 	private readonly touched = new Set<string>();
 	/** What each file holds. */
 	private readonly saved = new Map<string, string>();
+	/** When the folder was changed last, as far as we know. */
+	private changedAt = Number.NaN;
 	private timer: NodeJS.Timeout | null = null;
 
 	/** Whether it lasts from one run to the next. */
@@ -48,8 +52,16 @@ export class Store {
 	constructor(private readonly folder = "") {
 		this.lasts = folder !== "";
 		if (!folder) return;
-		mkdirSync(folder, { recursive: true, mode: 0o700 });
+		makeFolder(folder);
 		accessSync(folder, constants.W_OK);
+	}
+
+	/** Reads what all players share, without which nobody can play: as another user's start leaves it, this throws. */
+	open(): void {
+		for (const name of readdirSync(this.folder)) {
+			const record = name.startsWith(SHARED) && name.endsWith(FILE) ? this.load(name) : null;
+			if (record) this.kept.set(name, record);
+		}
 	}
 
 	get(uid: string): Account | null {
@@ -101,6 +113,7 @@ export class Store {
 	save(): boolean {
 		clearTimeout(this.timer ?? undefined);
 		this.timer = null;
+		if (this.folder) guarded(`a look at ${this.folder}`, () => this.findLost());
 		for (const name of [...this.touched]) {
 			const text = JSON.stringify(this.kept.get(name));
 			this.touched.delete(name);
@@ -115,7 +128,20 @@ export class Store {
 				this.touched.add(name);
 			}
 		}
+		if (this.folder) this.changedAt = changeOf(this.folder);
 		return this.touched.size === 0;
+	}
+
+	/** What somebody has deleted, as cleaners of temporary folders do, is written anew while it is still known here. */
+	private findLost(): void {
+		if (this.kept.size === 0 || changeOf(this.folder) === this.changedAt) return;
+		makeFolder(this.folder);
+		const there = new Set(readdirSync(this.folder));
+		for (const name of this.kept.keys()) {
+			if (there.has(name) && there.has(name + TWIN)) continue;
+			this.saved.delete(name);
+			this.touched.add(name);
+		}
 	}
 
 	private take(kind: string, uid: string): Kept | null {
@@ -132,14 +158,14 @@ export class Store {
 		this.timer ??= setTimeout(() => this.save(), PAUSE);
 	}
 
-	private load(name: string, uid: string): Kept | null {
+	private load(name: string, uid = name): Kept | null {
 		if (!this.folder) return null;
 		const file = join(this.folder, name);
 		let refusal: unknown;
 		for (const path of [file, file + TWIN].filter(existsSync)) {
 			try {
 				const text = readFileSync(path, "utf8");
-				const record = parsed(text, uid);
+				const record = parsed(text, name);
 				if (record) {
 					// With one of the two alone, the next save writes both.
 					if (path === file && existsSync(file + TWIN)) this.saved.set(name, text);
@@ -158,11 +184,16 @@ export class Store {
 	}
 }
 
+const makeFolder = (folder: string): void => void mkdirSync(folder, { recursive: true, mode: 0o700 });
+
+/** When a file came or went there last. */
+const changeOf = (folder: string): number => statSync(folder, { throwIfNoEntry: false })?.mtimeMs ?? Number.NaN;
+
 /** null: it is damaged, or another's. */
-function parsed(text: string, uid: string): Kept | null {
+function parsed(text: string, name: string): Kept | null {
 	try {
-		const record = JSON.parse(text) as Kept | null;
-		return record?.uid === uid ? record : null;
+		const record = JSON.parse(text) as Kept;
+		return nameOf("shared" in record ? SHARED : ACCOUNT, record.uid) === name ? record : null;
 	} catch {
 		return null;
 	}
