@@ -2,7 +2,7 @@
 import { networkInterfaces } from "node:os";
 import { join } from "node:path";
 import { parseArgs } from "node:util";
-import { type Claim, claim } from "../server/claim";
+import { claim } from "../server/claim";
 import { type ListenOptions, listen } from "../server/listen";
 import { Store, stateFolder } from "../server/store";
 import { Needed } from "./needed";
@@ -46,11 +46,15 @@ function wishesOrHelp(): Wishes {
 /** `prepare` builds what the server hands out: not before the accounts are ours, since another server may hand out the same files. */
 export async function serve(prepare: () => Promise<ListenOptions>): Promise<void> {
 	const { port, host, data } = wishesOrHelp();
-	const { store, place } = await accountsIn(data);
+	const folder = join(data, "accounts");
+	const store = usable(folder, () => new Store(folder));
+	const place = await claim(folder);
+	if (typeof place === "string") throw new Needed(`The game runs already at ${place}, with the accounts in ${data}.`);
 	process.on("exit", () => {
 		store.save();
 		place.end();
 	});
+	usable(folder, () => store.open());
 	for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"] as const) process.on(signal, () => process.exit());
 	const options = await prepare();
 	const at = (port: number) => listen({ ...options, host, port, store });
@@ -64,21 +68,14 @@ export async function serve(prepare: () => Promise<ListenOptions>): Promise<void
 			throw new Needed(`The game can't be reached at ${host}, port ${port ?? PORT}: ${cause.message}`);
 		});
 	const addresses = reachable(url, host);
-	place.tell(addresses[0] ?? url);
+	// Whoever ends npm alone has to end this one, too.
+	place.tell(`${addresses[0]} (process ${process.pid})`);
 	console.log(`\n  Three Kingdoms: ${addresses.join("\n                  ")}\n`);
 }
 
-async function accountsIn(data: string): Promise<{ store: Store; place: Claim }> {
-	const folder = join(data, "accounts");
-	const store = newStore(folder);
-	const place = await claim(folder);
-	if (typeof place !== "string") return { store, place };
-	throw new Needed(`The game runs already at ${place}, with the accounts in ${data}.`);
-}
-
-function newStore(folder: string): Store {
+function usable<T>(folder: string, use: () => T): T {
 	try {
-		return new Store(folder);
+		return use();
 	} catch (cause) {
 		throw new Needed(`No accounts can be kept in ${folder}: ${(cause as Error).message}`);
 	}

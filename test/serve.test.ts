@@ -1,46 +1,48 @@
 /** What stands in a server's way is told in one sentence: whoever starts it sees nothing else of a `Needed`. */
 import { mkdirSync, mkdtempSync, rmSync } from "node:fs";
+import { createServer } from "node:http";
+import type { AddressInfo } from "node:net";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { serve } from "../scripts/serve";
-import { type Claim, claim } from "../server/claim";
-import { type Listening, listen } from "../server/listen";
 
-const ADDRESS = "http://127.0.0.1:1";
-
+const game = createServer();
 let folder: string;
-let game: Claim;
-let server: Listening;
+let port: number;
 beforeAll(async () => {
 	folder = mkdtempSync(join(tmpdir(), "serve-"));
-	const accounts = join(folder, "used", "accounts");
-	mkdirSync(accounts, { recursive: true });
-	game = (await claim(accounts)) as Claim;
-	game.tell(ADDRESS);
-	server = await listen();
+	vi.spyOn(console, "log").mockReturnValue();
+	await start("used", "0");
+	port = (game.address() as AddressInfo).port;
 });
-afterAll(async () => {
+afterAll(() => {
 	vi.unstubAllEnvs();
-	game.end();
-	await server.close();
+	game.close();
 	rmSync(folder, { recursive: true });
 });
 
 function start(data: string, port: string): Promise<void> {
-	vi.stubEnv("GAME_DATA", data);
+	vi.stubEnv("GAME_DATA", join(folder, data));
 	vi.stubEnv("GAME_PORT", port);
-	return serve(async () => ({}));
+	return serve(async () => (data === "used" ? { server: game } : {}));
 }
 
-test("a second server on the same accounts says where the game runs", async () => {
-	const data = join(folder, "used");
-	const message = `The game runs already at ${ADDRESS}, with the accounts in ${data}.`;
-	await expect(start(data, "0")).rejects.toMatchObject({ name: "Needed", message });
+test("a second server on the same accounts says where the game runs, and which process that is", async () => {
+	const there = `http://127.0.0.1:${port} (process ${process.pid})`;
+	const message = `The game runs already at ${there}, with the accounts in ${join(folder, "used")}.`;
+	await expect(start("used", "0")).rejects.toMatchObject({ name: "Needed", message });
 });
 
 test("a port that is taken is no programming error", async () => {
-	const { port } = new URL(server.url);
 	const message = `Port ${port} is taken: name another one, or none at all.`;
-	await expect(start(join(folder, "free"), port)).rejects.toMatchObject({ name: "Needed", message });
+	await expect(start("free", String(port))).rejects.toMatchObject({ name: "Needed", message });
+});
+
+test("what all players share and nobody can read is told at the start, as after one as another user", async () => {
+	const accounts = join(folder, "other/accounts");
+	// A folder stands for it: whoever may do everything reads every file.
+	mkdirSync(join(accounts, "shared-ladder.json"), { recursive: true });
+	const message = expect.stringContaining(`No accounts can be kept in ${accounts}: EISDIR`);
+	await expect(start("other", "0")).rejects.toMatchObject({ name: "Needed", message });
 });
