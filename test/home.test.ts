@@ -165,6 +165,23 @@ describe("the buttons", () => {
 		expect(shows("lingjiang")).toBe(true);
 	});
 
+	test("a question that the server fails at has the others asked ever more seldom", async () => {
+		const welfare = handlers.get(2475);
+		handlers.set(2475, () => {
+			throw new Error("a fault of ours");
+		});
+		const sent = vi.spyOn(NET, "send");
+		await comeBackLater();
+		for (let seconds = 0; seconds < 300; seconds += 5) {
+			frames(5);
+			await answered();
+		}
+		const asked = sent.mock.calls.filter(([, id]) => id === "2475").length;
+		expect([asked > 5, asked < 12], `${asked} times in five minutes`).toEqual([true, true]);
+		sent.mockRestore();
+		handlers.set(2475, welfare as NonNullable<typeof welfare>);
+	});
+
 	test("all events at once have room in two rows, above the houses' names", () => {
 		const layer = home() as MainLayer;
 		for (const state of Object.values(layer.topBtnStateList)) state.isShow = true;
