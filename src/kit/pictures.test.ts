@@ -50,8 +50,11 @@ test("a file at the path wins over the drawing", async () => {
 
 test("a sharper file stands for its path in the size of its units, and a part has the size that it names", async () => {
 	const [face, sheet] = ["res/img/touxiang/guan_yu.png", "res/roleani/guanyu/doll.png"];
-	const { size, source } = await described({ "res/pictures.json": readText("res/pictures.json") as string });
+	const { size, source, sharpness } = await described({
+		"res/pictures.json": readText("res/pictures.json") as string,
+	});
 	expect([size(face), source(face)]).toEqual([{ width: 84, height: 84 }, "res/img/touxiang/guan_yu@2x.webp"]);
+	expect([face, "res/img/tank/guan_yu.png", "res/img/equip/tiger_crown.png"].map(sharpness)).toEqual([2, 1, 4]);
 	expect(size(`${sheet}#10,20,30,40`)).toEqual({ width: 30, height: 40 });
 });
 

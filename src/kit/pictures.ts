@@ -22,6 +22,9 @@ export interface Art {
 	label: string;
 }
 
+/** A picture that is there: its size in design units, and what stands for it if not a file at its path. */
+type Listed = [width: number, height: number, file?: string, sharpness?: number];
+
 /** A line as it is written: of several icons the path picks one. */
 interface Line extends Omit<Art, "icon"> {
 	icons: string[];
@@ -36,7 +39,7 @@ const UNKNOWN: Art = { icon: "help", ground: "", color: "#8a8076", width: 64, he
 
 let exact: Map<string, Line> | null = null;
 let patterns: { test: RegExp; line: Line }[] = [];
-let real: Record<string, [width: number, height: number, file?: string]> | null = null;
+let real: Record<string, Listed> | null = null;
 const missed = new Set<string>();
 
 function load(): Map<string, Line> {
@@ -71,9 +74,9 @@ function pick(icons: string[], path: string): string {
 }
 
 /** Pictures that came while the client runs, by their addresses. */
-const adopted = new Map<string, [width: number, height: number, file?: string]>();
+const adopted = new Map<string, Listed>();
 
-function listed(path: string) {
+function listed(path: string): Listed | undefined {
 	real ??= JSON.parse(files.read(PICTURE_LIST) ?? "{}") as NonNullable<typeof real>;
 	return real[path] ?? adopted.get(path);
 }
@@ -98,6 +101,8 @@ export const pictures = {
 
 	/** The file that is loaded for a path: a sharper or smaller one may stand for it. */
 	source: (path: string): string => listed(path)?.[2] ?? path,
+	/** Pixels per design unit of that file. */
+	sharpness: (path: string): number => listed(path)?.[3] ?? 1,
 
 	/** Null when the path means a whole picture. */
 	part(path: string): (Size & { of: string; x: number; y: number }) | null {

@@ -14,7 +14,7 @@ export const PROJECT = join(import.meta.dirname, "../..");
 const PACKED = ["src/cfg/tables/", "res/", "proto/"];
 const TEXTS = /\.(tsv|json|tmx|proto)$/;
 const PICTURES = /\.(png|jpg|webp)$/;
-/** "face@2x.webp" stands for "face.png", with two pixels to a unit. */
+/** "face@2x.webp" stands for "face.png", with two pixels to a unit; a large picture may do with one, or need four. */
 const SHARP_PICTURE = /@(\d)x\.\w+$/;
 /** The path by which the client asks for a file. */
 export const pathFor = (file: string): string => file.replace(SHARP_PICTURE, ".png");
@@ -22,7 +22,7 @@ export const pathFor = (file: string): string => file.replace(SHARP_PICTURE, ".p
 const SCHEMA = "proto/schema.json";
 /** Drawn where a path is described nowhere. */
 const UNKNOWN_ICON = "help";
-/** No file: width and height of each picture that an artist has put under res. */
+/** No file: the size of each picture that an artist has put under res; of one that stands for another also its path and sharpness. */
 const PICTURE_LIST = "res/pictures.json";
 
 const pathOf = (file: string): string => relative(PROJECT, file).replaceAll(sep, "/");
@@ -66,7 +66,7 @@ function pictureList(): string {
 		.map((path) => {
 			const { width, height } = told(path, () => imageSize(readFileSync(join(PROJECT, path))));
 			const sharpness = Number(SHARP_PICTURE.exec(path)?.[1]);
-			return [pathFor(path), sharpness ? [width / sharpness, height / sharpness, path] : [width, height]];
+			return [pathFor(path), sharpness ? [width / sharpness, height / sharpness, path, sharpness] : [width, height]];
 		});
 	return JSON.stringify(Object.fromEntries(sizes));
 }

@@ -3,7 +3,7 @@ import { director } from "../director";
 import { Armature } from "../figures/armature";
 import { files } from "../files";
 import { painting } from "../frame";
-import type { Point } from "../geometry";
+import { type Point, pt } from "../geometry";
 import { type Effect, Node, Scene } from "../node";
 import type { Skin } from "../theme";
 import { ClipNode } from "../widgets/clip-node";
@@ -11,6 +11,7 @@ import { Glyphs } from "../widgets/glyphs";
 import { Panel } from "../widgets/panel";
 import { Picture } from "../widgets/picture";
 import { Text } from "../widgets/text";
+import { arriving } from "./textures";
 import { openCanvas } from "./window";
 
 const SIDE = 100;
@@ -47,7 +48,26 @@ const FIGURE = JSON.stringify({
 		},
 	},
 });
-files.use({ read: (path) => (path === "figure.json" ? FIGURE : theme), list: () => [] });
+
+/** A picture file, red and green above, blue and white below. */
+async function file(side: number): Promise<string> {
+	const canvas = Object.assign(document.createElement("canvas"), { width: side, height: side });
+	const pen = canvas.getContext("2d") as CanvasRenderingContext2D;
+	["#ff0000", "#00ff00", "#0000ff", "#ffffff"].forEach((color, i) => {
+		pen.fillStyle = color;
+		pen.fillRect(((i % 2) * side) / 2, (Math.floor(i / 2) * side) / 2, side / 2, side / 2);
+	});
+	const bytes = await new Promise<Blob | null>((done) => canvas.toBlob(done));
+	return URL.createObjectURL(bytes as Blob);
+}
+const large = await file(1000);
+const FILES = JSON.stringify({
+	"coarse.png": [1000, 1000, large, 1],
+	"sharp.png": [250, 250, large, 4],
+});
+
+const texts: Record<string, string> = { "figure.json": FIGURE, "res/pictures.json": FILES };
+files.use({ read: (path) => texts[path] ?? theme, list: () => [] });
 const painter = await openCanvas(document.body);
 const gl = document.querySelector("canvas")?.getContext("webgl2") as WebGL2RenderingContext;
 
@@ -183,6 +203,16 @@ const page = {
 		painter.frame();
 		const seen = wholeWindow();
 		return [0, 699 * gl.drawingBufferWidth + 699].map((at) => [...new Uint8Array(seen.buffer, at * 4, 3)]);
+	},
+
+	/** The corners of a picture that comes from a file. */
+	async corners(file: string): Promise<number[][]> {
+		const picture = new Picture(file);
+		picture.stretch(SIDE, SIDE);
+		colors(picture, []);
+		await Promise.all(arriving);
+		const [near, far] = [SIDE * 0.1, SIDE * 0.9];
+		return colors(picture, [pt(near, far), pt(far, far), pt(near, near), pt(far, near)]);
 	},
 
 	/** How often the graphics card is given a picture while a figure shows for the second time all that it has. */

@@ -72,6 +72,19 @@ it("keeps a small picture whole up to its edges, also when its page is given up"
 	expect(await tab.evaluate(() => page.survivor())).toEqual([near([0, 255, 0]), near([0, 255, 0])]);
 });
 
+it.each(["coarse.png", "sharp.png"])(
+	"shows all of %s, whose file has more or fewer pixels than usual",
+	async (file) => {
+		const corners = [
+			[255, 0, 0],
+			[0, 255, 0],
+			[0, 0, 255],
+			[255, 255, 255],
+		];
+		expect(await tab.evaluate((file) => page.corners(file), file)).toEqual(corners.map(near));
+	},
+);
+
 it("keeps what a figure shows in turn, however much that is", async () => {
 	expect(await tab.evaluate(() => page.repetitions())).toBe(0);
 });

@@ -76,7 +76,7 @@ function fromFile(path: string, size: Size): Picture {
 	const file = pictures.source(path);
 	// A file that stands for another is sharper than small figures and cells need.
 	const shrinks = file !== path;
-	return { ...WHOLE, ...size, pixels: pixelsOf(file), sharpness: shrinks ? SHARPNESS : 1, shrinks };
+	return { ...WHOLE, ...size, pixels: pixelsOf(file), sharpness: pictures.sharpness(path), shrinks };
 }
 
 function pixelsOf(file: string): Picture["pixels"] {
