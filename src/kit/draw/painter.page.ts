@@ -60,10 +60,12 @@ async function file(side: number): Promise<string> {
 	const bytes = await new Promise<Blob | null>((done) => canvas.toBlob(done));
 	return URL.createObjectURL(bytes as Blob);
 }
-const large = await file(1000);
+const [large, small] = await Promise.all([file(1000), file(300)]);
+const PORTRAITS = Array.from({ length: 40 }, (_, i) => `portrait${i}`);
 const FILES = JSON.stringify({
 	"coarse.png": [1000, 1000, large, 1],
 	"sharp.png": [250, 250, large, 4],
+	...Object.fromEntries(PORTRAITS.map((name) => [name, [150, 150, small, 2]])),
 });
 
 const texts: Record<string, string> = { "figure.json": FIGURE, "res/pictures.json": FILES };
@@ -213,6 +215,26 @@ const page = {
 		await Promise.all(arriving);
 		const [near, far] = [SIDE * 0.1, SIDE * 0.9];
 		return colors(picture, [pt(near, far), pt(far, far), pt(near, near), pt(far, near)]);
+	},
+
+	/** Of how many files the pixels stay in memory after a screen has gone that is kept for later. */
+	async kept(): Promise<number> {
+		const screen = new Node();
+		screen.retained = true;
+		for (const name of PORTRAITS) screen.addChild(new Picture(name));
+		let open = PORTRAITS.length;
+		const { close } = ImageBitmap.prototype;
+		ImageBitmap.prototype.close = function () {
+			open--;
+			close.call(this);
+		};
+		colors(screen, []);
+		await Promise.all(arriving);
+		colors(box("red"), []);
+		painter.dropUnusedTextures();
+		await Promise.resolve();
+		ImageBitmap.prototype.close = close;
+		return open;
 	},
 
 	/** How often the graphics card is given a picture while a figure shows for the second time all that it has. */

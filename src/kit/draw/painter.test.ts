@@ -85,6 +85,10 @@ it.each(["coarse.png", "sharp.png"])(
 	},
 );
 
+it("lets go of a file's pixels with its texture, also when a kept screen has shown it", async () => {
+	expect(await tab.evaluate(() => page.kept())).toBeLessThan(10);
+});
+
 it("keeps what a figure shows in turn, however much that is", async () => {
 	expect(await tab.evaluate(() => page.repetitions())).toBe(0);
 });

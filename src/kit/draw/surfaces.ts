@@ -205,7 +205,10 @@ export class Surfaces {
 				life.gone = spot?.page.gone || (!life.shown && !stays);
 				if (life.gone) own?.end();
 				// What is shown moves to another page with the pixels that it has, so that no file is missed for a moment.
-				if (life.gone && !life.shown) list.delete(key);
+				if (life.gone && !life.shown) {
+					list.delete(key);
+					release(picture);
+				}
 				life.shown = false;
 			}
 	}
@@ -229,11 +232,18 @@ export class Surfaces {
 const isGround = (picture: Picture | null): boolean => typeof picture?.pixels === "function" && !picture.shrinks;
 
 function forget(list: Map<string, Kept>): void {
-	for (const { own, life } of list.values()) {
+	for (const { own, life, picture } of list.values()) {
 		own?.end();
 		life.gone = true;
+		release(picture);
 	}
 	list.clear();
+}
+
+/** A screen that is kept for later still holds the picture, and would keep a file's pixels in memory. */
+function release(picture: Picture | null): void {
+	// Those that are on their way are taken first.
+	Promise.resolve(picture?.pixels).then((pixels) => pixels instanceof ImageBitmap && pixels.close());
 }
 
 const newLife = (): Life => ({ shown: false, gone: false });
