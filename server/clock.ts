@@ -15,6 +15,15 @@ export const dayOf = (time: number): number => Math.floor((time - FIRST_DAY) / D
 export const weekOf = (time: number): number => Math.floor((time - FIRST_DAY) / WEEK);
 /** The week in which a time lies for the people here: the same numbers, but Monday begins at their own midnight. */
 export const weekHere = (time: number): number => weekOf(time - new Date(time).getTimezoneOffset() * MINUTE - ZONE);
+/**
+ * For the people here: that hour of the day in which a time lies, or of one so many days later. When their clocks change, a
+ * day is not as long as `DAY`.
+ */
+export function hourOf(time: number, hour: number, days = 0): number {
+	const date = new Date(time);
+	date.setDate(date.getDate() + days);
+	return date.setHours(hour, 0, 0, 0);
+}
 /** When the day of this number begins. */
 export const startOfDay = (day: number): number => FIRST_DAY + day * DAY;
 

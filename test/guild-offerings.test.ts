@@ -1,5 +1,5 @@
 /** The altar and the shop of a guild, and the badges that lead there. */
-import { describe, expect, test } from "vitest";
+import { afterEach, describe, expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import type { response6906, response6918 } from "#cfg/messages.gen";
 import { makeStr, STRID } from "#cfg/texts";
@@ -30,6 +30,10 @@ import {
 } from "./support/newcomer";
 import { peer } from "./support/peer";
 import { caughtUp, dotted, frames } from "./support/player";
+
+afterEach(() => {
+	vi.unstubAllEnvs();
+});
 
 const [ALTAR, SHOP] = [0, 2];
 const CLAIM = "btn_fbbxyl_lingqu";
@@ -180,6 +184,21 @@ describe("the shop", () => {
 		await hourTurned();
 		expect(shelf()).toMatchObject(Array(4).fill({ Num: 5, isBuy: 0 }));
 		expect(says(list().cellAtIndex(1), "lb_desc")).toContain(makeStr(STRID.JTSYJ, 5));
+	});
+
+	test("timed goods are renewed at the refresh hours alone, also in the nights in which the clocks change", async () => {
+		vi.stubEnv("TZ", "Europe/Berlin");
+		const guild = await inGuild("me");
+		const renewals = ["2025-03-29T20:30", "2025-10-25T20:30"].map((evening) => {
+			clock.set(Date.parse(evening));
+			const shelves = Array.from({ length: 34 }, () => {
+				clock.advance(HOUR);
+				peer(DataManager.uid)("6918");
+				return guild.shelf?.since ?? 0;
+			});
+			return shelves.flatMap((since, at) => (since === shelves[at - 1] ? [] : new Date(since).getHours()));
+		});
+		expect(renewals).toEqual(Array(2).fill([21, 9, 12, 18, 21]));
 	});
 });
 

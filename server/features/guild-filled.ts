@@ -1,7 +1,7 @@
 /** The guild that the filled account leads. */
 import { NEWS_TYPE } from "#model/guild/kinds";
 import { complete, FILLED } from "../accounts";
-import { clock, DAY, HOUR } from "../clock";
+import { clock, DAY, HOUR, hourOf } from "../clock";
 import { callerOf } from "./guild-joining";
 import "./guild-raid";
 import { HEROES_LENT } from "#model/guild-war/kinds";
@@ -9,7 +9,7 @@ import { raidOf, strike } from "./guild-raid-day";
 import { nameOf, tell } from "./guild-record";
 import { veteran } from "./guild-rivals";
 import { enlist } from "./guild-war";
-import { CLOSING_HOUR, hourOf, type WarDay } from "./guild-war-days";
+import { CLOSING_HOUR, type WarDay } from "./guild-war-days";
 import { found, guilds, mirror } from "./guilds";
 
 const NAME = "Peach Garden";

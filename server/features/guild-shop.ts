@@ -6,7 +6,7 @@ import { ShopManager } from "#model/shops/shop-manager";
 import { MSG_ID_ARMYGROUP_BUYTIMELIMIT, MSG_ID_ARMYGROUP_GETTIMELIMITLIST } from "#msg/guild";
 import type { Account } from "../accounts";
 import { draw, seeded } from "../chance";
-import { clock, DAY } from "../clock";
+import { clock, hourOf } from "../clock";
 import { grant, payIngots } from "../goods";
 import type { Guild } from "./guild-record";
 import { handleInGuild } from "./guilds";
@@ -28,7 +28,7 @@ const STOCK = 5;
 /** In the machine's zone, as the client reads the hours in the device's. */
 function lastRefresh(): number {
 	const now = clock.now();
-	const times = [now - DAY, now].flatMap((day) => REFRESH_HOURS.map((hour) => new Date(day).setHours(hour, 0, 0, 0)));
+	const times = [-1, 0].flatMap((days) => REFRESH_HOURS.map((hour) => hourOf(now, hour, days)));
 	return Math.max(...times.filter((time) => time <= now));
 }
 

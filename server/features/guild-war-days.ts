@@ -5,7 +5,7 @@ import { WAR_ROUNDS } from "#model/guild-war/kinds";
 import { OWN_WORDS } from "#model/rewards/waiting-rewards";
 import { beforeRecord, complete } from "../accounts";
 import { seeded } from "../chance";
-import { clock, DAY, MINUTE, weekHere } from "../clock";
+import { clock, DAY, hourOf, MINUTE, weekHere } from "../clock";
 import { type Guild, memberOf } from "./guild-record";
 import { RIVAL_NAMES } from "./guild-rivals";
 import { type Campaign, campaignOf } from "./guild-war-battle";
@@ -49,13 +49,6 @@ export const BATTLE_LENGTH = 30 * MINUTE;
 export const LOWEST_LEVEL = 2;
 export const DAYS_KEPT = 7;
 export const POINTS = { won: 30, lost: 5 };
-
-/** That hour of the day in which a time lies, or of one so many days later. */
-export function hourOf(time: number, hour: number, days = 0): number {
-	const date = new Date(time);
-	date.setDate(date.getDate() + days);
-	return date.setHours(hour, 0, 0, 0);
-}
 
 function catchUp(guild: Guild, war: War, day: WarDay): void {
 	if (day.campaign) return;

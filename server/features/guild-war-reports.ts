@@ -8,11 +8,11 @@ import {
 	MSG_ID_GET_ARMYGROUP_FIGHT_GET_ONE_FIGHT,
 } from "#msg/guild-war";
 import { FILLED } from "../accounts";
-import { DAY } from "../clock";
+import { DAY, hourOf } from "../clock";
 import { REFUSED } from "../handlers";
 import type { Guild } from "./guild-record";
 import { type Battle, type Campaign, replay } from "./guild-war-battle";
-import { CLOSING_HOUR, DAYS_KEPT, hourOf, POINTS, warOf } from "./guild-war-days";
+import { CLOSING_HOUR, DAYS_KEPT, POINTS, warOf } from "./guild-war-days";
 import { handleInGuild } from "./guilds";
 
 handleInGuild(MSG_ID_GET_ARMYGROUP_FIGHT_BATTLE_INFO, ({ uid }, guild, { round = 0 }) => {

@@ -16,22 +16,13 @@ import {
 	MSG_ID_GET_ARMYGROUP_FIGHT_STATE,
 } from "#msg/guild-war";
 import { type Account, withPlayer } from "../accounts";
-import { clock, SECOND, weekHere } from "../clock";
+import { clock, hourOf, SECOND, weekHere } from "../clock";
 import { teamOf, worthOf, worthOfTeam } from "../fights/teams";
 import { type Answer, handle, REFUSED } from "../handlers";
 import { personOf } from "../people";
 import { lineOf } from "../typed";
 import type { Guild } from "./guild-record";
-import {
-	BATTLE_LENGTH,
-	CLOSING_HOUR,
-	hourOf,
-	LOWEST_LEVEL,
-	OPENING_HOUR,
-	rankOf,
-	type WarDay,
-	warOf,
-} from "./guild-war-days";
+import { BATTLE_LENGTH, CLOSING_HOUR, LOWEST_LEVEL, OPENING_HOUR, rankOf, type WarDay, warOf } from "./guild-war-days";
 import { freePlaces, lineUpOf, loansFor, MOST_SOLDIERS, RENTALS, rentersOf, type Soldier } from "./guild-war-muster";
 import { guildOf, handleInGuild } from "./guilds";
 
