@@ -455,7 +455,9 @@ test("chat: a text comes back and locks the button; a like one is held back, a b
 	sleep(2);
 	say("Hello everybody!");
 	expect(box.text).toBe("");
-	sleep(10);
+	// The phone's clock is set back.
+	sleep(-3600);
+	say("An hour ago");
 	clockOfPhone.mockRestore();
 	box.type("By");
 	SceneManager.showScene();
@@ -465,7 +467,7 @@ test("chat: a text comes back and locks the button; a like one is held back, a b
 	expect(box.text, "a fight takes nobody's words").toBe("By");
 	say("Bye");
 	await until("the echo", () => WSChat.worldChatList.at(-1)?.fmsg === "Bye");
-	expect(lines()).toEqual(["Hello everybody", "Bye"]);
+	expect(lines()).toEqual(["Hello everybody", "An hour ago", "Bye"]);
 	tap(screen(), "btn_gjgj5_leixing1");
 	expect(lines()).toEqual([]);
 });

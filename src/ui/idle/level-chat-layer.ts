@@ -44,7 +44,7 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 	private chatType: number = CHAT_TYPE.WORLD;
 	/** The player's when it was drawn. */
 	private guild = "";
-	/** By the device's clock: it goes on while the phone is locked. */
+	/** By the device's clock: it goes on while the phone is locked. Once it has been set back, nobody waits. */
 	private sentAt = 0;
 
 	/** `onPrivate`: a private message has come while its window is closed. */
@@ -148,7 +148,8 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 	}
 
 	private readonly chatIntervalTime = (): void => {
-		const left = Math.ceil(CHAT_SEND_DELAYTIME - (Date.now() - this.sentAt) / 1000);
+		const passed = (Date.now() - this.sentAt) / 1000;
+		const left = passed < 0 ? 0 : Math.ceil(CHAT_SEND_DELAYTIME - passed);
 		const countdown = find(this.send, "lb_gjgj5lt_daojishi", Text);
 		countdown.text = String(left);
 		countdown.visible = left > 0;
