@@ -1,11 +1,11 @@
 /** What the patrol, a payment or another phone brings is seen at once on the screen that stands open. */
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { LAYER_ID, type LayerId } from "#cfg/layer-id";
 import { find, ScrollView } from "#kit";
 import { ActivityManage, ActivityType } from "#model/activity/activity-manage";
 import { exhibits } from "#ui/exhibits";
-import { clock, SECOND } from "../server/clock";
-import { account, has, host, list, player, press, says, screen, visit } from "./support/newcomer";
+import { clock, HOUR, SECOND } from "../server/clock";
+import { account, has, host, list, player, press, says, screen, settled, visit } from "./support/newcomer";
 import { frames } from "./support/player";
 
 const HORSES = "4,70281,2;";
@@ -33,6 +33,19 @@ test("what another phone has spent is seen once the server refuses", async () =>
 	expect(player.ingot).toBeGreaterThan(7);
 	await press(screen(), "btn_refresh");
 	expect(player.ingot).toBe(7);
+});
+
+test("after the phone's clock has been set back no countdown is longer than before", async () => {
+	await visit(LAYER_ID.DICE);
+	const countdown = () => says(screen(), "lb_choujiangx_daojishi");
+	expect(countdown()).toContain("13:59:");
+	const now = Date.now;
+	vi.spyOn(Date, "now").mockImplementation(() => now() - HOUR);
+	clock.advance(HOUR);
+	frames(1);
+	await settled();
+	frames(1);
+	expect(countdown()).toContain("13:59:");
 });
 
 test("a page of the activities' hub is built once", async () => {

@@ -95,6 +95,8 @@ export type PairsOf<Pairs> = {
 
 /** Seconds after a question for vigor and the boss's rest that came to nothing. */
 const RESUME_AGAIN = 5;
+/** Milliseconds. A record that was long on its way moves the server's clock by less. */
+const SET_BACK = 60_000;
 
 /** Every declared pair, for whoever opens them all. */
 export const declaredPairs: ({ show: string; remove: string } & Pick<
@@ -171,12 +173,16 @@ export class TopLayer extends Widget {
 		pause.battlecdtime = Math.max(pause.battlecdtime, 0) - 1000;
 	};
 
-	/** A page that nobody looks at has no frames: the pause went on all the same. */
+	/**
+	 * A page that nobody looks at has no frames: the pause went on all the same. When the device's clock is set back, every
+	 * wait seems longer until the record tells the time anew.
+	 */
 	private catchUp(): void {
 		const now = serverNow();
 		const missed = now - this.lastTick - 1000;
 		this.lastTick = now;
 		if (missed > 1000) MSG_resume.serverInfo.battlecdtime -= missed;
+		if (missed < -SET_BACK) Refresh.UpdateRoleBaseInfo(`${MSG_user_roleInfo.FLAG.ROLE}`, undefined, undefined, true);
 	}
 
 	/** The looks for it end with the scene. */
