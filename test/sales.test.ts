@@ -29,6 +29,7 @@ import {
 	says,
 	screen,
 	sent,
+	shownIn,
 	shows,
 	texts,
 	told,
@@ -47,6 +48,20 @@ async function openFromHome(days: number, button: string): Promise<void> {
 	await press(screen(), button);
 	await visit(here());
 }
+
+test("a sale that begins while the home screen stands open has its button there", async () => {
+	const buttons = ["btn_zjm_tuangou", "btn_zjm_xinshangdian"];
+	const offered = () => buttons.filter((name) => shownIn(screen()).some((node) => node.name === name));
+	await visit(LAYER_ID.MAIN);
+	expect(offered()).toEqual([]);
+	for (const [days, button] of [
+		[1, buttons[0]],
+		[7, buttons[1]],
+	] as const) {
+		await daysLater(days);
+		expect(offered()).toEqual([button]);
+	}
+});
 
 describe.each([
 	{ sale: "flash sale", days: 5, button: "btn_zjm_qianggou", condition: "Opens at 300 points", over: STRID.HDYJS },

@@ -47,6 +47,7 @@ test("it opens from the idle screen, the home screen and the pay guide, while an
 	await visit(LAYER_ID.FUBEN);
 	expect(shows(screen(), IDLE_BUTTON)).toBe(false);
 	await daysLater(1);
+	expect(shows(screen(), IDLE_BUTTON)).toBe(true);
 	const opened = () => [SceneManager.getCurLayerId(), titles()[0]];
 	const expected = [LAYER_ID.TWACTIVITY, "Recharge 60 Ingots"];
 

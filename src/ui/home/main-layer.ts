@@ -84,7 +84,10 @@ export class MainLayer extends Node {
 
 		followRecord(this, () => this.draw());
 		listen(this, RED_DOTS_CHANGED, () => this.drawWays());
-		listen(this, DAY_TURNED, () => this.askAboutEvents());
+		listen(this, DAY_TURNED, () => {
+			this.askAboutEvents();
+			this.askAboutSales();
+		});
 		for (const news of [REWARDS_CHANGED, WAR_STATE_CHANGED]) listen(this, news, () => this.updateTopBtnState());
 		this.schedule(() => this.askForNotices(), NOTICES_EVERY);
 	}

@@ -11,6 +11,7 @@ import { ELEVEN_CHANGED } from "#model/festival/records";
 import { FunctionOpenManager, isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { IdleManager } from "#model/idle/idle-manager";
 import { getItemListByStr, getTypeListByItemList } from "#model/items";
+import { DAY_TURNED } from "#model/record/role-news";
 import { type Claimable, hasDailyReward, TASKS_SEEN } from "#model/tasks/tasks";
 import { TWActivityManager } from "#model/welfare/tw-activity-manager";
 import { Msg_day7_get_info } from "#msg/day7";
@@ -70,6 +71,10 @@ export class IdleShortcuts extends Node {
 		UI_Tools.onGuidedClick(this.button("taipingyaoshu"), GUIDE_BTN_NAME.BTN_TAIPINGYAOSHU, () => this.taiping());
 		listen(this, ELEVEN_CHANGED, () => this.showDoubleEleven());
 		listen(this, TASKS_SEEN, (seen) => this.markTasks(seen as Partial<Claimable>));
+		listen(this, DAY_TURNED, () => {
+			this.start();
+			this.checkTWActivity();
+		});
 	}
 
 	private button(name: string): Button {
