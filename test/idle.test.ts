@@ -423,9 +423,10 @@ test("back from a boss fight that has moved the city on, the old name turns into
 	SceneManager.BackGameScene();
 	await play(0.3);
 	const name = find(screen(), "lb_gjgj1_mingcheng", Text);
-	expect(name.text).toBe("Zhuo County");
+	const beside = find(screen(), "panel_lb_gjgj1_yinliang", Widget);
+	expect([name.text, beside.opacity], "it takes the whole line").toEqual(["Zhuo County", expect.closeTo(0)]);
 	await play(1);
-	expect([name.text, name.scale]).toEqual(["Fanyang", expect.closeTo(1)]);
+	expect([name.text, name.scale, beside.opacity]).toEqual(["Fanyang", expect.closeTo(1), expect.closeTo(255)]);
 });
 
 test("chat: a text comes back and locks the button; a like one is held back, a blank one refused", async () => {

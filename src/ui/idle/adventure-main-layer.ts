@@ -11,6 +11,8 @@ import {
 	call,
 	delay,
 	director,
+	fadeIn,
+	fadeOut,
 	find,
 	isShown,
 	layOut,
@@ -207,6 +209,9 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 			this.cityName.text = to;
 		});
 		this.cityName.run(sequence(scaleTo(0.3, 2.5), delay(0.2), change, delay(0.4), scaleTo(0.2, 1)));
+		// It takes the whole line meanwhile.
+		for (const name of ["panel_lb_gjgj1_jingyan", "panel_lb_gjgj1_yinliang", "btn_gjgj1_liaotian"])
+			find(this.ui, name, Widget).run(sequence(fadeOut(0.1), delay(0.8), fadeIn(0.2)));
 	}
 
 	private drawRates(): void {
