@@ -6,12 +6,13 @@
 import { attributeGain } from "#cfg/attribute-words";
 import { ATTRI_TYPE } from "#cfg/attributes";
 import { STRID } from "#cfg/texts";
-import { BLACK, type Color, type Node, Picture, pt, rgb, TEXT_FACE, Text, WHITE, Widget } from "#kit";
+import { BLACK, type Color, type Node, rgb, TEXT_FACE, Text, WHITE, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { Formats } from "#model/formats";
 import { attributePairs } from "#model/tables/attribute-maps";
 import type { AttributeMap } from "#model/tables/table-lookups";
 import { ChangeLabels } from "./change-labels";
+import { Texts } from "./texts";
 
 export const GAIN_COLOR = rgb(83, 255, 65);
 const MASTER_COLOR = rgb(202, 247, 254);
@@ -43,20 +44,13 @@ interface Counting {
 	wait?: number;
 }
 
-/** On a dark band: lines stand over whatever the screen shows. */
 function lineNode({ text, color = WHITE, to }: GainLine): Node {
-	const line = new Widget();
-	line.data = to;
-	if (!text) return line;
 	const words = new Text(text);
 	words.font = { face: TEXT_FACE, size: 28, bold: true };
 	words.color = color;
 	words.setOutline(BLACK, 2);
-	words.anchor = pt(0.5, 0.5);
-	const band = new Picture("skin/gain");
-	band.stretch(Math.max(words.width + 48, 360), 40);
-	line.addChild(band);
-	line.addChild(words);
+	const line = text ? Texts.onBand(words) : new Widget();
+	line.data = to;
 	return line;
 }
 

@@ -3,6 +3,7 @@ import {
 	BLACK,
 	type Color,
 	type Node,
+	Picture,
 	pt,
 	type RichElement,
 	type RichText,
@@ -58,6 +59,16 @@ export const Texts = {
 		label.setOutline(color, width);
 	},
 	setEnableOutlineJunTuan: (label: Text): void => Texts.setEnableOutline(label, rgb(40, 40, 40), 2, -4),
+
+	/** What floats stands on a dark band, and is read over whatever the screen shows. */
+	onBand(words: Text): Widget {
+		const line = new Widget();
+		const band = line.addChild(new Picture("skin/gain"));
+		band.stretch(Math.max(words.width + 48, 360), 40);
+		words.anchor = pt(0.5, 0.5);
+		line.addChild(words);
+		return line;
+	},
 
 	/** Coloured runs side by side, on one line. */
 	createRichText(runs: readonly TextRun[], fontSize = 20, notStroke = false): Widget {

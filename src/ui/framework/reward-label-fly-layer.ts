@@ -17,6 +17,8 @@ const FLIGHT = sequence(
 	parallel(moveBy(0.2, 0, 100), fadeOut(0.3)),
 	removeSelf(),
 );
+/** Each goes up a line as the next one pops up, so that none stands on another. */
+const MAKE_ROOM = moveBy(0.1, 0, 46);
 
 /** The names of what was won pop up one after the other, rise and fade. It blocks nothing. */
 export class TopRewardLabelFlyLayer extends Node {
@@ -36,8 +38,10 @@ export class TopRewardLabelFlyLayer extends Node {
 	}
 
 	private fly(item: ItemRecord): void {
-		const label = this.addChild(Texts.createLabelWithQuality(`${item.name} x${item.num ?? 1}`, 30, shownQuality(item)));
-		Texts.setEnableOutline(label, undefined, 2);
+		for (const former of this.children) former.run(MAKE_ROOM);
+		const words = Texts.createLabelWithQuality(`${item.name} x${item.num ?? 1}`, 30, shownQuality(item));
+		Texts.setEnableOutline(words, undefined, 2);
+		const label = this.addChild(Texts.onBand(words));
 		label.position = pt(director.width / 2, director.height / 2 - 100);
 		label.scale = 0.5;
 		label.run(FLIGHT);

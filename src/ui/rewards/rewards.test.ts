@@ -78,6 +78,18 @@ describe("what the player got", () => {
 		tap(host, "btn_ckdjbxhdjl_queding");
 		expect(host.topShowManyRewardsListLayer).toBeNull();
 	});
+
+	test("each name that flies up has room of its own by the time the next one comes", () => {
+		SceneManager.ShowRewardList(REWARDS);
+		const layer = director.scene?.children.at(-1) as Node;
+		for (let shown = 1; shown <= 9; shown++) {
+			director.step(0.05);
+			director.step(0.1);
+			const heights = layer.children.map(({ y }) => y);
+			const gaps = heights.slice(1).map((height, at) => (heights[at] ?? 0) - height);
+			expect(Math.min(...gaps, 99)).toBeGreaterThan(40);
+		}
+	});
 });
 
 describe("the preview of a chest", () => {
