@@ -101,6 +101,18 @@ describe("the hours", () => {
 		expect(told()).toBe(STRID.MRSDED);
 	});
 
+	test("a chapter whose camps have all fallen tells of its treasure, no longer of fights, and still leads there", async () => {
+		const told = () => [STRID.MRSDED, STRID.SYJP].filter((words) => texts(screen()).includes(words));
+		const guild = await onMap((guild) => [1, 2, 3].forEach((camp) => void wound(guild, camp as Camp)));
+		await press(screen(), "btn_yly1_fanhui");
+		expect(told()).toEqual([STRID.MRSDED]);
+		wound(guild, 4);
+		await enterBuilding("yanlianying");
+		expect(told()).toEqual([STRID.SYJP]);
+		await press(screen(), CHALLENGE);
+		expect(isAt(LAYER_ID.ARMYGROUP_RAIDMAP)).toBe(true);
+	});
+
 	test.each([
 		["with a camp standing", 1, [1, 2, 3], 1, 0],
 		["the last one", 10, [1, 2, 3, 4], 10, 10],

@@ -42,7 +42,8 @@ class UI_ArmyGroupRaidCell extends LayoutRow<Chapter> {
 		for (const [part, isShown] of Object.entries(shown)) find(this.ui, part, Widget).visible = isShown;
 		find(this.ui, "img_camp", Picture).file = campPicture(((int(chapterid) - 1) % CAMPS.length) + 1, isPassed);
 		this.write("lb_yly2_1_jtfb1_zhangji", makeStr(STRID.DNZN, chapterid, name));
-		this.write("lb_yly2_1_jtfb1_xinxi", isPassed ? (current?.shuoming ?? "") : STRID.MRSDED);
+		const task = curHp > 0 ? STRID.MRSDED : STRID.SYJP;
+		this.write("lb_yly2_1_jtfb1_xinxi", isPassed ? (current?.shuoming ?? "") : task);
 		showGauge(this.ui, "yly2_1_jtfb1_jindu", isPassed ? 0 : percentOf(curHp, allHp));
 		this.write("lb_yly2_1_suo_zhangji", makeStr(STRID.DNZ, chapterid));
 		this.write("lb_yly2_1_suo_xinxi", makeStr(STRID.XTGKQ, current?.name ?? ""));
