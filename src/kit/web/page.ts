@@ -1,20 +1,32 @@
 /** What the browser's page means for the game: looked away from, looked at again, a way to other pages. */
 import { director } from "../director";
 import { announce } from "../events";
+import { beforeDraw } from "../frame";
 import { links } from "../links";
 import { sound } from "../sound";
 
-/** The browser itself gives a hidden page no frames; here it also falls silent, and the game is told. */
+/** Milliseconds: only a machine that sleeps lets so many pass between two frames that are seen. */
+const ASLEEP = 60_000;
+
+/** The browser itself gives a hidden page hardly any frames; here it also falls silent, and the game is told. */
 export function watchPage(): void {
 	const turn = (): void => {
 		if (document.hidden) sound.pause();
 		else sound.resume();
 	};
+	const tell = (news: string): void => director.post(news, () => announce(news));
+	let seenAt = Date.now();
 	turn();
 	document.addEventListener("visibilitychange", () => {
 		turn();
-		const news = document.hidden ? "game_on_hide" : "game_on_show";
-		director.post(news, () => announce(news));
+		seenAt = Date.now();
+		tell(document.hidden ? "game_on_hide" : "game_on_show");
+	});
+	// A laptop that falls asleep need not hide its pages. The clock that frames come with may sleep, too.
+	beforeDraw.push(() => {
+		const away = Date.now() - seenAt;
+		seenAt += away;
+		if (away > ASLEEP && !document.hidden) for (const news of ["game_on_hide", "game_on_show"]) tell(news);
 	});
 	links.show = showPage;
 }
