@@ -135,3 +135,12 @@ test.each([
 	returnAfter(1);
 	expect(letters(STRID.DAY7_TITLE)).toEqual([rewards]);
 });
+
+test("the carnival's gifts for recharges come in the same letter, without the one that was claimed", async () => {
+	await recharge(648);
+	ask(3013, { id: 1 });
+	returnAfter(9);
+	for (let day = 0; day < 2; day++) returnAfter(1);
+	// The seven others hold 700 of these, his logins and tasks 90.
+	expect(letters(STRID.DAY7_TITLE)).toEqual([expect.stringContaining("4,70018,790;")]);
+});

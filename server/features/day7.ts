@@ -5,7 +5,15 @@
 import { entries, int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { DAY7_STATE } from "#model/day7/carnival";
-import { CLAIM_DAYS, Day7Manager, HERO_CHOICE, HEROES_OFFERED, LAST_DAY, type TaskRow } from "#model/day7/day7-manager";
+import {
+	CLAIM_DAYS,
+	Day7Manager,
+	HERO_CHOICE,
+	HEROES_OFFERED,
+	LAST_DAY,
+	type LoginRow,
+	type TaskRow,
+} from "#model/day7/day7-manager";
 import {
 	MSG_ID_DAY7_BUY_ITEM,
 	MSG_ID_DAY7_CHARGE_REWARD,
@@ -46,6 +54,7 @@ const endFor = (account: Account): number => startOfDay(firstDayOf(account) + LA
 const isOpen = (account: Account): boolean => dayFor(account) <= LAST_DAY + CLAIM_DAYS;
 const hasCome = (account: Account, day: number, today = dayFor(account)): boolean => Math.min(day, LAST_DAY) <= today;
 const recharged = (account: Account): number => paidSince(account, startOfDay(firstDayOf(account)), endFor(account));
+const hasPaidFor = (account: Account, { chongzhijiner }: LoginRow): boolean => recharged(account) >= int(chongzhijiner);
 
 function standing(account: Account, { id, wanchengtiaojian }: TaskRow) {
 	const [measure = "", goal] = entries(wanchengtiaojian, ",");
@@ -73,16 +82,18 @@ everyDay((account) => {
 
 /** Claims what he had earned by the last day on which he came. */
 function takeLeft(account: Account, lastDay: number): string[] {
-	const { logins, tasks } = account.carnival;
-	const gifts = Day7Manager.getLoginRewardById
-		.all()
-		.filter(({ id }) => hasCome(account, int(id), lastDay) && !logins.includes(int(id)));
+	const { logins, recharges, tasks } = account.carnival;
+	const days = Day7Manager.getLoginRewardById.all().filter(({ id }) => hasCome(account, int(id), lastDay));
+	const gifts = days.filter(({ id }) => !logins.includes(int(id)));
+	const paid = days.filter((row) => !recharges.includes(int(row.id)) && hasPaidFor(account, row));
 	const done = tasksOf(account, lastDay).filter((row) => standing(account, row).state === DAY7_STATE.STATE_CAN_GET);
 	logins.push(...gifts.map(({ id }) => int(id)));
+	recharges.push(...paid.map(({ id }) => int(id)));
 	tasks.push(...done.map(({ id }) => int(id)));
 	return [
 		// Of the heroes, the first.
 		...gifts.map(({ id, denglujiangli: gift }) => (int(id) === HERO_CHOICE ? (entries(gift)[0] ?? "") : gift)),
+		...paid.map(({ chongzhijiangli }) => chongzhijiangli),
 		...done.map(({ jianglineirong }) => jianglineirong),
 	];
 }
@@ -134,7 +145,7 @@ handle(MSG_ID_DAY7_GET_DAILY, (account, { id = 0, rewardid }) => {
 
 handle(MSG_ID_DAY7_CHARGE_REWARD, (account, { id = 0 }) => {
 	const row = dayRow(account, id);
-	const isReached = row && recharged(account) >= int(row.chongzhijiner);
+	const isReached = row && hasPaidFor(account, row);
 	return take(account, account.carnival.recharges, id, isReached ? row.chongzhijiangli : undefined);
 });
 
