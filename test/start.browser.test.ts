@@ -81,6 +81,25 @@ test("over plain http a quick account outlives a reload; the kit alone hears of 
 	await phone.widget(CREATE_ROLE);
 });
 
+test("a phone that has stopped the sound, as when its headphones are unplugged, goes on with the next tap", async () => {
+	await page.addInitScript(() => {
+		const Own = AudioContext;
+		globalThis.AudioContext = function keep() {
+			return Object.assign(globalThis, { device: new Own() }).device;
+		} as unknown as typeof Own;
+	});
+	await startServer();
+	await page.goto(url());
+	// The first tap of all lets a browser make any sound.
+	await phone.tap(NOTICE);
+	await phone.widget("btn_dljryx_jinru");
+	const state = (): Promise<string> => page.evaluate("device.state");
+	await page.evaluate("device.suspend()");
+	expect(await state()).toBe("suspended");
+	await phone.touch({ x: 1, y: 1 });
+	await expect.poll(state).toBe("running");
+});
+
 test("a part of the game that is never answered: the player may try again", async () => {
 	await startServer((path) => isProgram(path, "features.gen"));
 	await page.goto(url());

@@ -28,6 +28,8 @@ export function watchPage(): void {
 		seenAt += away;
 		if (away > ASLEEP && !document.hidden) for (const news of ["game_on_hide", "game_on_show"]) tell(news);
 	});
+	// A phone stops the sound when its headphones are unplugged, though the page stays in sight.
+	document.addEventListener("pointerup", () => sound.resume());
 	links.show = showPage;
 }
 

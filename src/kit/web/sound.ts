@@ -54,12 +54,11 @@ class BrowserSpeaker implements Speaker {
 	}
 
 	playEffect(path: string): void {
-		// Before the first touch they would pile up and then sound all at once.
-		if (Howler.ctx?.state !== "running" && navigator.userActivation?.hasBeenActive === false) return;
 		const asked = performance.now();
 		const effect = this.effects.get(path) ?? this.load(path);
 		this.effects.set(path, effect);
-		effect.then((one) => {
+		// While the browser or the phone keeps all sound back, they would pile up and then be heard at once.
+		Promise.all([effect, wake()]).then(([one]) => {
 			if (performance.now() - asked < LATE) one?.play();
 		});
 	}
@@ -68,7 +67,7 @@ class BrowserSpeaker implements Speaker {
 		Howler.ctx?.suspend();
 	}
 	resume(): void {
-		Howler.ctx?.resume();
+		wake();
 	}
 
 	private async load(path: string, options: Partial<HowlOptions> = {}): Promise<Howl | null> {
@@ -78,6 +77,11 @@ class BrowserSpeaker implements Speaker {
 		const onloaderror = (_id: number, cause: unknown): void => log.warn(`no sound "${path}": ${cause}`);
 		return src ? new Howl({ src, format: path.slice(path.lastIndexOf(".") + 1), ...options, onloaderror }) : null;
 	}
+}
+
+/** Ends once sound comes out: where the browser waits for a touch, after that. */
+async function wake(): Promise<void> {
+	await Howler.ctx?.resume().catch((cause) => log.warn(`the sound does not wake: ${cause}`));
 }
 
 async function fetched(path: string): Promise<string> {
