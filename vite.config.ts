@@ -133,7 +133,7 @@ export default defineConfig({
 	publicDir: false,
 	plugins: [packFiles(), filesAhead(), plainLetters()],
 	build: {
-		target: "es2022",
+		target: ["chrome110", "firefox115", "safari16"],
 		// In kB. The features are one file on purpose.
 		chunkSizeWarningLimit: 2000,
 		rolldownOptions: { output: { codeSplitting: { groups: CHUNKS } } },

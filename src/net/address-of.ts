@@ -27,6 +27,9 @@ export function addressOf(server: string, path: string): string {
 function parse(server: string): URL | null {
 	const [, scheme, host = ""] = /^(https?:\/\/)?([\w.:[\]-]+)$/.exec(server) ?? [];
 	const unsaid = THIS_MACHINE.test(host.replace(/:\d+$/, "")) ? "http://" : "https://";
-	const address = (scheme ?? unsaid) + host;
-	return URL.canParse(address) ? new URL(address) : null;
+	try {
+		return new URL((scheme ?? unsaid) + host);
+	} catch {
+		return null;
+	}
 }

@@ -15,7 +15,7 @@ interface Order {
 	what: string;
 	method: "GET" | "POST";
 	url: string;
-	body?: Uint8Array<ArrayBuffer>;
+	body?: Uint8Array;
 	/** In milliseconds; without one it takes as long as it takes. */
 	timeout?: number;
 }

@@ -74,7 +74,7 @@ export function sealed(inner: Shelf<Sealed>): Shelf<string> {
 	// The key's name is sealed in with the text, so that nobody can put one text in another's place.
 	const seal = async (name: string, text: string): Promise<Sealed> => {
 		const iv = crypto.getRandomValues(new Uint8Array(12));
-		return { iv, data: await (await cipher)("encrypt", iv, bytesOf(name), bytesOf(text).buffer) };
+		return { iv, data: await (await cipher)("encrypt", iv, bytesOf(name), bytesOf(text)) };
 	};
 	const unseal = async (name: string, { iv, data }: Sealed): Promise<string> =>
 		new TextDecoder().decode(await (await cipher)("decrypt", iv, bytesOf(name), data));
@@ -99,11 +99,11 @@ export function sealed(inner: Shelf<Sealed>): Shelf<string> {
 	};
 }
 
-type Bytes = Uint8Array<ArrayBuffer>;
+type Bytes = Uint8Array | ArrayBuffer;
 /** AES-GCM under the device's key. */
-type Cipher = (way: "encrypt" | "decrypt", iv: Bytes, name: Bytes, data: ArrayBuffer) => Promise<ArrayBuffer>;
+type Cipher = (way: "encrypt" | "decrypt", iv: Uint8Array, name: Uint8Array, data: Bytes) => Promise<ArrayBuffer>;
 
-const bytesOf = (text: string): Bytes => new TextEncoder().encode(text);
+const bytesOf = (text: string): Uint8Array => new TextEncoder().encode(text);
 
 async function browsersCipher(): Promise<Cipher> {
 	const key = await deviceKey(
