@@ -216,16 +216,17 @@ test("a name that never reached the service leaves the account as it was", async
 // ---- the window
 
 test("the login form offers what the device's account needs", () => {
-	const forms: [string, string, string[]][] = [
-		["", "", [PLAY, "btn_zhdl_zhuce"]],
-		["7", "", [LOG_IN, "btn_zhdl_bangding"]],
-		["7", "Own", [LOG_IN, "btn_zhdl_zhuce"]],
+	const forms: [string, string, string[], string | null][] = [
+		["", "", [PLAY, "btn_zhdl_zhuce"], STRID.LLQBJZH],
+		["7", "", [LOG_IN, "btn_zhdl_bangding"], STRID.ZYLLQZD],
+		["7", "Own", [LOG_IN, "btn_zhdl_zhuce"], null],
 	];
-	for (const [id, username, buttons] of forms) {
+	for (const [id, username, buttons, words] of forms) {
 		storedAccount.set({ id, username, password: "" });
 		host.showZEPHLoginOfLoginLayer(() => {});
 		expect(shown()).toEqual(buttons);
-		expect(isShown(find(host, "lb_zhdl_shuoming", Text))).toBe(id === "");
+		const advice = find(host, "lb_zhdl_shuoming", Text);
+		expect(isShown(advice) ? advice.text : null).toBe(words);
 	}
 	tap(host, LOG_IN);
 	expect(tips).toHaveBeenLastCalledWith(STRID.QSRMM);

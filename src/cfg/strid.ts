@@ -2045,6 +2045,7 @@ export const STRID = {
 	ZYCJJF: "Recruitment points",
 	ZYDJ: "Enemy found: ",
 	ZYDT: "The Realm",
+	ZYLLQZD: "Only this browser knows your account. Name it to keep it.",
 	ZYPMJF: "#1: rank #2, #3 points",
 	ZYSLBZ: "None of these are left.",
 	ZYSWQ: "Camp weapon",

@@ -27,7 +27,7 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 	private readonly quickButton = find(this.ui, "btn_zhdl_kuaisudenglu", Button);
 	private readonly registerButton = find(this.ui, "btn_zhdl_zhuce", Button);
 	private readonly bindButton = find(this.ui, "btn_zhdl_bangding", Button);
-	private readonly welcome = find(this.ui, "lb_zhdl_shuoming", Text);
+	private readonly advice = find(this.ui, "lb_zhdl_shuoming", Text);
 	/** Whom the device has offered: nobody on a new one. */
 	private known = NOBODY;
 	/** The password that stands in its field without the player's doing. */
@@ -67,8 +67,9 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 		this.quickButton.visible = !isKnown;
 		this.bindButton.visible = isKnown && !username;
 		this.registerButton.visible = !this.bindButton.visible;
-		this.welcome.visible = !isKnown;
-		if (!vault.lasts) this.welcome.text = STRID.LLQBJZH;
+		this.advice.visible = !username;
+		if (this.bindButton.visible) this.advice.text = STRID.ZYLLQZD;
+		else if (!vault.lasts) this.advice.text = STRID.LLQBJZH;
 	}
 
 	/**
