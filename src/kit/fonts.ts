@@ -19,9 +19,30 @@ export const fonts = {
 };
 
 /** What stays together: a word, blanks, or one sign of a script without blanks with the marks that may not begin a line. */
-const PIECES = /[\u2e80-\uffef][、。，．！？：；）》」』】”’…]*|\s+|[^\s\u2e80-\uffef]+/gu;
+const PIECES = /[\u2e80-\uffef][、。，．！？：；）》」』】”’…]*|[\s\u200b]+|[^\s\u200b\u2e80-\uffef]+/gu;
+/** Thai, Lao, Burmese and Khmer write the words of a sentence together. */
+const JOINS_WORDS = /[\u0e00-\u0eff\u1000-\u109f\u1780-\u17ff]/;
 
-const piecesOf = (text: string): string[] => text.match(PIECES) ?? [];
+function piecesOf(text: string): string[] {
+	const pieces = text.match(PIECES) ?? [];
+	// Firefox knows such words from 125 on: before, the sentence stays one.
+	return JOINS_WORDS.test(text) && "Segmenter" in Intl ? pieces.flatMap(wordsOf) : pieces;
+}
+
+let words: Intl.Segmenter | undefined;
+
+/** Other signs stay with the word beside them. */
+function wordsOf(piece: string): string[] {
+	words ??= new Intl.Segmenter(undefined, { granularity: "word" });
+	const found: string[] = [];
+	let isAfterWord = false;
+	for (const { segment, isWordLike = false } of words.segment(piece)) {
+		const former = isAfterWord && isWordLike ? "" : (found.pop() ?? "");
+		found.push(former + segment);
+		isAfterWord = isWordLike;
+	}
+	return found;
+}
 
 /** No sign is wider than so many times its height. */
 const WIDEST = 1.5;
