@@ -91,7 +91,13 @@ export function fromPlayers<T>(tell: (account: Account) => T | null): T[] {
 	return [...uids].flatMap((uid) => fromPlayer(uid, tell) ?? []);
 }
 
-export const folded = (name: string): string => name.normalize("NFKC").toLowerCase();
+/** The same for names that look the same: without joiners, which nobody sees, and without what a small "İ" has above its dot. */
+export const folded = (name: string): string =>
+	name
+		.replace(/\u200c|\u200d/g, "")
+		.normalize("NFKC")
+		.toLowerCase()
+		.replaceAll("i\u0307", "i");
 
 export function isNameTaken(name: string, serverId: string): boolean {
 	return registry().players.some((player) => player.serverId === serverId && folded(player.name) === folded(name));

@@ -84,6 +84,11 @@ test("a new player gets an account, a name for it, a role, and finds all of it a
 	expect(kept.join()).not.toContain(PASSWORD);
 });
 
+test("an account is found where a Turkish phone begins its name with a capital of its own", async () => {
+	await bind(await register(), "ibrahim");
+	expect((await logIn("İbrahim", PASSWORD))[0]?.username).toBe("ibrahim");
+});
+
 test.each([
 	["a wrong password", "ZEPH", "LiuBei", "plum"],
 	["no password", "ZEPH", "LiuBei", ""],
@@ -125,12 +130,26 @@ test.each([
 	["as markup", "<b>Liu</b>", 3],
 	["taken", "LIU bei", 4],
 	["with other signs", "Liu_Bei!", 5],
+	["with a joiner that joins nothing", "Liu\u200d", 5],
 	["empty", "", 5],
 ])("a name for a role: %s", async (_what, name, code) => {
 	await enter();
 	expect((await create(name))[1]).toBe(code);
 	expect((await create(`Guan ${code}${name.length}`))[1]).toBe(1);
 	expect((await ask<"5305">((callback) => MSG_role_changeName.send(name, callback)))[1]).toBe(code);
+});
+
+test("a Persian or Hindi name keeps its invisible joiner, and nobody else gets a name that looks the same", async () => {
+	for (const [name, twin] of [
+		["علی\u200cرضا", "علیرضا"],
+		["लक्\u200dष्मी", "लक्ष्मी"],
+		["i\u0307brahim", "Ibrahim"],
+	] as const) {
+		await enter();
+		expect((await create(name))[1]).toBe(1);
+		await enter();
+		expect((await create(twin))[1]).toBe(4);
+	}
 });
 
 test("the first new name is free, the next one costs what a beginner doesn't have", async () => {

@@ -12,7 +12,7 @@ import {
 	MSG_RESULT_USER,
 } from "#msg/login";
 import { type Answer, handlers, REFUSED } from "../handlers";
-import { hasRole, type Login, playerOn, registry } from "../registry";
+import { folded, hasRole, type Login, playerOn, registry } from "../registry";
 import { isTooLong, lineOf } from "../typed";
 
 const SALT = 16;
@@ -49,11 +49,12 @@ const ownLogins = (): Login[] => registry().logins.filter(({ channel }) => chann
 
 /** By name or by id: no name has digits alone. */
 function ownLogin(account: string, password: string): Login | undefined {
+	if (isTooLong(account)) return undefined;
 	const login = ownLogins().find(({ id, username }) => String(id) === account || isSameName(username, account));
 	return login && isPassword(password, login.secret) ? login : undefined;
 }
 
-const isSameName = (one: string, other: string): boolean => one !== "" && one.toLowerCase() === other.toLowerCase();
+const isSameName = (one: string, other: string): boolean => one !== "" && folded(one) === folded(other);
 
 /** Stands in for the channels' own services, which know whose token it is: here it is its player's for good. */
 function channelLogin(channel: string, token: string): Login | undefined {

@@ -30,8 +30,9 @@ import { lineOf } from "../typed";
 import { isOpenTo } from "../unlocks";
 
 /** The game's own texts are cut at these, or read as markup. */
-const FORBIDDEN = /[\p{C},;:|#<>&"'\\]/u;
-export const WORDS = /^[\p{L}\p{M}\p{Nd}]+( [\p{L}\p{M}\p{Nd}]+)*$/u;
+const FORBIDDEN = /(?!\u200c|\u200d)[\p{C},;:|#<>&"'\\]/u;
+/** Persian and Hindi phones put joiners that nobody sees between letters. */
+export const WORDS = /^[\p{L}\p{M}\p{Nd}]+(( |\u200c|\u200d)[\p{L}\p{M}\p{Nd}]+)*$/u;
 
 function faultOf(name: string, serverId: string): number {
 	if ([...name].length > LONGEST_ROLE_NAME) return MSG_RESULT_NAME.TOOLONG;
