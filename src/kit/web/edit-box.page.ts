@@ -15,7 +15,7 @@ const scene = new Scene();
 const box = scene.addChild(new EditBox());
 Object.assign(box, { size: { width: 600, height: 100 }, position: { x: 360, y: 800 } });
 const low = scene.addChild(new EditBox());
-Object.assign(low, { size: { width: 600, height: 60 }, position: { x: 360, y: 440 } });
+Object.assign(low, { size: { width: 600, height: 60 }, position: { x: 360, y: 440 }, capitals: false });
 const sent: string[] = [];
 const send = scene.addChild(new Panel());
 Object.assign(send, { size: { width: 720, height: 400 }, touchEnabled: true });

@@ -36,6 +36,16 @@ test("a text that is sent by a tap within one frame, while its field has the foc
 	expect(await frame()).toEqual({ sent: ["Hello"], text: "" });
 });
 
+test("a phone puts its own capitals only where they are wanted", async () => {
+	const capitals: (string | null)[] = [];
+	for (const y of [160, 520]) {
+		await tab.touchscreen.tap(360, y);
+		await frame();
+		capitals.push(await tab.locator(".edit-box").getAttribute("autocapitalize"));
+	}
+	expect(capitals).toEqual([null, "none"]);
+});
+
 const placeOf = (what: string) => tab.locator(what).evaluate((one) => one.getBoundingClientRect().top);
 
 test("where the keyboard makes the page lower, the field stands in the middle, and what is below it can be tapped", async () => {

@@ -49,6 +49,7 @@ class Input {
 		field.className = "edit-box";
 		field.autocomplete = "off";
 		field.spellcheck = false;
+		if (!box.capitals) field.autocapitalize = "none";
 		field.enterKeyHint = box.multiline ? "enter" : "done";
 		field.placeholder = box.placeholder;
 		field.value = box.text;

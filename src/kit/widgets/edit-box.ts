@@ -39,6 +39,8 @@ const PADDING = 12;
 export class EditBox extends Panel {
 	/** Shows the text, or the placeholder while there is none. */
 	readonly words = new Text();
+	/** Whether a phone may begin what is typed with a capital of its own. */
+	capitals = true;
 	/** True from "began" to "ended". */
 	editing = false;
 	private _text = "";
@@ -213,6 +215,7 @@ export class EditBox extends Panel {
 		this._text = other._text;
 		this._placeholder = other._placeholder;
 		this._maxLength = other._maxLength;
+		this.capitals = other.capitals;
 		this._password = other._password;
 		this._textColor = other._textColor;
 		this._placeholderColor = other._placeholderColor;

@@ -70,7 +70,8 @@ export class TopRegisterLayer extends PopUpWindow {
 		this.write("lb_title", this.form.title);
 		this.boxes.forEach((box, at) => {
 			const placeholder = this.form.fields[at] ?? "";
-			Object.assign(box, { placeholder, visible: placeholder !== "", password: placeholder !== STRID.ZHYX });
+			const password = placeholder !== STRID.ZHYX;
+			Object.assign(box, { placeholder, visible: placeholder !== "", password, capitals: false });
 		});
 		this.onButton("btn_zc_queding", () => this.confirm());
 	}

@@ -12,7 +12,8 @@ const GREY = parseColor("#8a8076");
 export function accountField(form: Node, name: string, placeholder: string): EditBox {
 	const field = find(form, name, EditBox);
 	const font: Font = { ...field.font, size: SIZE };
-	return Object.assign(field, { font, textColor: BLACK, placeholderColor: GREY, placeholder, maxLength: LONGEST });
+	const look = { font, textColor: BLACK, placeholderColor: GREY, placeholder };
+	return Object.assign(field, look, { maxLength: LONGEST, capitals: false });
 }
 
 /** A name and a password, typed twice. */
