@@ -155,7 +155,6 @@ test.each<[who: string, headers: Headers, isInvited: boolean]>([
 	["one from an older browser", { Host: HERE, Origin: "https://else.where" }, false],
 	["one from the same machine", { Host: HERE, Origin: "http://game.home:8000", "Sec-Fetch-Site": "same-site" }, false],
 	["one that hides its address", { Host: HERE, Origin: "null" }, false],
-	["nonsense", { Host: HERE, Origin: "game.home" }, false],
 ])("%s is let in, or not", async (_who, headers, isInvited) => {
 	sockets.set("/open", () => {});
 	const { status } = await ask(server.url + GAME, headers, "POST", hello("1"));

@@ -108,15 +108,14 @@ const addressOf = (request: IncomingMessage): URL => new URL(request.url ?? "/",
 
 /**
  * Any page of the web can post here and open sockets, and the browser says which page it was: it has to be the game's own.
- * A phone host's app has an address of another kind, which no such page can have.
+ * A phone host's app has an address of another kind, which no such page can have; "null" is one for any page.
  */
 function isInvited({ headers: { origin, host, "sec-fetch-site": site } }: IncomingMessage): boolean {
 	// Where a proxy has put in another host, the browser's own word holds.
 	if (!origin || site === "same-origin") return true;
-	// "null" is the origin that any page can have.
-	const page = URL.canParse(origin) ? new URL(origin) : null;
-	if (!page?.protocol.startsWith("http")) return page !== null;
+	if (!/^https?:/.test(origin)) return origin !== "null";
 	// Read alike, so that a port which goes without saying may be said.
+	const page = new URL(origin);
 	return new URL(`${page.protocol}//${host}`).host === page.host;
 }
 
