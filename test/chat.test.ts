@@ -1,6 +1,8 @@
 import { afterEach, expect, test } from "vitest";
 import { WebSocket } from "ws";
+import { GAME_CHANNEL } from "#cfg/channels";
 import { LAYER_ID } from "#cfg/layer-id";
+import type { Replies } from "#cfg/messages.gen";
 import { STRID } from "#cfg/texts";
 import { director, EditBox, find, isShown, Node, pt, TableView, touches } from "#kit";
 import { DataManager } from "#model/data-manager";
@@ -13,7 +15,21 @@ import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { accountOf } from "../server/accounts";
 import { inGuild } from "./support/guild-life";
-import { has, host, press, says, screen, settled, shownIn, shows, texts, told, visit } from "./support/newcomer";
+import {
+	account,
+	has,
+	host,
+	newPlayer,
+	press,
+	says,
+	screen,
+	settled,
+	shownIn,
+	shows,
+	texts,
+	told,
+	visit,
+} from "./support/newcomer";
 import { peer } from "./support/peer";
 import { dotted, frames, until } from "./support/player";
 
@@ -85,30 +101,74 @@ test("a message to the closed window dots the idle button; a blocked player's do
 	expect([talk(), dotted(screen()).includes("btn_gjgj1_liaotian")]).toEqual([["Heard"], false]);
 });
 
-test("private words wait until they are heard, on a locked phone too, but not for who has blocked their sender", async () => {
+const tell = async (uid: string, ...words: string[]): Promise<void> => {
+	for (const text of words) WSChat.Send(text, CHAT_TYPE.PLAYER, uid, "1");
+	await until("the echo", () => WSChat.playerChatList.at(-1)?.fmsg === words.at(-1));
+};
+/** What somebody finds when he comes back. His browser answers for the page, be it frozen or not. */
+async function foundBy(uid: string, { isFrozen = false } = {}): Promise<string[]> {
+	const { heard, say } = await join(uid);
+	// The second one goes out behind the answers.
+	for (const text of ["I am back", "Hello?"]) await say(text, CHAT_TYPE.WORLD);
+	if (!isFrozen) peer(uid)("1101");
+	return heard.slice(0, -2);
+}
+
+test("private words wait until a page that is awake has them, but not for who has blocked their sender", async () => {
 	await visit(LAYER_ID.FUBEN);
 	await join("rival", { isLocked: true });
-	const tell = async (...words: string[]): Promise<void> => {
-		for (const text of words) WSChat.Send(text, CHAT_TYPE.PLAYER, "rival", "1");
-		await until("the echo", () => WSChat.playerChatList.at(-1)?.fmsg === words.at(-1));
-	};
-	/** What he finds when he comes back. */
-	const found = async (): Promise<string[]> => {
-		const { heard, say } = await join("rival");
-		await say("I am back", CHAT_TYPE.WORLD);
-		await until("the answered pings", () => accountOf("rival").unheard.length === 0);
-		return heard.slice(0, -1);
-	};
 	const words = Array.from({ length: 31 }, (_, at) => `word ${at}`);
-	await tell(...words);
-	expect(await found()).toEqual(words.slice(1));
-	expect(await found()).toEqual([]);
+	await tell("rival", ...words);
+	peer("rival")("1101");
+	expect(await foundBy("rival", { isFrozen: true })).toEqual(words.slice(1));
+	expect(await foundBy("rival")).toEqual(words.slice(1));
+	expect(await foundBy("rival")).toEqual([]);
 
 	for (const socket of sockets.splice(0)) socket.close();
-	await tell("Before");
+	await tell("rival", "Before");
 	peer("rival")("2201", { blackUid: DataManager.uid });
-	await tell("After");
-	expect(await found()).toEqual([]);
+	await tell("rival", "After");
+	expect(await foundBy("rival")).toEqual([]);
+});
+
+test("what a page has taken in that was left open elsewhere is there after the next login, too", async () => {
+	await visit(LAYER_ID.FUBEN);
+	const ask = peer("");
+	const { id, password } = ask("1002") as Replies["1002"];
+	const logIn = () => ask("1005", { Channel: GAME_CHANNEL.ZEPH, tokenKey1: `${id}`, tokenKey2: password });
+	const { UId: uid = "" } = logIn() as Replies["1005"];
+	peer(uid)("1102", { roleName: "Wanderer" });
+	const { say } = await join(uid);
+	await tell(uid, "Are you there?");
+	await say("The answer has gone out", CHAT_TYPE.WORLD);
+	logIn();
+	peer(uid)("1101");
+	expect(await foundBy(uid)).toEqual(["Are you there?"]);
+});
+
+test("words that nobody has looked at outlast the page, for their player alone", async () => {
+	await visit(LAYER_ID.FUBEN);
+	const me = account();
+	for (const name of ["ann", "bo", "pest"]) await (await join(name)).say(`I am ${name}`);
+	host.showFriendInfoLayer(RoleFriendInfo.of({ uid: "pest" }));
+	await press(host, "btn_hywjxx_lahei");
+	await until("the server's trust in the page", () => me.unheard.length === 0);
+	const isDotted = (): boolean => dotted(screen()).includes("btn_gjgj1_liaotian");
+	/** As after a start: whoever was not here a moment ago finds nothing but what is stored. */
+	async function reload(): Promise<void> {
+		await visit(LAYER_ID.FUBEN, newPlayer("beginner"));
+		host.showChatLayer();
+		expect([isDotted(), heads()]).toEqual([false, []]);
+		await visit(LAYER_ID.FUBEN, me);
+	}
+	for (const left of [["Bo", "Ann"], ["Ann"]]) {
+		await reload();
+		expect(isDotted()).toBe(true);
+		await press(screen(), "btn_gjgj1_liaotian");
+		expect([talk(), heads()]).toEqual([[`I am ${left[0]?.toLowerCase()}`], left.toSorted()]);
+	}
+	await reload();
+	expect(isDotted()).toBe(false);
 });
 
 test("the guild's talk ends with the guild, before the eyes of whoever reads it", async () => {

@@ -1,12 +1,13 @@
 /**
  * Passes chat messages on: to everybody, to a guild, or to one player who has not blocked the sender; always to the sender
- * as well. Private words wait for somebody who is away. A locked phone's socket stays open for minutes, so they wait until
- * a ping that was sent behind them has been answered.
+ * as well. Private words wait for somebody who is away. A locked phone's socket stays open for minutes, and a browser
+ * answers pings also for a page that is hidden or frozen, and may never be seen again. So they wait until a ping that was
+ * sent behind them has been answered, and until the page has then asked for something.
  */
 import type { WebSocket } from "ws";
 import { CHAT_TYPE } from "#msg/chat-msg";
 import { settings } from "#net/settings";
-import { type Account, accountOf, complete, newId } from "../accounts";
+import { type Account, accountOf, beforeRecord, complete, newId } from "../accounts";
 import { sockets } from "../handlers";
 import { personOf } from "../people";
 import { signedText } from "../signed";
@@ -30,7 +31,7 @@ interface Words {
 
 declare module "../accounts" {
 	interface Account {
-		/** Private words that the player may not have heard yet, the oldest first. */
+		/** Private words that the player's page may not have had yet, the oldest first. */
 		unheard: Words[];
 	}
 }
@@ -41,9 +42,16 @@ complete((account) => {
 interface Player {
 	uid: string;
 	serverId: string;
+	/** The last private words that his browser has answered for. */
+	answered: number;
 }
 
 const players = new Map<WebSocket, Player>();
+/** By uid: the page on which he plays is the one that has come last. He may have left others open. */
+const latest = new Map<string, Player>();
+
+/** Whoever logs in comes with another page, which has had nothing yet of what the former one was told. */
+export const leavePage = (uid: string): void => void latest.delete(uid);
 
 sockets.set("/VarnokServer/servlet/chat", (socket, request) => {
 	// Whoever breaks the protocol is cut off; that is no fault of ours.
@@ -51,19 +59,26 @@ sockets.set("/VarnokServer/servlet/chat", (socket, request) => {
 	const player = playerOf(new URL(request.url ?? "", "ws://chat").searchParams);
 	if (!player) return socket.close(REFUSED);
 	players.set(socket, player);
-	socket.on("close", () => players.delete(socket));
+	latest.set(player.uid, player);
+	socket.on("close", () => {
+		players.delete(socket);
+		if (latest.get(player.uid) === player) latest.delete(player.uid);
+	});
 	socket.on("message", (data) => pass(player, String(data)));
-	socket.on("pong", (id) => keepOnly(player, (words) => words.id > Number(id)));
-	keepOnly(player, ({ from }) => !hasBlocked(accountOf(player.uid), from));
-	for (const words of accountOf(player.uid).unheard) tell(socket, words);
+	socket.on("pong", (id) => {
+		player.answered = Number(id);
+	});
+	const account = accountOf(player.uid);
+	account.unheard = account.unheard.filter(({ from }) => !hasBlocked(account, from));
+	for (const words of account.unheard) tell(socket, words);
 });
 
-function keepOnly({ uid }: Player, waits: (words: Words) => boolean): void {
-	const account = accountOf(uid);
-	account.unheard = account.unheard.filter(waits);
-}
+beforeRecord((account) => {
+	const { answered = 0 } = latest.get(account.uid) ?? {};
+	account.unheard = account.unheard.filter(({ id }) => id > answered);
+});
 
-/** The ping's answer says that he has heard them, and all before them. */
+/** The ping's answer says that his browser has them, and all before them. */
 function tell(socket: WebSocket, { id, message }: Words): void {
 	socket.send(message);
 	socket.ping(String(id));
@@ -71,7 +86,7 @@ function tell(socket: WebSocket, { id, message }: Words): void {
 
 function playerOf(query: URLSearchParams): Player | null {
 	const [uid, serverId = ""] = signedText(query, settings.SIGN_KEY)?.split(";") ?? [];
-	return uid ? { uid, serverId } : null;
+	return uid ? { uid, serverId, answered: 0 } : null;
 }
 
 function pass(sender: Player, frame: string): void {

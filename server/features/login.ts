@@ -14,6 +14,7 @@ import {
 import { type Answer, handlers, REFUSED } from "../handlers";
 import { folded, hasRole, type Login, playerOn, registry } from "../registry";
 import { isTooLong, lineOf } from "../typed";
+import { leavePage } from "./chat";
 
 const SALT = 16;
 const HASH = 32;
@@ -96,6 +97,7 @@ handle(MSG_ID_CHENNEL_LOGIN, ({ Channel = "", serverId = "", tokenKey1 = "", tok
 	const login = isOwn ? ownLogin(lineOf(tokenKey1), tokenKey2) : channelLogin(Channel, tokenKey1);
 	if (!login) return REFUSED;
 	const { uid } = playerOn(login, serverId);
+	leavePage(uid);
 	return {
 		UId: uid,
 		ishaveRolename: hasRole(uid) ? 1 : 0,

@@ -114,5 +114,5 @@ export class MemoryShelf<T> implements Shelf<T> {
 /** The device's settings. Nothing secret: they lie open. */
 export const storage = new Kept<string>("the settings");
 
-/** The player's credentials. The browser's shelf encrypts them. */
+/** What is for the player alone, first of all his credentials. The browser's shelf encrypts it. */
 export const vault = new Kept<string>("the stored account");

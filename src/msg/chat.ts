@@ -1,7 +1,6 @@
 /** World, guild and private chat, over one socket to the game server. */
 import { director, log, storage } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { perAccount } from "#model/per-account";
 import { ports } from "#model/ports";
 import { gameServer } from "#net/addresses";
 import { type Hearer, Hearers } from "#net/hearers";
@@ -32,9 +31,6 @@ export const chatScreens = {
 	/** Every private message, after those who hear "OnChat" have had it. */
 	takePrivate: (_msg: ChatMsg): void => {},
 };
-
-/** Whether private words have come since the player last looked at them. The screens that tell him come and go. */
-export const unread = perAccount(() => ({ isAny: false }));
 
 /** Sent before the socket was open. */
 let unsent: string[] = [];
@@ -197,7 +193,7 @@ function receive(data: unknown): void {
 	else keep();
 }
 
-/** What was said in public outlives a reload, for a day. Private words are not left lying about on the device. */
+/** What was said in public outlives a reload, for a day. */
 const TALK = "publicTalk";
 const DAY = 24 * 60 * 60_000;
 

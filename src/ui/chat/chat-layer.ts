@@ -1,16 +1,20 @@
 import { ui_liaotian0_1_json } from "#cfg/res";
+import { ROLE_FLAG } from "#cfg/role-flag";
 import { STRID } from "#cfg/texts";
 import { EditBox, find, Panel, pt, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import type { PlayerSummary } from "#model/friends/role-friend-info";
-import { type ChatCallback, unread, WSChat } from "#msg/chat";
+import { type ChatCallback, WSChat } from "#msg/chat";
 import { CHAT_TYPE, type ChatMsg } from "#msg/chat-msg";
+import { unread } from "#msg/chat-unread";
+import { MSG_user_roleInfo } from "#msg/role";
+import { NET } from "#net/net";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { RowList } from "#ui/widgets/row-list";
 import { type HeadActions, UI_ChatCell, UI_ChatHeadCell } from "./chat-cells";
-import { conversations } from "./conversations";
+import { conversations, isOwn } from "./conversations";
 
 /** The private chat: the talk with one partner, and beside it the heads of all. */
 export class ChatLayer extends PopUpWindow implements HeadActions, ChatCallback {
@@ -83,6 +87,7 @@ export class ChatLayer extends PopUpWindow implements HeadActions, ChatCallback 
 		find(this.ui, "img_liaotian01_tishi", Widget).visible = !current;
 		this.talk.redraw(curChatList);
 		if (this.talk.offset.y < 0) this.talk.offset = pt(0, 0);
+		if (current) unread().drop(current.uid);
 	}
 
 	// ---- taps
@@ -114,7 +119,19 @@ export class ChatLayer extends PopUpWindow implements HeadActions, ChatCallback 
 /** Every private message comes this one way, whether the window is shown or not. */
 export function GetAMsg(msg: ChatMsg): void {
 	const head = conversations().file(msg);
-	const { chatLayer } = SceneManager.getTopLayer();
-	if (chatLayer?.isShow) chatLayer.heard(head);
+	const host = SceneManager.getTopLayer();
+	if (!isOwn(msg)) {
+		unread().add(msg);
+		host.scheduleOnce(confirm);
+	}
+	if (host.chatLayer?.isShow) host.chatLayer.heard(head);
 	else unread().isAny = true;
+}
+
+/**
+ * A browser also takes in what a frozen page never hears, so the server keeps private words until the page asks it for
+ * something. Without a question now they would come once more after a reload.
+ */
+function confirm(): void {
+	NET.quietly(() => MSG_user_roleInfo.send(ROLE_FLAG.MESSAGE));
 }

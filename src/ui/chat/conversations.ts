@@ -2,10 +2,11 @@ import { DataManager } from "#model/data-manager";
 import { type PlayerSummary, RoleFriendInfo } from "#model/friends/role-friend-info";
 import { perAccount } from "#model/per-account";
 import type { ChatMsg } from "#msg/chat-msg";
+import { unread } from "#msg/chat-unread";
 
 export const isOwn = (msg: ChatMsg): boolean => msg.uid === DataManager.uid;
 
-/** The player's private talks, one for each partner's uid. Nothing of them is kept on the device. */
+/** The player's private talks, one for each partner's uid. */
 class Conversations {
 	/** The newest first. A head never moves. */
 	readonly headList: PlayerSummary[] = [];
@@ -50,4 +51,9 @@ class Conversations {
 	}
 }
 
-export const conversations = perAccount(() => new Conversations());
+/** They end with the page, but for what he has not looked at. */
+export const conversations = perAccount(() => {
+	const talks = new Conversations();
+	for (const msg of unread().words) talks.file(msg);
+	return talks;
+});

@@ -2,6 +2,7 @@ import { ui_haoyou_wanjiaxinxi_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
 import { find, Panel } from "#kit";
 import type { PlayerSummary } from "#model/friends/role-friend-info";
+import { unread } from "#msg/chat-unread";
 import {
 	MSG_RESULT_FRIEND,
 	Msg_friends_add_friend_with_uid,
@@ -42,7 +43,11 @@ export class FriendInfoLayer extends PopUpWindow {
 			if (isFriend) Msg_friends_remove_friend.send(uid, serverId, callback);
 			else Msg_friends_add_friend_with_uid.send(uid, serverId, tellAnswer);
 		});
-		this.offer("btn_hywjxx_lahei", () => Msg_friends_add_to_black_list.send(uid, serverId, callback), !isInBlackList);
+		const block = (): void => {
+			unread().drop(uid);
+			Msg_friends_add_to_black_list.send(uid, serverId, callback);
+		};
+		this.offer("btn_hywjxx_lahei", block, !isInBlackList);
 		this.offer("btn_hywjxx_siliao", () => host.showChatLayer(player));
 		this.offer("btn_hywjxx_chanzhenrong", () => host.showUserFormationLayer(uid, serverId));
 	}

@@ -32,7 +32,7 @@ import { GameSdk } from "#model/host/game-sdk";
 import { IdleManager } from "#model/idle/idle-manager";
 import { unshownRewards } from "#model/idle/unshown-rewards";
 import { RECORD_CAUGHT_UP } from "#model/record/role-news";
-import { unread } from "#msg/chat";
+import { unread } from "#msg/chat-unread";
 import { MSG_google_pay } from "#msg/payment";
 import { MSG_Get_dianjiangtai_list } from "#msg/roll-call";
 import { NET, type ReplyCallback } from "#net/net";
