@@ -96,9 +96,9 @@ test.each([
 	expect(broken.filter((name) => !log.errors().join().includes(name))).toEqual([]);
 });
 
-test("a file that the disk doesn't give back is replaced by its twin; without one, nobody begins anew", () => {
+test("a file that the disk doesn't give back is replaced by its twin; without one, its player alone can't go on", () => {
 	const first = restart();
-	const uid = newPlayer("Liu Bei");
+	const [uid = "", other] = ["Liu Bei", "Cao Cao"].map(newPlayer);
 	first.save();
 	const [file = "", twin = ""] = filesOf(uid).sort();
 	const block = (path: string): void => {
@@ -112,6 +112,7 @@ test("a file that the disk doesn't give back is replaced by its twin; without on
 	restart();
 	expect(() => accountOf(uid)).toThrow("EISDIR");
 	expect(() => playerOn(registry().logins[0] as Login, "1")).toThrow("EISDIR");
+	expect(fromPlayers((account) => account.uid)).toEqual([other]);
 });
 
 test("whose account is lost makes a role anew, and his number is nobody else's", () => {

@@ -76,9 +76,9 @@ export const hasRole = (uid: string): boolean => playerOf(uid)?.name !== "";
 
 /** What a player's account tells others; null when he has no role, or an account so damaged that it can't be read. */
 export function fromPlayer<T>(uid: string, tell: (account: Account) => T | null): T | null {
-	if (uid === FORMER_KEEPER || !hasRole(uid) || !stored.get(uid)) return null;
+	if (uid === FORMER_KEEPER || !hasRole(uid)) return null;
 	try {
-		return tell(accountOf(uid));
+		return stored.get(uid) && tell(accountOf(uid));
 	} catch (cause) {
 		log.error(`others can't see "${uid}"`, cause);
 		return null;
