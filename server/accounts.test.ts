@@ -1,4 +1,4 @@
-import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, truncateSync } from "node:fs";
+import { cpSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, renameSync, rmSync, truncateSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
@@ -73,7 +73,7 @@ test("the registry of an earlier server still loads, and its players are known b
 	];
 	const keeper = Object.assign(accountOf("the registry"), { registry: { logins: [], players: known, orders: [] } });
 	const former = new Store(folder);
-	for (const account of [keeper, ...known.map(({ uid }) => accountOf(uid))]) former.put(account);
+	for (const account of [keeper, ...known.map(({ uid }) => ({ ...accountOf("somebody"), uid }))]) former.put(account);
 	restart(former);
 	expect(registry().players).toEqual(known);
 	expect(fromPlayers(({ uid }) => uid)).toEqual(["10001"]);
@@ -115,7 +115,7 @@ test("a file that the disk doesn't give back is replaced by its twin; without on
 	expect(fromPlayers((account) => account.uid)).toEqual([other]);
 });
 
-test("whose account is lost makes a role anew, and his number is nobody else's", () => {
+test("whose account is lost makes a role anew", () => {
 	const first = restart();
 	const [lost = "", other] = ["Liu Bei", "Cao Cao"].map(newPlayer);
 	first.save();
@@ -124,12 +124,24 @@ test("whose account is lost makes a role anew, and his number is nobody else's",
 	expect([personNamed("Liu Bei"), personNamed("Cao Cao")?.uid]).toEqual([null, other]);
 	// His client may still be open.
 	expect(() => accountOf(lost)).toThrow("lost");
-	const { players, logins } = registry();
-	expect(playerOn(logins[0] as Login, "1")).toMatchObject({ uid: lost, name: "" });
+	expect(playerOn(registry().logins[0] as Login, "1")).toMatchObject({ uid: lost, name: "" });
 	expect(accountOf(lost).uid).toBe(lost);
-	// As when the folder was copied while somebody new came.
-	players.splice(0);
-	expect([lost, other]).not.toContain(newPlayer("Sun Quan"));
+});
+
+test("who came after the copy that was put back is nobody, and the next newcomer gets another number", () => {
+	const first = restart();
+	newPlayer("Liu Bei");
+	first.save();
+	const copy = `${folder}-copy`;
+	cpSync(folder, copy, { recursive: true });
+	const later = newPlayer("Cao Cao");
+	first.save();
+	rmSync(folder, { recursive: true });
+	renameSync(copy, folder);
+	restart();
+	expect(newPlayer("Sun Quan")).not.toBe(later);
+	// His client may still be open.
+	expect(() => accountOf(later)).toThrow("Nobody");
 });
 
 test("without the list of logins nobody comes in, and nobody's account is written over", () => {
@@ -162,17 +174,17 @@ test.each<[string, (account: Account) => unknown]>([
 
 test("what is counted by the day begins anew with the day", () => {
 	restart();
-	const account = accountOf("1");
+	const account = accountOf("me");
 	account.role.rolevipinfo.ItembuyInfo = "70039,3;";
-	expect(accountOf("1").role.rolevipinfo.ItembuyInfo).toBe("70039,3;");
+	expect(accountOf("me").role.rolevipinfo.ItembuyInfo).toBe("70039,3;");
 	account.day = "2026-01-01";
-	expect(accountOf("1").role.rolevipinfo.ItembuyInfo).toBe("");
+	expect(accountOf("me").role.rolevipinfo.ItembuyInfo).toBe("");
 });
 
 test("client and server agree on the weekday, wherever the server runs", () => {
 	vi.useFakeTimers({ now: Date.parse("2026-01-04T17:00Z"), toFake: ["Date"] });
 	restart();
-	const { weekday } = recordOf(accountOf("1")).roleinfo ?? {};
+	const { weekday } = recordOf(accountOf("me")).roleinfo ?? {};
 	expect([weekday, Formats.checkDay([1])]).toEqual([1, true]);
 	vi.useRealTimers();
 });

@@ -56,12 +56,15 @@ export function stockWith(change: Change): void {
 	stock = change;
 }
 
-let beforeFirst: (uid: string) => void = () => {};
+let whyNobody = (_uid: string): string => "";
 
-/** Runs before somebody gets his first account, and throws if it can't be the first. */
-export function checkNewcomers(check: (uid: string) => void): void {
-	beforeFirst = check;
+/** The check tells why somebody can't get his first account, or "". */
+export function checkNewcomers(check: (uid: string) => string): void {
+	whyNobody = check;
 }
+
+/** Why there is no such player, or "". Whoever is new gets his account when it is first asked for. */
+export const refusalOf = (uid: string): string => (store.get(uid) ? "" : whyNobody(uid));
 
 /** Gives accounts what they lack of a feature: new ones, and those saved before there was the feature. */
 export const complete = (change: Change): void => void completions.push(change);
@@ -95,7 +98,7 @@ export const shared = <T extends object>(key: string, make: () => T): T => store
 export const stored = {
 	uids: (): string[] => store.uids(),
 	get: (uid: string): Account | null => store.get(uid),
-	has: (uid: string): boolean => store.has(uid),
+	isAnyLeft: (): boolean => store.isAnyLeft(),
 	put: (account: Account): void => store.put(account),
 	/** A server without a folder begins anew, as each test wants it. */
 	forget: (): void => store.forget(),
@@ -105,7 +108,8 @@ export const stored = {
 
 export function accountOf(uid: string): Account {
 	const known = store.get(uid);
-	if (!known) beforeFirst(uid);
+	const refusal = known ? "" : whyNobody(uid);
+	if (refusal) throw new Error(refusal);
 	const account = known ?? newAccount(uid);
 	if (!known) store.put(account);
 	if (!completed.has(account)) {

@@ -2,15 +2,16 @@
 import type { IncomingMessage } from "node:http";
 import type { Duplex } from "node:stream";
 import { WebSocket, WebSocketServer } from "ws";
+import { MSG_STATE_NO_USER } from "#cfg/constants";
 import { guarded, log } from "#kit";
 import { useDisk } from "#kit/disk";
 import { GAME_PATH } from "#net/addresses";
 import { decodeRequest, encodeReply } from "#net/schema";
-import { accountOf, shared, useStore as useAccounts } from "./accounts";
+import { accountOf, refusalOf, shared, useStore as useAccounts } from "./accounts";
 import { type Course, clock } from "./clock";
 import "./deeds";
 import "./filled";
-import { handlers, listHandlers, OK, REFUSED, services, sockets } from "./handlers";
+import { handlers, listHandlers, OK, REFUSED, services, sockets, uidOf } from "./handlers";
 import { signedService } from "./signed";
 import type { Store } from "./store";
 import "./features.gen";
@@ -39,6 +40,7 @@ const answerList = signedService(([msgId, uid, _serverId, ...values]) => {
 	const handler = listHandlers.get(id);
 	if (!handler) return [id, unanswered(id)];
 	if (typeof uid !== "string" || !uid) return [id, REFUSED];
+	if (isNobody(uid)) return [id, MSG_STATE_NO_USER];
 	const result = handler(accountOf(uid), values.map(String));
 	return typeof result === "number" ? [id, result] : [id, OK, ...result];
 });
@@ -52,8 +54,16 @@ function answer(frame: Uint8Array): Uint8Array | null {
 	if (!handler) return reply(id, unanswered(id));
 	const request = read(id, frame.subarray(REQUEST_HEAD));
 	if (!request) return null;
+	if (isNobody(uidOf(request))) return reply(id, MSG_STATE_NO_USER);
 	const result = handler(request);
 	return typeof result === "number" ? reply(id, result) : reply(id, OK, encodeReply(id, result));
+}
+
+/** His client may still be open after a copy of the accounts was put back: it leads him to the login. */
+function isNobody(uid: string): boolean {
+	const refusal = refusalOf(uid);
+	if (refusal) log.warn(refusal);
+	return refusal !== "";
 }
 
 /** An error, so that the test of a feature that lacks a handler says so. */

@@ -31,7 +31,7 @@ export function handle<Id extends keyof Requests & keyof Replies>(
 }
 
 /** Messages spell the field in three ways. */
-function uidOf(request: { uid?: string; Uid?: string; UId?: string }): string {
+export function uidOf(request: { uid?: string; Uid?: string; UId?: string }): string {
 	return request.uid ?? request.Uid ?? request.UId ?? "";
 }
 

@@ -53,18 +53,18 @@ test.each([
 	["a length that is not the record's", GAME, frame(1101, new Uint8Array(2), 3), 400, -1, ""],
 	["a record that is none", GAME, frame(1101, Buffer.from([0x0a, 0x7f])), 400, -1, "warn: message 1101 can't be read"],
 	["more than any message has", GAME, new Uint8Array(1_100_000), 413, -1, ""],
-	["another path", "/elsewhere", hello("1"), 404, -1, ""],
+	["another path", "/elsewhere", hello("me"), 404, -1, ""],
 ])("%s is refused, and the server goes on", async (_what, path, body, status, code, told) => {
 	expect(await send(path, body).catch(() => ({ status: 413, code: -1 }))).toMatchObject({ status, code });
 	expect(log.lines.map(({ level, text }) => `${level}: ${text}`).join()).toContain(told);
-	expect((await send(GAME, hello("1"))).code).toBe(1);
+	expect((await send(GAME, hello("me"))).code).toBe(1);
 });
 
 test("a handler that fails is logged, and so is nobody who hangs up", async () => {
 	handlers.set(2033, () => {
 		throw new Error("a fault of ours");
 	});
-	expect((await send(GAME, frame(2033, encode("request2033", { uid: "1" })))).status).toBe(500);
+	expect((await send(GAME, frame(2033, encode("request2033", { uid: "me" })))).status).toBe(500);
 	expect(log.errors().join()).toContain("a fault of ours");
 	log.clear();
 	await new Promise((done) => {
@@ -72,7 +72,7 @@ test("a handler that fails is logged, and so is nobody who hangs up", async () =
 		call.on("error", done);
 		call.write("only the begin", () => setTimeout(() => call.destroy(new Error()), 20));
 	});
-	expect((await send(GAME, hello("1"))).code).toBe(1);
+	expect((await send(GAME, hello("me"))).code).toBe(1);
 	expect(log.errors()).toEqual([]);
 });
 
@@ -107,11 +107,11 @@ test("whoever is connected is sent away when another version of the game takes o
 	expect(await new Promise((done) => socket.on("close", done))).toBe(1012);
 });
 
-const LONG = "1".repeat(101);
+const LONG = "a".repeat(101);
 
 test("a new player has a number of a usual length, and whoever gets no account is not remembered either", async () => {
-	expect((await send(GAME, hello(LONG))).status).toBe(500);
-	expect(stored.has(LONG)).toBe(false);
+	expect((await send(GAME, hello(LONG))).code).not.toBe(1);
+	expect(stored.get(LONG)).toBeNull();
 	expect(JSON.stringify(shared("presence", () => ({})))).not.toContain(LONG);
 	expect((await send(GAME, hello(LONG.slice(1)))).code).toBe(1);
 });
@@ -157,7 +157,7 @@ test.each<[who: string, headers: Headers, isInvited: boolean]>([
 	["one that hides its address", { Host: HERE, Origin: "null" }, false],
 ])("%s is let in, or not", async (_who, headers, isInvited) => {
 	sockets.set("/open", () => {});
-	const { status } = await ask(server.url + GAME, headers, "POST", hello("1"));
+	const { status } = await ask(server.url + GAME, headers, "POST", hello("me"));
 	expect([status, await opens(server.url, headers)]).toEqual([isInvited ? 200 : 403, isInvited]);
 });
 
@@ -207,7 +207,9 @@ test("what an answer promises is on the disk by then", async () => {
 	const folder = mkdtempSync(join(tmpdir(), "accounts-"));
 	const saving = await listen({ store: new Store(folder) });
 	await fetch(saving.url + GAME, { method: "POST", body: Buffer.from(hello("somebody new")) });
-	expect(new Store(folder).get("somebody new")).not.toBeNull();
+	const next = new Store(folder);
+	expect(next.get("somebody new")).not.toBeNull();
+	next.save();
 	await saving.close();
 	rmSync(folder, { recursive: true });
 });

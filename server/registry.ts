@@ -1,4 +1,5 @@
 /** What the server knows across players: logins, who is whose, paid orders. */
+import { randomInt } from "node:crypto";
 import { log } from "#kit";
 import { type Account, accountOf, checkNewcomers, shared, stored } from "./accounts";
 import { isTooLong } from "./typed";
@@ -34,14 +35,15 @@ interface Registry {
 
 /** Earlier servers kept the registry in an account of this uid. */
 const FORMER_KEEPER = "the registry";
-const FIRST_UID = 10_001;
+/** In a row, the next newcomer would get what somebody was given after the copy that a host has put back. */
+const newNumber = (): string => String(randomInt(100_000_000, 1_000_000_000));
 
 export const registry = (): Registry =>
 	shared("registry", () => {
 		const keeper: (Account & { registry?: Registry }) | null = stored.get(FORMER_KEEPER);
 		if (keeper?.registry) return keeper.registry;
-		// A new one would know nobody, and give their numbers to others.
-		if (stored.has(String(FIRST_UID)))
+		// A new one would know nobody.
+		if (stored.isAnyLeft())
 			throw new Error("The list of logins is lost, and the accounts are not: put back a copy of their folder.");
 		return { logins: [], players: [], orders: [] };
 	});
@@ -55,9 +57,9 @@ export function playerOn(login: Login, serverId: string): Player {
 		if (!stored.get(known.uid)) known.name = "";
 		return known;
 	}
-	let number = FIRST_UID + players.length;
-	while (playerOf(String(number)) || stored.has(String(number))) number++;
-	const player = { uid: String(number), login: login.id, serverId, name: "" };
+	let uid = newNumber();
+	while (playerOf(uid)) uid = newNumber();
+	const player = { uid, login: login.id, serverId, name: "" };
 	players.push(player);
 	return player;
 }
@@ -66,9 +68,10 @@ export const playerOf = (uid: string): Player | undefined => registry().players.
 
 // His client may still be open: it must not go on with somebody else's beginning.
 checkNewcomers((uid) => {
-	if (isTooLong(uid)) throw new Error("Nobody has so long a number.");
-	if (playerOf(uid)?.name)
-		throw new Error(`The account of "${uid}" is lost: with his next login he makes a role anew.`);
+	if (isTooLong(uid)) return "Nobody has so long a number.";
+	const player = playerOf(uid);
+	if (player?.name) return `The account of "${uid}" is lost: with his next login he makes a role anew.`;
+	return player || !/^\d+$/.test(uid) ? "" : `Nobody has the number ${uid} here.`;
 });
 
 /** Players whom the login service doesn't know, as in tests, have a role from the start. */

@@ -72,12 +72,9 @@ export class Store {
 		this.keep(ACCOUNT, account);
 	}
 
-	/** Whether the disk holds anything of this uid, be it damaged. */
-	has(uid: string): boolean {
-		const name = nameOf(ACCOUNT, uid);
-		return (
-			this.kept.has(name) || (this.folder !== "" && readdirSync(this.folder).some((file) => file.startsWith(name)))
-		);
+	/** Whether the disk holds any account, be it damaged. */
+	isAnyLeft(): boolean {
+		return this.folder !== "" && readdirSync(this.folder).some((name) => /^[0-9a-f]{32}\.json/.test(name));
 	}
 
 	/** Of the accounts that were asked for since the server started. */

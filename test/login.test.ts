@@ -1,6 +1,7 @@
 /** The notice, the choice of a server, the way into the game, the choice of a role. */
 
 import { expect, test, vi } from "vitest";
+import { ITEM_TYPE } from "#cfg/item-type";
 import { switches } from "#cfg/switches";
 import { STRID } from "#cfg/texts";
 import {
@@ -30,7 +31,7 @@ import { enterGame } from "#ui/login/enter-game";
 import type { LoginScene } from "#ui/login/login-scene";
 import { accountOf } from "../server/accounts";
 import { enter, host, scene, server, tips } from "./support/login-scene";
-import { answered, frames, tap } from "./support/player";
+import { answered, frames, inSight, tap } from "./support/player";
 
 const layer = () => {
 	if (!scene.loginLayer) throw new Error("the login layer has gone");
@@ -230,6 +231,19 @@ test("what an account gained while it was played elsewhere is no news at its nex
 	await answered();
 	const { level, needShowLevelUp } = DataManager.roleBaseInfo;
 	expect([level, needShowLevelUp, news.mock.calls]).toEqual([roleinfo.level, false, []]);
+});
+
+test("a player whom the server knows no more is told so, and led to the login", async () => {
+	Object.assign(DataManager, { serverUrl: server.url, uid: "a former player" });
+	enterGame();
+	await answered();
+	// As after an older copy of the accounts was put back; and he does nothing.
+	DataManager.uid = "123456789";
+	SceneManager.SendResume(ITEM_TYPE.JINGLI);
+	await answered();
+	expect([SceneManager.isGame, DataManager.uid]).toEqual([false, ""]);
+	const words = inSight(director.scene).flatMap((node) => (node instanceof Text ? node.text : []));
+	expect(words).toContain(STRID.DLZTGQ);
 });
 
 test("a player who changes the account meanwhile does not enter with the former one", async () => {

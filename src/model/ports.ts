@@ -13,6 +13,8 @@ export const ports = {
 	/** Goes to a full screen. */
 	showLayer: (_id: LayerId): void => {},
 	closePopUps: (): void => {},
+	/** The server knows this account no more, as after an older copy of the accounts was put back. */
+	logInAnew: (): void => {},
 
 	// ---- by ui/framework/catching-up.ts
 

@@ -1,5 +1,5 @@
 /** The one road to the game server: a record goes out as a binary frame, the reply comes back to the caller. */
-import { MSG_STATE_OK } from "#cfg/constants";
+import { MSG_STATE_NO_USER, MSG_STATE_OK } from "#cfg/constants";
 import type { Replies, Requests } from "#cfg/messages.gen";
 import { STRID } from "#cfg/texts";
 import { director, log } from "#kit";
@@ -115,7 +115,9 @@ export const NET = {
 			if (isOvertaken && isQuestion && isWanted() && goesAgain()) return transmit();
 			if (isDeed && reply.stateCode === MSG_STATE_OK) granted++;
 			end(null, () => callback?.(reply.record, reply.stateCode, Number(msgId)));
-			if (isDeed && reply.stateCode !== MSG_STATE_OK) ports.checkRecord();
+			const isRefused = isDeed && reply.stateCode !== MSG_STATE_OK;
+			// It may be the player himself whom the server doesn't know.
+			if (isRefused || reply.stateCode === MSG_STATE_NO_USER) ports.checkRecord();
 		};
 
 		const what = `message ${msgId}`;

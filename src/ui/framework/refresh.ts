@@ -1,4 +1,6 @@
 /** Asks the server for what it knows better. Screens call these as operations of `SceneManager`. */
+
+import { MSG_STATE_NO_USER } from "#cfg/constants";
 import type { response1101 } from "#cfg/messages.gen";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { STRID } from "#cfg/texts";
@@ -68,6 +70,7 @@ export const Refresh = {
 		};
 		const heard: ReplyCallback<"1101"> = (reply, stateCode, msgId) => {
 			if (stateCode === MSG_STATE_OK && reply) load(reply);
+			else if (stateCode === MSG_STATE_NO_USER) ports.logInAnew();
 			else ports.doubtRecord();
 			callback?.(reply, stateCode, msgId);
 		};

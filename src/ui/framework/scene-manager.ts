@@ -161,6 +161,13 @@ export const SceneManager = {
 		director.run(SceneManager.loginScene);
 	},
 
+	/** As when the host asks for another login. */
+	switchAccount(): void {
+		Object.assign(DataManager, { tokenKey: "", session: "", isSdkLogin: false });
+		SceneManager.showLogin();
+		DataManager.onSwitchAccount();
+	},
+
 	showFight(): void {
 		SceneManager.isFight = true;
 		SceneManager.isGame = false;

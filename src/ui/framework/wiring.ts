@@ -1,6 +1,8 @@
 /** Connects the layers below with what the player sees: their calls upwards, and the news of the player record. */
 
+import { STRID } from "#cfg/texts";
 import { director, listen } from "#kit";
+import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
 import { LEVEL_RISEN } from "#model/record/role-news";
 import { chatScreens } from "#msg/chat";
@@ -24,6 +26,13 @@ export function connect(manager: typeof SceneManager, host: TopLayer): void {
 	chatScreens.isFight = () => manager.isFight;
 	const isPlaying = (): boolean => manager.isGame || manager.isFight;
 	catchUpAfterLosses(host, isPlaying);
+	ports.logInAnew = () => {
+		if (!isPlaying()) return;
+		// There is nobody left to ask for.
+		DataManager.uid = "";
+		manager.switchAccount();
+		Tips.showTips(STRID.DLZTGQ);
+	};
 	followDays(host, isPlaying);
 	followWindow(host, manager.fillWindow);
 	ports.showLayer = (id) => manager.showLayer(id);

@@ -1,7 +1,6 @@
 import { ui_shezhi_json } from "#cfg/res";
 import { CheckBox, find, Text } from "#kit";
 import { AudioManager } from "#model/audio-manager";
-import { DataManager } from "#model/data-manager";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 
@@ -15,18 +14,11 @@ export class TopSettingLayer extends PopUpWindow {
 
 	constructor() {
 		super(ui_shezhi_json);
-		this.onButton("btn_sz_qiehuan", switchAccount);
+		this.onButton("btn_sz_qiehuan", SceneManager.switchAccount);
 	}
 
 	open(): void {
 		this.music.selected = AudioManager.getBgPlay() === 1;
 		this.effects.selected = AudioManager.getEffectPlay() === 1;
 	}
-}
-
-/** As when the host asks for another login. */
-function switchAccount(): void {
-	Object.assign(DataManager, { tokenKey: "", session: "", isSdkLogin: false });
-	SceneManager.showLogin();
-	DataManager.onSwitchAccount();
 }
