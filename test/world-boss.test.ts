@@ -8,7 +8,7 @@ import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { BossBattleManager } from "#model/world-boss/boss-battle-manager";
 import { MSG_RESULT_BOSS } from "#msg/world-boss";
 import type { ItemCell } from "#ui/framework/item-cell";
-import { buildScreen } from "#ui/framework/screens";
+import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { type Account, accountOf, stored } from "../server/accounts";
 import { luck } from "../server/chance";
@@ -72,9 +72,9 @@ test("a challenge is replayed and paid; then there is one fight less, a minute l
 	]);
 	expect(words.join()).toContain("60000");
 	frames(1.1);
-	expect([isOn(CHALLENGE), says(screen(), "lb_sjb2b3_tiaozhan"), says(screen(), "lb_sjboss1_shujue1")]).toEqual([
+	expect([isOn(CHALLENGE), texts(find(screen(), CHALLENGE, Button)), says(screen(), "lb_sjboss1_shujue1")]).toEqual([
 		false,
-		expect.stringMatching(/^00:00:\d\d$/),
+		["Ready in", expect.stringMatching(/^00:00:\d\d$/)],
 		UI_Tools.getNumString(total),
 	]);
 	expect(fightOf(account)).toBe(MSG_RESULT_BOSS.ERROR);
@@ -191,10 +191,10 @@ test("the day's damage is ranked and paid the next day, when the fights return a
 });
 
 test("nobody challenges before the first tick, and the polls of a silent server leave the screen free", async () => {
-	const account = begin();
-	await visit(LAYER_ID.BOSSBATTLE, account);
-	const fresh = buildScreen(LAYER_ID.BOSSBATTLE);
-	expect([find(fresh, CHALLENGE, Button).touchEnabled, says(fresh, "lb_sjb2b3_shiji")]).toEqual([false, ""]);
+	await visit(LAYER_ID.MAIN, begin());
+	SceneManager.showLayer(LAYER_ID.BOSSBATTLE);
+	await answered();
+	expect([isOn(CHALLENGE), texts(find(screen(), CHALLENGE, Button))]).toEqual([false, [makeStr(STRID.TZSY, 10)]]);
 	const boss = screen();
 	await silent(() => {
 		frames(10);

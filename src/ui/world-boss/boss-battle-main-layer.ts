@@ -3,7 +3,7 @@ import { ui_shijieboss_json } from "#cfg/res";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { type ConfigRow, entries } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { Bar, find, Panel } from "#kit";
+import { Bar, find, Panel, Text } from "#kit";
 import { getItemListByStr } from "#model/items";
 import { ZhaoXianManager } from "#model/recruit/zhao-xian-manager";
 import { BossBattleManager, BUFF_PRICE } from "#model/world-boss/boss-battle-manager";
@@ -115,15 +115,14 @@ export class BossBattleMainLayer extends PlaceScreen {
 		if (bossinfo) this.showBattle(bossinfo, row);
 	}
 
-	private showBattle(
-		{ nowhp = 0, totalhp = 0, refreshbuff, battlecount = 0, buffstr }: BossInfo,
-		row: ConfigRow<"bossbattle_value">,
-	): void {
+	private showBattle(bossinfo: BossInfo, row: ConfigRow<"bossbattle_value">): void {
+		const { nowhp = 0, totalhp = 0, refreshbuff, battlecount = 0, buffstr } = bossinfo;
 		const percent = totalhp > 0 ? (nowhp * 100) / totalhp : 0;
 		const life = `${UI_Tools.getNumString(nowhp)}/${UI_Tools.getNumString(totalhp)}`;
 		find(this.ui, "pb_sjb2b2_xuetiao", Bar).percent = percent;
 		this.write("lb_sjb2b2_xuezhi", life).visible = percent > NEAR_THE_END;
 		UI_Tools.setBtnEnabled(this.buy, !refreshbuff && battlecount > 0);
+		this.showRest(bossinfo);
 		this.killRewardsArr.show(getItemListByStr(row.reward));
 		this.updateBuffInfo(buffstr);
 	}
@@ -158,10 +157,16 @@ export class BossBattleMainLayer extends PlaceScreen {
 
 	private updateBattleTime(bossinfo: BossInfo): void {
 		const { battlecount = 0, battlecd = 0 } = bossinfo;
-		const isResting = battlecount > 0 && battlecd > 0;
-		this.write("lb_sjb2b3_tiaozhan", isResting ? convertTime(battlecd) : makeStr(STRID.TZSY, battlecount));
-		UI_Tools.setBtnEnabled(this.challenge, battlecount > 0 && !isResting);
+		this.showRest(bossinfo);
+		UI_Tools.setBtnEnabled(this.challenge, battlecount > 0 && battlecd <= 0);
 		bossinfo.battlecd = battlecd - TICK;
+	}
+
+	/** On the challenge button: the time until the next fight, or how many are left. */
+	private showRest({ battlecount = 0, battlecd = 0 }: BossInfo): void {
+		const isResting = battlecount > 0 && battlecd > 0;
+		find(this.ui, "cap_rest", Text).visible = isResting;
+		this.write("lb_sjb2b3_tiaozhan", isResting ? convertTime(battlecd) : makeStr(STRID.TZSY, battlecount));
 	}
 
 	// ---- taps
