@@ -456,6 +456,26 @@ test("a gift code that is empty, wrong or used gets a tip of its own", async () 
 	expect(await redeem("constructor")).toEqual([STRID.WXDHM, "constructor"]);
 	expect(await redeem("RedCliffs ")).toEqual(["4,70018,50;4,70003,3", ""]);
 	expect(await redeem("REDCLIFFS")).toEqual([STRID.TLXDHM, "REDCLIFFS"]);
+	await turnTo(T.ACTIVITY_VIPLIBAO);
+	await turnTo(T.ACTIVITY_LIPINGMA);
+	expect(box.text).toBe("");
+});
+
+test.each([
+	["the sign-in", T.ACTIVITY_QIANDAO, "btn_tab1"],
+	["the VIP gifts", T.ACTIVITY_VIPLIBAO, "btn_tab1"],
+	["the fund", T.ACTIVITY_KAIFUJIJIN, "btn_tab2"],
+])("%s, left on the second tab, open on the right one at the next visit", async (_page, activity, expected) => {
+	const lit = () => ["btn_tab1", "btn_tab2"].filter((name) => find(screen(), name, Button).ground === "skin/tab-on");
+	await enter(activity);
+	await press(screen(), "btn_tab2");
+	expect(lit()).toEqual(["btn_tab2"]);
+	for (const comeBack of [enter, turnTo]) {
+		await press(screen(), "btn_tab2");
+		await turnTo(T.ACTIVITY_LIPINGMA);
+		await comeBack(activity);
+		expect(lit()).toEqual([expected]);
+	}
 });
 
 // ---- dots, and the line

@@ -38,6 +38,11 @@ export abstract class BannerPage extends GameActivity {
 		this.write("lb_hdrchd1_shuoming", this.about);
 	}
 
+	/** Whatever tab was left, the page opens on the first one. */
+	protected override onEnter(): void {
+		this.curPage = 1;
+	}
+
 	/** All the room below the banner and the tabs. */
 	protected get body(): Widget {
 		return this.part("panel_body");

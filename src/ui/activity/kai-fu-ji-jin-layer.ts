@@ -41,6 +41,7 @@ export class KaiFuJiJinLayerLayer extends BannerPage {
 		this.onButton("btn_chongzhi", () => SceneManager.getTopLayer().showVipRechargeLayer()).visible = true;
 	}
 
+	/** This one opens on the tab that was left. */
 	protected override onEnter(): void {
 		this.curPage = activityArgs.KaiFuJiJin_TYPE;
 	}

@@ -75,6 +75,11 @@ export class LiPingMaLayer extends StagePage {
 		super(setting, ui_huodong_lipinma_json);
 	}
 
+	override myOnEnter(): void {
+		this._editbox.text = "";
+		super.myOnEnter();
+	}
+
 	updateInfo(): void {
 		this.prize.showPicture(fufei_fuli_webp);
 	}
