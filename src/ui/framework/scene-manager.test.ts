@@ -290,6 +290,7 @@ describe("the one-second timer", () => {
 	beforeEach(() => {
 		vi.useFakeTimers({ now: NOON, toFake: ["Date"] });
 		vi.spyOn(Refresh, "SendResume").mockImplementation(() => void asked++);
+		vi.spyOn(Refresh, "UpdateRoleBaseInfo").mockImplementation(() => {});
 		Object.assign(DataManager.roleBaseInfo, { vigor: 30, Vigor_resume: 0, timedifference: 0 });
 		host.updateTime();
 		asked = 0;
@@ -330,7 +331,7 @@ describe("the one-second timer", () => {
 	});
 
 	test("a recharge is looked for after 1, 3 and 6 seconds, but not in the next scene", () => {
-		const refresh = vi.spyOn(Refresh, "UpdateRoleBaseInfo").mockImplementation(() => {});
+		const refresh = vi.mocked(Refresh.UpdateRoleBaseInfo).mockClear();
 		const seen: number[] = [];
 		host.checkRecharge();
 		for (let second = 1; second <= 6; second++) {
