@@ -109,6 +109,11 @@ test("a refresh of the recommendations counts down from 10, in the pop-up that r
 		["Ready in 1 s", false],
 		["", true],
 	]);
+	await press(host, "btn_hytjhy1_shuaxin");
+	expect([10, -3600].map(after), "the phone's clock is set back").toEqual([
+		["Ready in 10 s", false],
+		["", true],
+	]);
 });
 
 test.each<[string, number, string, string[]]>([

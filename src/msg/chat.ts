@@ -133,7 +133,7 @@ export const WSChat = {
 	/** While a phone sleeps its line may end without a word, and nothing more would arrive. */
 	RenewChat(): void {
 		const { _wsi: former } = WSChat;
-		if (!former || Date.now() - former.heardAt < SILENCE) return;
+		if (!former || Math.abs(Date.now() - former.heardAt) < SILENCE) return;
 		WSChat._wsi = new Connection(WSChat._chatULR, former.callback);
 		former.close();
 	},

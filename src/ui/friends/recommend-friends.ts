@@ -6,6 +6,7 @@ import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { listIn } from "#ui/widgets/row-list";
+import { secondsLeft } from "#utils/seconds-left";
 import { PlayerRow } from "./player-row";
 
 /** Seconds from one refresh to the next. */
@@ -51,10 +52,10 @@ export class RecommendFriends extends PopUpWindow {
 	}
 
 	private readonly drawWait = (): void => {
-		const left = REFRESH_PAUSE - Math.floor((Date.now() - RecommendFriends.LastRefresh) / 1000);
-		this.write("lb_hytjhy1_shijian", left > 0 ? makeStr(STRID.LQSJM, left) : "");
-		UI_Tools.setBtnEnabled(this.refresh, left <= 0);
-		if (left <= 0) this.unschedule(this.drawWait);
+		const left = secondsLeft(RecommendFriends.LastRefresh, REFRESH_PAUSE);
+		this.write("lb_hytjhy1_shijian", left ? makeStr(STRID.LQSJM, left) : "");
+		UI_Tools.setBtnEnabled(this.refresh, !left);
+		if (!left) this.unschedule(this.drawWait);
 	};
 
 	private onRefresh(): void {

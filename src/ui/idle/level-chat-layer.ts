@@ -25,6 +25,7 @@ import { CHAT_TYPE, type ChatMsg } from "#msg/chat-msg";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { followRecord } from "#utils/follow-record";
+import { secondsLeft } from "#utils/seconds-left";
 
 /** Seconds after entering in which the box takes no tap: one meant for the screen before would bring up the keyboard. */
 const SETTLING = 2;
@@ -44,7 +45,7 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 	private chatType: number = CHAT_TYPE.WORLD;
 	/** The player's when it was drawn. */
 	private guild = "";
-	/** By the device's clock: it goes on while the phone is locked. Once it has been set back, nobody waits. */
+	/** By the device's clock: it goes on while the phone is locked. */
 	private sentAt = 0;
 
 	/** `onPrivate`: a private message has come while its window is closed. */
@@ -148,8 +149,7 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 	}
 
 	private readonly chatIntervalTime = (): void => {
-		const passed = (Date.now() - this.sentAt) / 1000;
-		const left = passed < 0 ? 0 : Math.ceil(CHAT_SEND_DELAYTIME - passed);
+		const left = secondsLeft(this.sentAt, CHAT_SEND_DELAYTIME);
 		const countdown = find(this.send, "lb_gjgj5lt_daojishi", Text);
 		countdown.text = String(left);
 		countdown.visible = left > 0;
