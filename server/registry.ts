@@ -95,12 +95,12 @@ export function fromPlayers<T>(tell: (account: Account) => T | null): T[] {
 }
 
 /** The same for names that look the same: without joiners, which nobody sees, and without what a small "İ" has above its dot. */
-export const folded = (name: string): string =>
-	name
-		.replace(/\u200c|\u200d/g, "")
-		.normalize("NFKC")
-		.toLowerCase()
-		.replaceAll("i\u0307", "i");
+export function folded(name: string): string {
+	// No name is so long, and one of many marks would take minutes.
+	if (isTooLong(name)) return name;
+	const seen = name.replace(/\u200c|\u200d/g, "").normalize("NFKC");
+	return seen.toLowerCase().replaceAll("i\u0307", "i");
+}
 
 export function isNameTaken(name: string, serverId: string): boolean {
 	return registry().players.some((player) => player.serverId === serverId && folded(player.name) === folded(name));

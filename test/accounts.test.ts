@@ -94,6 +94,7 @@ test.each([
 	["no password", "ZEPH", "LiuBei", ""],
 	["an unknown name", "ZEPH", "CaoCao", PASSWORD],
 	["no name", "ZEPH", "", PASSWORD],
+	["a name of marks alone, which would keep the server busy", "ZEPH", "\u0301\u0316".repeat(100_000), PASSWORD],
 	["another channel without a token", "UC", "LiuBei", PASSWORD],
 ])("nobody comes in with %s", async (_what, channel, name, password) => {
 	Object.assign(DataManager, { channel, tokenKey: "0" });

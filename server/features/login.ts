@@ -50,7 +50,6 @@ const ownLogins = (): Login[] => registry().logins.filter(({ channel }) => chann
 
 /** By name or by id: no name has digits alone. */
 function ownLogin(account: string, password: string): Login | undefined {
-	if (isTooLong(account)) return undefined;
 	const login = ownLogins().find(({ id, username }) => String(id) === account || isSameName(username, account));
 	return login && isPassword(password, login.secret) ? login : undefined;
 }
