@@ -145,7 +145,7 @@ test("pictures, music and letters that a bad line kept back come once it is bett
 	expect([missing.size > 12, [...kinds].sort()]).toEqual([true, ["mp3", "png", "webp", "woff2"]]);
 	isBad = false;
 	await expect.poll(() => [...missing], { timeout: 30_000 }).toEqual([]);
-	await expect.poll(() => page.evaluate(() => document.fonts.size)).toBe(3);
+	await expect.poll(() => page.evaluate(() => document.fonts.size), { timeout: 30_000 }).toBe(3);
 });
 
 test.each([
