@@ -40,7 +40,8 @@ test.each([
 	expect(readdirSync(place)).toEqual([]);
 });
 
-test("a killed server keeps nobody out", async () => {
+// On Windows there is nothing to leave: a pipe's name goes with the process.
+test.skipIf(process.platform === "win32")("a killed server keeps nobody out", async () => {
 	await leaveSocket("server-killed");
 	const next = await claim(folder);
 	expect(next).toHaveProperty("tell");
