@@ -9,8 +9,7 @@ const findChromium = (): string | null => process.env["CHROMIUM"] || findProgram
 
 export function needChromium(): void {
 	if (findChromium()) return;
-	if (!mayInstall())
-		throw new Needed("No Chromium found: install Chromium or Chrome, or set CHROMIUM to its full path.");
+	if (!mayInstall()) throw new Needed("There is no Chromium or Chrome on the PATH: set CHROMIUM to its full path.");
 	install("Chromium", "chromium");
 }
 

@@ -6,10 +6,12 @@ import { delimiter, join } from "node:path";
 export const isRoot = process.getuid?.() === 0;
 export const mayInstall = (): boolean => isRoot && existsSync("/etc/debian_version");
 
+const ENDING = process.platform === "win32" ? ".exe" : "";
+
 /** The first of these programs that the PATH leads to. */
 export function findProgram(...names: string[]): string | null {
 	const folders = (process.env["PATH"] ?? "").split(delimiter);
-	return folders.flatMap((folder) => names.map((name) => join(folder, name))).find(runs) ?? null;
+	return folders.flatMap((folder) => names.map((name) => join(folder, name + ENDING))).find(runs) ?? null;
 }
 
 function runs(file: string): boolean {

@@ -36,10 +36,9 @@ export interface Habit {
 	leave?(player: Wayfarer): void;
 }
 
+const ROAD = new URL("./road/", import.meta.url);
 const HABITS = await Promise.all(
-	readdirSync(`${import.meta.dirname}/road`).map(
-		async (file): Promise<Habit> => (await import(`${import.meta.dirname}/road/${file}`)).habit,
-	),
+	readdirSync(ROAD).map(async (file): Promise<Habit> => (await import(new URL(file, ROAD).href)).habit),
 );
 
 /** After midnight, when his visits begin: in time for the evening meal. */

@@ -2,7 +2,7 @@
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { createServer, type ViteDevServer } from "vite";
+import { createServer, normalizePath, type ViteDevServer } from "vite";
 import { afterEach, beforeEach, expect, test } from "vitest";
 import { latestGame } from "../scripts/vite-pages";
 
@@ -31,7 +31,7 @@ const write = (file: string, text: string): void => writeFileSync(join(root, "se
 /** Vite hears of it, and marks the file twice: at once, and when it has found out which pages it concerns. */
 function save(file: string, text: string): void {
 	write(file, text);
-	const [graph, path] = [vite.environments.ssr.moduleGraph, join(root, "server", file)];
+	const [graph, path] = [vite.environments.ssr.moduleGraph, normalizePath(join(root, "server", file))];
 	graph.onFileChange(path);
 	const markAgain = (): void =>
 		graph.getModulesByFile(path)?.forEach((one) => graph.invalidateModule(one, new Set(), Date.now(), true));
