@@ -247,9 +247,7 @@ describe("a post", () => {
 		);
 		expect([list().offset.y, own("neirong1"), own("neirong3")]).toEqual([y, "5th rank Captain", STRID.CCC]);
 		expect(ask(5406)).toMatchObject({ curExploits: 0 });
-		expect(texts(post(CAPTAIN))).toEqual(
-			expect.arrayContaining(["You", expect.stringMatching(/^Next salary in (59|60):/)]),
-		);
+		expect(texts(post(CAPTAIN))).toEqual(expect.arrayContaining(["You", expect.stringMatching(/^Next salary in 60:/)]));
 		expect(texts(post(BOTTOM))).not.toContain("You");
 	});
 
@@ -330,10 +328,7 @@ describe("a post", () => {
 		expect(["3", "4"].map((at) => says(host, `lb_kfjjcgwqd_xiaohao${at}`))).toEqual(["3", "20"]);
 		await press(host, "btn_kfjjcgwqd_shiyong");
 		await press(host, "btn_plus10", "btn_ok");
-		expect([says(host, "lb_kfjjcgwqd_shuzhi3"), says(host, "lb_kfjjcgwqd_xiaohao3")]).toEqual([
-			expect.stringMatching(/^(23:59|24:00)/),
-			"0",
-		]);
+		expect([says(host, "lb_kfjjcgwqd_shuzhi3"), says(host, "lb_kfjjcgwqd_xiaohao3")]).toEqual(["24:00:00", "0"]);
 		clock.advance(DAY - MINUTE);
 		expect([postList().crossArenaList[0]?.weakenValue, account().office.log.length]).toEqual([12, 8]);
 	});

@@ -49,7 +49,7 @@ test("a new player comes from the idle screen, claims, and is led to what he has
 	expect(dotted(screen())).toContain(IDLE_BUTTON);
 	await press(screen(), IDLE_BUTTON);
 	expect(dotted(screen())).toEqual([day(1), DAILY, LEFT, HALF]);
-	expect(says(screen(), "lb_kfkh1_huodong")).toMatch(/^6d 13h 59m/);
+	expect(says(screen(), "lb_kfkh1_huodong")).toBe("6d 14h 0m 0s");
 
 	await press(row(STRID.JRDLZS), "btn_claim");
 	expect([player.ingot, gained()]).toEqual([2350 + 60, expect.stringContaining("Recruitment Token")]);
@@ -152,7 +152,7 @@ test("after the seventh day nothing counts any more, claims go on for three days
 	await visit(LAYER_ID.DAY7);
 	expect([says(screen(), "lb_kfkh1_huodong"), says(screen(), "lb_kfkh1_lingjiang")]).toEqual([
 		STRID.YJSU,
-		expect.stringMatching(/^0d 13h/),
+		"0d 14h 0m 0s",
 	]);
 	expect([ask(3014, { id: 113 }), ask(3014, { id: 114 })]).toEqual([{}, 0]);
 

@@ -49,10 +49,11 @@ function open(type: Growth): void {
 	frames(0.1);
 }
 
-/** Taps what is in sight of this name, and waits for whatever that asks of the server. */
+/** Taps what is in sight of this name, and waits for whatever that asks of the server, and for what is drawn from it. */
 async function press(name: string): Promise<void> {
 	tap(inSight(name).at(-1) ?? screen(), name);
 	await answered();
+	frames(0.05);
 }
 /** Until the gains have arrived and the labels have counted. */
 const watch = (): void => frames(3.5);
@@ -290,7 +291,7 @@ test("after a refusal the next hold sends only what is new", async () => {
 	account.role.roleitem = [];
 	await press("btn_zbsx_shengxing");
 	expect(told().at(-1)).toBe(STRID.FMCLBC);
-	hold(2, 1);
+	hold(1, 1);
 	await press("btn_zbsx_shengxing");
 	expect(piece().equipStarExp).toBe(12);
 });

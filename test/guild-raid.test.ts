@@ -268,7 +268,7 @@ describe("attempts", () => {
 		await onMap();
 		await has("", { guiddare: 3, Guiddareresume: clock.now() + 60_000 });
 		await visit(LAYER_ID.ARMYGROUP_RAID);
-		expect(says(screen(), "lb_jtyly3_shijian")).toMatch(/^00:00:[45]/);
+		expect(says(screen(), "lb_jtyly3_shijian")).toBe("00:01:00");
 		clock.advance(61_000);
 		player.timedifference -= 61_000;
 		frames(1.1);

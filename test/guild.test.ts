@@ -332,7 +332,7 @@ describe("going", () => {
 			expect(tips.mock.calls.flat()).not.toContain(STRID.NYBYCL);
 
 			await tapHouse();
-			expect(says(screen(), "lb_jtjtlb3_shijian")).toMatch(/00:59:\d\d$/);
+			expect(says(screen(), "lb_jtjtlb3_shijian")).toMatch(/ 01:00:00$/);
 			await press(guildRow("Red Sails"), "btn_jtjtlb2_shenqing");
 			expect(told()).toBe(STRID.SQLMSJ);
 			clock.advance(HOUR);

@@ -15,6 +15,7 @@ import {
 import { HEGEMONY_COIN, HEGEMONY_ORDER } from "#model/hegemony/kinds";
 import { heroesOfRival } from "#model/hegemony/rivals";
 import { getItemListByStr } from "#model/items";
+import { inLocalTime } from "#model/server-day";
 import { Gain_Server_List } from "#msg/login";
 import { NET } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -383,7 +384,9 @@ describe("the end of a season", () => {
 
 	test("the finals: next rival and hour, a quiet wait, the title, each reward once, and a new season", async () => {
 		await asFinalist(1e9);
-		expect(says(screen(), "lb_kfzdz2_shuoming2")).toMatch(/^The round of 64 begins on \w+day at \d+:00\.$/);
+		expect(says(screen(), "lb_kfzdz2_shuoming2")).toBe(
+			`The round of 64 begins on ${inLocalTime("{Saturday 10:00}", clock.now())}.`,
+		);
 		expect([shows(screen(), "btn_kfzdz2_tiaozhan"), texts(screen()).includes("???")]).toEqual([false, false]);
 		await turnTo("ranks");
 		expect([isOn("btn_kfzphcj1_lingqu"), ask("5211", { rewardtype: 1 })]).toEqual([false, 116]);

@@ -89,9 +89,8 @@ async function enter(uid: string): Promise<void> {
 /** Lets the game's time pass, and the server's with it; gives the seconds until something held. */
 async function play(seconds: number, holds = (): boolean => false): Promise<number> {
 	let time = 0;
-	for (let now = clock.now(); time < seconds && !holds(); time += 0.1) {
-		now += 100;
-		clock.set(now);
+	for (; time < seconds && !holds(); time += 0.1) {
+		clock.advance(100);
 		for (let i = 0; i < 3; i++) director.step(1 / 30);
 		if (requests.waiting > 0) await answered();
 	}
@@ -240,7 +239,6 @@ test("a hundred changes of tab and fights in between leave one loop, one countdo
 	};
 	await play(3);
 	const before = census();
-	const start = clock.now();
 	for (let turn = 1; turn <= 100; turn++) {
 		SceneManager.showLayer(LAYER_ID.MALL);
 		SceneManager.showLayer(LAYER_ID.FUBEN);
@@ -248,8 +246,6 @@ test("a hundred changes of tab and fights in between leave one loop, one countdo
 		const former = screen();
 		SceneManager.showFight();
 		SceneManager.BackGameScene();
-		// However long a busy machine takes for this, the first event is still to come.
-		clock.set(start);
 		await play(0.3);
 		expect(former.alive).toBe(false);
 	}

@@ -174,7 +174,7 @@ test("one hero of a kind is offered; who patrols comes last without a button, an
 	ask(2102, 1, heroOf(GUAN_YU), 1, 4);
 	await visit(LAYER_ID.CHALLENGELIST);
 	await visit(LAYER_ID.LINGDIXUNLUO);
-	expect(says(cell(1), "lb_daojishi")).toMatch(/^(04:00:00|03:59:5\d)/);
+	expect(says(cell(1), "lb_daojishi")).toMatch(/^04:00:00/);
 	await later(4 * HOUR);
 	expect(shows(cell(1), "panel_time")).toBe(false);
 	const rows = await heroList(2);

@@ -35,6 +35,7 @@ import {
 	texts,
 	told,
 	visit,
+	wait,
 } from "./support/newcomer";
 import { answered, frames, until } from "./support/player";
 
@@ -77,13 +78,15 @@ describe("common draws", () => {
 		expect(says(host, "lb_sczxcj_mingcheng")).toBe(newest()?.Tankname);
 		expect([host.getPreciousTankLayer, find(host, AGAIN, Button).bright]).toEqual([null, false]);
 		await press(host, DONE);
-		expect(says(window(COMMON), "lb_shijian")).toMatch(/^Free in 00:09:5\d$/);
+		expect(says(window(COMMON), "lb_shijian")).toBe("Free in 00:10:00");
+		await wait(MINUTE);
+		expect(says(window(COMMON), "lb_shijian")).toBe("Free in 00:09:00");
 
 		await press(screen(), COMMON);
 		await press(host, ONE);
 		expect([find(host, ONE, Button).bright, requestsOf(1301).length]).toEqual([false, 1]);
 
-		clock.advance(10 * MINUTE);
+		clock.advance(9 * MINUTE);
 		SceneManager.UpdateRoleBaseInfo("2");
 		await answered();
 		frames(1);
@@ -174,7 +177,7 @@ describe("senior draws", () => {
 		tapAnywhere();
 		await follow();
 		expect([steps, host.ZhaoXian_ShowTank_One]).toEqual([[], null]);
-		expect(says(window(SENIOR), "lb_shijian")).toMatch(/^Free in 23:5\d:/);
+		expect(says(window(SENIOR), "lb_shijian")).toBe("Free in 24:00:00");
 	});
 
 	// biome-ignore format: a table

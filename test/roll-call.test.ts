@@ -46,7 +46,7 @@ test("a dispatch costs vigor, speeding it up asks its price, and collecting show
 
 	// 8 hours less 25 minutes are 46 periods that have begun.
 	await wait(25 * MINUTE);
-	expect(says(row(0), "lb_time")).toMatch(/^07:3[45]:\d\d left$/);
+	expect(says(row(0), "lb_time")).toBe("07:35:00 left");
 	await press(row(0), "btn_speed_up");
 	expect(texts(host).join()).toContain("Spend 92 ingots");
 	await press(host, "btn_tzyzgqxtts_queding");

@@ -227,5 +227,5 @@ test("a countdown that runs out deals once, for nothing", async () => {
 		1, 50, 2,
 	]);
 	expect(account().smeltBoard.prizes).not.toEqual(prizes);
-	expect(says(screen(), "lb_choujiangx_daojishi")).toMatch(/13:5\d:\d\d/);
+	expect(says(screen(), "lb_choujiangx_daojishi")).toBe("Refresh in 13:59:29");
 });

@@ -9,7 +9,7 @@ import { MSG_snatch_rival_list } from "#msg/snatch";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { accountOf, withPlayer } from "../server/accounts";
 import { seeded } from "../server/chance";
-import { clock, HOUR } from "../server/clock";
+import { clock, HOUR, MINUTE } from "../server/clock";
 import { did } from "../server/deeds";
 import { dealCards } from "../server/features/snatch-cards";
 import { grant } from "../server/goods";
@@ -32,6 +32,7 @@ import {
 	texts,
 	told,
 	visit,
+	wait,
 } from "./support/newcomer";
 import { peer } from "./support/peer";
 import { answered, frames, inSight, loseNextReply, tap, until } from "./support/player";
@@ -255,7 +256,9 @@ test("a truce is bought and used, counts down, and ends with a rob of a player, 
 		null,
 		false,
 	]);
-	expect(says(screen(), "lb_truce_time")).toMatch(/^(00:59:5.|01:00:00)$/);
+	expect(says(screen(), "lb_truce_time")).toBe("01:00:00");
+	await wait(MINUTE);
+	expect(says(screen(), "lb_truce_time")).toBe("00:59:00");
 
 	await press(screen(), `chip${WANTED}`);
 	frames(1.2);

@@ -4,6 +4,7 @@ import { STRID } from "#cfg/texts";
 import { Armature, CheckBox, find, Panel, Picture, pt, touches } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getThingsByStr } from "#model/items";
+import { inLocalTime } from "#model/server-day";
 import { SOUL_CHARM, SOUL_STONE } from "#model/soul-gathering/soul-draws";
 import { SoulRewards } from "#model/soul-gathering/soul-rewards";
 import { MSG_juHunActivity_info, MSG_juHunActivity_juHun } from "#msg/soul-gathering";
@@ -187,7 +188,7 @@ test("a token lowers the price for an hour, and a second one asks first", async 
 	await enter();
 	await press(screen(), "btn_hdjh21gn1_zhekou");
 	await press(host, "token2");
-	expect([price(), says(screen(), "lb_hdjh21gn1_shijian")]).toEqual(["48", expect.stringMatching(/^(00:59|01:00)/)]);
+	expect([price(), says(screen(), "lb_hdjh21gn1_shijian")]).toEqual(["48", "01:00:00"]);
 	await draw();
 	expect(player.ingot).toBe(59);
 
@@ -195,7 +196,7 @@ test("a token lowers the price for an hour, and a second one asks first", async 
 	await press(host, "token2");
 	expect(told()).toBe(STRID.DJUBZT);
 	await press(host, "token1");
-	expect(texts(host).join()).toContain("discount of 20% still runs for 59 minutes");
+	expect(texts(host).join()).toContain("discount of 20% still runs for 60 minutes");
 	expect(requestsOf(1504)).toHaveLength(1);
 	await press(host, "btn_tzyzgqxtts_queding");
 	expect([price(), owned(TENTH_OFF)]).toEqual(["54", 0]);
@@ -234,7 +235,7 @@ describe("gifts", () => {
 		await press(row("Reach 10 points"), "btn_claim");
 		expect([gained(), stamp()]).toEqual([
 			expect.stringContaining("Soul Discount, 10%"),
-			expect.stringMatching(/^At \d+:00$/),
+			inLocalTime("At {0:00}", clock.now()),
 		]);
 		expect(ask(5003, { activitytype: 1, rewardid: 1 })).toBe(54);
 

@@ -36,6 +36,8 @@ async function startServer(mistreats = (_path: string, _response: ServerResponse
 	});
 	port = Number(new URL(server.url).port);
 }
+/** The page's sign says that something failed; after a while it offers another try in any case. */
+const failure = () => page.locator("#loading.failed").getByText("Tap to try again");
 const isProgram = (path: string, name: string): boolean => path.startsWith(`/assets/${name}-`);
 
 /** While the server is down the page stays as it is; once it is back, the same tap leads into the login. */
@@ -114,7 +116,7 @@ test.each([
 	await page.addInitScript(script);
 	await startServer((path, response) => isDamaged(path) && Boolean(response.end("{}")));
 	await page.goto(url());
-	await page.getByText("Tap to try again").waitFor({ timeout: 10_000 });
+	await failure().waitFor();
 });
 
 test.each([
@@ -145,7 +147,7 @@ test("pictures, music and letters that a bad line kept back come once it is bett
 	expect([missing.size > 12, [...kinds].sort()]).toEqual([true, ["mp3", "png", "webp", "woff2"]]);
 	isBad = false;
 	await expect.poll(() => [...missing], { timeout: 30_000 }).toEqual([]);
-	await expect.poll(() => page.evaluate(() => document.fonts.size), { timeout: 30_000 }).toBe(3);
+	await page.waitForFunction(() => document.fonts.size === 3);
 });
 
 test.each([
@@ -154,7 +156,7 @@ test.each([
 ])("a connection that drops in %s: the page offers another try, and blames no browser", async (_what, file) => {
 	await startServer((path, response) => isProgram(path, file) && Boolean(response.destroy()));
 	await page.goto(url());
-	await page.getByText("Tap to try again").waitFor({ timeout: 10_000 });
+	await failure().waitFor();
 	expect(await page.getByText("WebGL").count()).toBe(0);
 	await expectAnotherTry(() => page.tap("#loading"));
 });

@@ -53,7 +53,7 @@ test("a free territory is occupied, and later its earnings are claimed, once", a
 	const account = settler();
 	const hourly = await occupyFirst(account);
 	expect([1, 3, 4].map((place) => plate(place)[0])).toEqual(["Zhao Yun", "Horse Pastures", "Opens at level 46"]);
-	expect([says(screen(), "lb_fights"), says(screen(), "lb_rest")]).toEqual(["4/5", expect.stringMatching(/00:01:5\d/)]);
+	expect([says(screen(), "lb_fights"), says(screen(), "lb_rest")]).toEqual(["4/5", "Next fight in 00:02:00"]);
 
 	await comeBack(account, 3 * HOUR + 5 * MINUTE);
 	const [coin, stones] = [player.coin, player.getItemNumByItemId(70018)];

@@ -121,7 +121,7 @@ test("left alone he keeps his wounds over the pause, and stands ten minutes with
 	};
 	const life = (minutes: number): number => seen(minutes).bossinfo?.nowhp ?? 0;
 	expect(life(0) / fullHp(1)).toBeCloseTo(1 - 29 / 75);
-	expect(seen(2)).toMatchObject({ killername: "", nextbosstime: expect.closeTo(29 * MINUTE, -4) });
+	expect(seen(2)).toMatchObject({ killername: "", nextbosstime: 29 * MINUTE });
 	expect(life(29) / fullHp(1)).toBeCloseTo(1 - 30 / 75);
 	for (const hp of [life(75), life(9)]) expect([hp > 0, hp <= 40_000]).toEqual([true, true]);
 	expect(seen(2)).toMatchObject({ bosslevel: 1, killername: expect.stringMatching(/./) });

@@ -20,6 +20,10 @@ export const CREATE_ROLE = "btn_cjjs21_kaishi";
 
 declare const director: typeof Director;
 
+// A browser's time runs, and so the server's has to.
+const start = Date.now() - performance.now();
+Date.now = () => Math.floor(start + performance.now());
+
 /** Its middle, in the game's units. */
 type Seen = Point & { text: string };
 

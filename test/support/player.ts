@@ -24,9 +24,9 @@ const pause = (): Promise<void> => new Promise((done) => setTimeout(done, 1));
 
 /** Lets frames pass until something holds; real time, as the answers take some. */
 export async function until(what: string, holds: () => boolean): Promise<void> {
-	const end = Date.now() + PATIENCE;
+	const end = performance.now() + PATIENCE;
 	while (!holds()) {
-		if (Date.now() > end) throw new Error(`waited in vain: ${what}`);
+		if (performance.now() > end) throw new Error(`waited in vain: ${what}`);
 		director.step(FRAME);
 		await pause();
 	}

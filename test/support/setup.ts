@@ -12,10 +12,9 @@ Object.assign(globalThis, { WebSocket });
 /** A Monday morning where the servers stand, and the first day of the calendar's two weeks. */
 const TEST_DATE = Date.parse("2026-01-05T10:00+08:00");
 
-// Prices and drops depend on the day. Time runs on from there, for client and server alike.
-const realNow = Date.now;
-const shift = TEST_DATE - realNow();
-Date.now = () => realNow() + shift;
+// Prices and drops depend on the day. Time stands, for client and server alike, until a test lets it pass: so everybody
+// sees the same, however long his machine takes.
+Date.now = () => TEST_DATE;
 globalThis.Date = new Proxy(Date, {
 	construct: (real, given, target) => Reflect.construct(real, given.length > 0 ? given : [real.now()], target),
 });
