@@ -10,7 +10,7 @@ import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
 import type { RowList } from "#ui/widgets/row-list";
-import { clock, DAY, HOUR } from "../server/clock";
+import { clock, DAY, dayOf, HOUR, SECOND, startOfDay } from "../server/clock";
 import { did } from "../server/deeds";
 import { dropFactor } from "../server/double-drop";
 import { DOUBLE_ELEVEN } from "../server/festival-days";
@@ -298,7 +298,8 @@ describe("spring", () => {
 	test("a tap closes the notice of the gifts", async () => {
 		await enter(1);
 		await press(screen(), "btn_hdjrhd1_renrenyouli");
-		expect(says(host, "lb_hdrryl_shijian")).toMatch(/^01\/1\d \d\d:59:59$/);
+		const end = clock.moment(startOfDay(dayOf(clock.now()) + 7) - SECOND);
+		expect(says(host, "lb_hdrryl_shijian")).toBe(end.slice("2026-".length).replace("-", "/"));
 		await press(host, "lb_hdrryl_shijian");
 		expect(host.springActivityEveryoneGift).toBe(null);
 	});

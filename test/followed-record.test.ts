@@ -38,14 +38,14 @@ test("what another phone has spent is seen once the server refuses", async () =>
 test("after the phone's clock has been set back no countdown is longer than before", async () => {
 	await visit(LAYER_ID.DICE);
 	const countdown = () => says(screen(), "lb_choujiangx_daojishi");
-	expect(countdown()).toContain("13:59:");
+	expect(countdown()).toBe("Refresh in 14:00:00");
 	const now = Date.now;
 	vi.spyOn(Date, "now").mockImplementation(() => now() - HOUR);
 	clock.advance(HOUR);
 	frames(1);
 	await settled();
 	frames(1);
-	expect(countdown()).toContain("13:59:");
+	expect(countdown()).toBe("Refresh in 14:00:00");
 });
 
 test("a page of the activities' hub is built once", async () => {
