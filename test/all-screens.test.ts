@@ -122,7 +122,8 @@ const MAY_DIFFER: Record<string, string> = {
 	"begins with a sample's data, which the server does not have":
 		"ARMYGROUP_COMMANDCENTER:vice HORSERACETOTALPAYLAYER HORSERACEMYSTABLELAYER HORSERACECHOOSEHORSELAYER YUANZHENGGUANQIA:ended",
 	"hears of it by its screen, which is not there": "TopHorseRaceFindHorseLayer",
-	"has another sample each time": "DailyChoiceDiffInfo LoginRoleLayer TopHorseRaceGameResultsLayer",
+	"has another sample each time":
+		"DailyChoiceDiffInfo LoginCreateRoleLayer LoginRoleLayer TopHorseRaceGameResultsLayer",
 };
 const mayDiffer = new Set(Object.values(MAY_DIFFER).flatMap((names) => names.split(" ")));
 

@@ -1,6 +1,6 @@
 /** The roll-call stand at dawn. A figure adds its banners and lights its braziers. */
 import { bird, icon, mist, type Painting, paintAll, random, SOFT, WIDTH } from "./brush";
-import { at, band, box, brazier, drum, flag, glow, hall, many, mountain, shape, TILES, tent } from "./scenery";
+import { at, band, banner, box, brazier, drum, flag, glow, hall, many, mountain, shape, TILES, tent } from "./scenery";
 
 function stand(): Painting {
 	const steps = many(5, (i) => box(300 - i * 7, 376 + i * 13, 120 + i * 14, 13, i % 2 ? "#c4b08c" : "#d4c29c"));
@@ -19,4 +19,12 @@ function stand(): Painting {
 	return { sharpness: 1.5, height: 440, body };
 }
 
+const standard = (): Painting => ({
+	sharpness: 2,
+	width: 76,
+	height: 136,
+	body: `${at(38, 4, 0.48, banner("#c8362a", "#7e1c18", "crossed-swords"))}${box(1, 1, 74, 5, "#4a2a14")}`,
+});
+
 await paintAll({ dianjiangtai: stand });
+await paintAll({ "qi@2x": standard }, "res/armature/newUIAnim/dianjiangtai");

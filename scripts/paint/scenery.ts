@@ -1,7 +1,7 @@
 /** Buildings, trees and mountains, as pieces of SVG. Each stands with the middle of its foot at a place, lit from the left. */
 import { readText } from "#kit/project";
 import type { Spec } from "#kit/widgets/spec";
-import { fixed, gradient, random } from "./brush";
+import { fixed, gradient, icon, random } from "./brush";
 
 export type Spot = readonly [x: number, y: number];
 
@@ -77,6 +77,14 @@ export const tent = (cloth = "#efe2c0"): string =>
 
 export const flag = (cloth = "#c8362a"): string =>
 	`<path d="M0,0 V-58" stroke="#2e1a10" stroke-width="2.4"/>${shape("M1,-57 q10,-4 16,1 t14,2 l-7,8 6,9 q-8,2 -14,-2 t-15,0 z", cloth)}`;
+
+/** It hangs from its place, 112 wide and 266 high, with the sign of whoever fights under it. */
+export function banner(cloth: string, dark: string, sign: string): string {
+	const id = `cloth${gradients++}`;
+	return `<linearGradient id="${id}"><stop offset="0.5" stop-color="${cloth}"/><stop offset="1" stop-color="${dark}"/></linearGradient>
+		${shape("M-56,0 H56 V222 L0,266 L-56,222 z", `url(#${id})`)}<path d="M-46,0 V216 L0,252 L46,216 V0" fill="none" stroke="#e0a848" stroke-width="4"/>
+		${oval(0, 102, 40, 40, dark, `stroke="#e0a848" stroke-width="3"`)}${icon(sign, 0, 132, 60, "#ffe2a0")}`;
+}
 
 export const fence = (half: number): string =>
 	many(Math.round(half / 3.5), (i) =>

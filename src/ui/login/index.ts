@@ -5,6 +5,7 @@ import { exhibitNode } from "#ui/framework/exhibit-node";
 import { scenes } from "#ui/framework/screens";
 import { downloadPanel, MIB } from "#update/download-panel";
 import { onReply } from "#utils/replies";
+import { LoginCreateRoleLayer } from "./create-role-layer";
 import { LoginScene } from "./login-scene";
 import { TopLoginMenuLayer } from "./older/login-menu-layer";
 import { LoginStartLayer } from "./older/login-start-layer";
@@ -19,5 +20,9 @@ exhibitNode("LoginStartLayer", () => {
 	DataManager.channel = GameSdk.getChannelName();
 	MSG_auto_register.send(onReply(MSG_auto_register.recv));
 	return new LoginStartLayer();
+});
+exhibitNode("LoginCreateRoleLayer", () => {
+	DataManager.init();
+	return new LoginCreateRoleLayer();
 });
 exhibitNode("TopLoginMenuLayer", () => new TopLoginMenuLayer());
