@@ -19,7 +19,7 @@ for (const hero of CAST) {
 		for (const [side, painting] of Object.entries(walking(hero))) paintings[`${hero.folder}/${side}`] = () => painting;
 	if (!hero.pictures) continue;
 	paintings[`img/${hero.pictures.portrait}@2x`] = () => portrait(doll);
-	paintings[`img/${hero.pictures.still}@1x`] = () => still(doll);
+	paintings[`img/${hero.pictures.still}@2x`] = () => still(doll);
 }
 // The player's face where only the sex is known.
 for (const [lead, paths] of Object.entries(FACES_OF_LEADS)) {

@@ -54,7 +54,7 @@ test("a sharper file stands for its path in the size of its units, and a part ha
 		"res/pictures.json": readText("res/pictures.json") as string,
 	});
 	expect([size(face), source(face)]).toEqual([{ width: 84, height: 84 }, "res/img/touxiang/guan_yu@2x.webp"]);
-	expect([face, "res/img/tank/guan_yu.png", "res/img/equip/tiger_crown.png"].map(sharpness)).toEqual([2, 1, 4]);
+	expect([face, "res/img/icon/ingot.png", "res/img/equip/tiger_crown.png"].map(sharpness)).toEqual([2, 3, 4]);
 	expect(size(`${sheet}#10,20,30,40`)).toEqual({ width: 30, height: 40 });
 });
 

@@ -14,7 +14,7 @@ export const PROJECT = join(import.meta.dirname, "../..");
 const PACKED = ["src/cfg/tables/", "res/", "proto/"];
 const TEXTS = /\.(tsv|json|tmx|proto)$/;
 const PICTURES = /\.(png|jpg|webp)$/;
-/** "face@2x.webp" stands for "face.png", with two pixels to a unit; a large picture may do with one, or need four. */
+/** "face@2x.webp" stands for "face.png", with two pixels to a unit; what is also shown much larger has more. */
 const SHARP_PICTURE = /@(\d)x\.\w+$/;
 /** The path by which the client asks for a file. */
 export const pathFor = (file: string): string => file.replace(SHARP_PICTURE, ".png");

@@ -103,7 +103,7 @@ export function standing(doll: Doll, isArmed = true): string {
 export const still = (doll: Doll): Painting => ({
 	width: 400,
 	height: 400,
-	sharpness: 1,
+	sharpness: 2,
 	quality: 0.7,
 	body: DEFINITIONS + put(205, 394, standing(doll), 0, 1.45),
 });
