@@ -29,6 +29,8 @@ import {
 } from "./scenery";
 
 const [WIDTH, HEIGHT] = [620, 720];
+/** More sky above and more land below, which only tall phones show. */
+const MORE = 160;
 const HORIZON = 330;
 /** Where the chapter's subject stands, and how large. */
 const [FOOT, SCALE] = [470, 2.1];
@@ -76,11 +78,11 @@ const CHAPTERS: [sky: keyof typeof SKIES, subject: () => string, isByWater?: boo
 
 function chapter([sky, subject, isByWater]: (typeof CHAPTERS)[number]): Painting {
 	const isNight = sky === "night";
-	const stars = many(isNight ? 70 : 0, () => oval(random(0, WIDTH), random(0, HORIZON - 60), 1.3, 1.3, "#fff6d8"));
+	const stars = many(isNight ? 100 : 0, () => oval(random(0, WIDTH), random(-MORE, HORIZON - 60), 1.3, 1.3, "#fff6d8"));
 	const sun = random(90, WIDTH - 90);
 	const range = (scale: number, rock: string): string =>
 		many(6, (i) => at(i * 124 + random(-40, 40), HORIZON + 6, random(0.6, 1) * scale, mountain(rock)));
-	const wood = scatter(60, WIDTH, HORIZON + 14, HEIGHT + 20, ([x, y]) => {
+	const wood = scatter(80, WIDTH, HORIZON + 14, HEIGHT + MORE + 20, ([x, y]) => {
 		const isInTheWay = y > HORIZON + 34 && (y < FOOT + 150 || Math.abs(x - WIDTH / 2) < 130);
 		return isInTheWay ? "" : at(x, y, 0.6 + (y - HORIZON) / 280, random() < 0.6 ? pine("#5a7a58") : tree("#8a9a58"));
 	});
@@ -100,18 +102,21 @@ function chapter([sky, subject, isByWater]: (typeof CHAPTERS)[number]): Painting
 					[270, 580],
 					[350, 660],
 					[300, 760],
+					[360, 900],
 				],
 				40,
 			);
+	const height = HEIGHT + 2 * MORE;
+	const all = `y="${-MORE}" height="${height}"`;
 	const border = (y: number): string => `<rect y="${y}" width="${WIDTH}" height="3" fill="#b98a3e"/>`;
-	const body = `<defs>${SOFT}${GRAIN}</defs>${band(0, WIDTH, HORIZON + 10, ...SKIES[sky])}${stars}
+	const body = `<defs>${SOFT}${GRAIN}</defs>${band(-MORE, WIDTH, HORIZON + MORE + 10, ...SKIES[sky])}${stars}
 		${glow(sun, 190, 90, "#fff6d8")}${oval(sun, 190, 26, 26, isNight ? "#fff6d8" : "#d8543a")}
 		<g opacity="0.45">${range(2.3, "#7f9490")}</g>${mist(HORIZON - 40, 24, SILK, 0.4)}${range(1.2, "#8a9a86")}
-		${band(HORIZON, WIDTH, HEIGHT - HORIZON, isNight ? "#8a8c80" : "#d8d0a0", isNight ? "#5a6458" : "#b0b078")}${mist(HORIZON, 16, SILK, 0.35)}
+		${band(HORIZON, WIDTH, HEIGHT + MORE - HORIZON, isNight ? "#8a8c80" : "#d8d0a0", isNight ? "#5a6458" : "#b0b078")}${mist(HORIZON, 16, SILK, 0.35)}
 		${many(isNight ? 0 : 3, (i) => bird(WIDTH - sun + i * 28, 190 + random(-20, 20), 11))}${way}${wood}${at(WIDTH / 2, FOOT, SCALE, subject())}
-		<rect width="${WIDTH}" height="${HEIGHT}" fill="${SILK}" opacity="0.24"/><rect width="${WIDTH}" height="${HEIGHT}" filter="url(#grain)" opacity="0.4"/>
-		${[0, WIDTH - 14].map((x) => `<rect x="${x}" width="14" height="${HEIGHT}" fill="#7a2418"/>`).join("")}${border(0)}${border(HEIGHT - 3)}`;
-	return { sharpness: 1.5, width: WIDTH, height: HEIGHT, quality: 0.72, body };
+		<rect width="${WIDTH}" ${all} fill="${SILK}" opacity="0.24"/><rect width="${WIDTH}" ${all} filter="url(#grain)" opacity="0.4"/>
+		${[0, WIDTH - 14].map((x) => `<rect x="${x}" width="14" ${all} fill="#7a2418"/>`).join("")}${border(-MORE)}${border(HEIGHT + MORE - 3)}`;
+	return { sharpness: 1.5, width: WIDTH, height, quality: 0.72, body: at(0, MORE, 1, body) };
 }
 
 /** Its ends do not stretch. */

@@ -4,6 +4,7 @@ import { entries, int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import {
 	type Armature,
+	clamp,
 	delay,
 	find,
 	hide,
@@ -25,6 +26,8 @@ import { Parts } from "#utils/parts";
 const TABLE_HEIGHT = 400;
 const LINE = { height: 34, insets: { left: 17, right: 17, top: 0, bottom: 0 }, ink: rgb(58, 34, 18), faint: 130 };
 const ABOVE_LINES = 1;
+/** Between a point's words and the page's edge lies the painting's silk. */
+const SILK = 24;
 
 function effectOn(node: Node, name: string, depth: number): Armature {
 	const effect = node.addChild(UI_Tools.createNewUIAnimation(name), depth);
@@ -48,6 +51,14 @@ class PointCell {
 		this.words.visible = endsChapter(point);
 		Parts.write(this.ui, "lb_kjyj3_suipian", endsChapter(point) ? point.desc : makeStr(STRID.QDN, point.desc));
 		UI_Tools.onClick(this.ui, () => this.describe());
+	}
+
+	/** On a page of this width. */
+	place(at: Point, width: number): void {
+		const { ui, words } = this;
+		const least = words.width / 2 + SILK;
+		ui.position = at;
+		words.x = ui.width / 2 + clamp(at.x, least, width - least) - at.x;
 	}
 
 	/** `level`: how many points of the chronicle are lit. */
@@ -99,7 +110,8 @@ export class ChapterPage extends Widget {
 		this.cells = pointsOf(this.chapter).map((point) => {
 			const cell = new PointCell(point);
 			const [x = 0, y = 0] = entries(point.coordinates).map(int);
-			this.addChild(cell.ui, ABOVE_LINES).position = pt(x, (y * this.height) / TABLE_HEIGHT);
+			this.addChild(cell.ui, ABOVE_LINES);
+			cell.place(pt(x, (y * this.height) / TABLE_HEIGHT), this.width);
 			return cell;
 		});
 		const places = this.cells.map(({ ui }) => ui.position);

@@ -30,8 +30,8 @@ import { burst, ChapterPage } from "./chapter-page";
 const FIRST_CHAPTER_ICON = 201;
 const PITCH = 140;
 const NAME_Y = -22;
-/** A chapter's painting; a lower scroll shows the middle of it. */
-const PAINTING = { width: 620, height: 720 };
+/** A chapter's painting is made for the tallest scroll; a lower one shows the middle of it. */
+const PAINTING = { width: 620, height: 1040 };
 const SLIDE = { way: 400, seconds: 0.3 };
 const TURN = 0.2;
 const [ENOUGH, TOO_FEW] = [rgb(255, 207, 90), rgb(255, 104, 84)];
@@ -55,7 +55,7 @@ export class TechStudy extends PlaceScreen {
 		super({ layout: ui_kejiyanjiu2_json, title: STRID.KJ_BIAOTI, topInfo: UI_TopInfoPanel.TYPE.Rank });
 		this.hideChatButton();
 		const { paper, painting, book } = this;
-		painting.stretch(PAINTING.width, Math.max(PAINTING.height, paper.height));
+		painting.stretch(PAINTING.width, PAINTING.height);
 		painting.position = pt(paper.width / 2, paper.height / 2);
 		book.name = "pages";
 		book.size = paper.size;
