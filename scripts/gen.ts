@@ -44,12 +44,15 @@ function messages(): string {
 		});
 		return `export interface ${type.name} {\n${fields.join("\n")}\n}`;
 	});
-	const map = (word: string): string =>
-		types
-			.filter((type) => new RegExp(`^${word}\\d+$`).test(type.name))
-			.map((type) => `\t"${type.name.slice(word.length)}": ${type.name};`)
-			.join("\n");
-	return `${bodies.join("\n")}\nexport interface Requests {\n${map("request")}\n}\nexport interface Replies {\n${map("response")}\n}\n`;
+	const map = (name: string, which: RegExp): string => {
+		const lines = types.flatMap((type) => {
+			const [, key] = which.exec(type.name) ?? [];
+			return key ? `\t"${key}": ${type.name};` : [];
+		});
+		return `export interface ${name} {\n${lines.join("\n")}\n}\n`;
+	};
+	const maps = [map("Requests", /^request(\d+)$/), map("Replies", /^response(\d+)$/), map("Entries", /^(\D+)$/)];
+	return `${bodies.join("\n")}\n${maps.join("")}`;
 }
 
 /** One constant per unlock, by its `key`. The check over all tables tells of a row whose key is none. */

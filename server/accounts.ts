@@ -12,17 +12,15 @@ import type { response1101 } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
 import { FIELDS_OF, partsOf } from "#model/record/reply-parts";
 import { RoleBaseInfo } from "#model/record/role-base-info";
+import { type Whole, whole } from "#net/schema";
 import { beginner } from "./beginner";
 import { clock, dayOf, weekOf } from "./clock";
 import { Store } from "./store";
-import { whole } from "./things";
 
-type Whole<T> = {
-	[K in keyof T]-?: NonNullable<T[K]> extends (infer Entry)[] ? Required<Entry>[] : Required<NonNullable<T[K]>>;
-};
-type Guild = "roleguid" | "guidinfo";
+type Guild = Pick<response1101, "roleguid" | "guidinfo">;
+type Parts = Omit<Whole<response1101>, keyof Guild>;
 /** The player record, as message 1101 sends it. Nothing is absent but the guild of a player without one. */
-export type PlayerRecord = Whole<Omit<response1101, Guild>> & Pick<response1101, Guild>;
+export type PlayerRecord = { [Part in keyof Parts]: NonNullable<Parts[Part]> } & Guild;
 
 export interface Account {
 	uid: string;
@@ -114,7 +112,7 @@ export function accountOf(uid: string): Account {
 	if (!known) store.put(account);
 	if (!completed.has(account)) {
 		completed.add(account);
-		account.role = whole<PlayerRecord>("response1101", account.role);
+		account.role = whole("1101", account.role) as PlayerRecord;
 		for (const change of completions) change(account);
 		if (!known && uid === FILLED) for (const change of fillings) change(account);
 	}
@@ -155,10 +153,11 @@ export const newId = (account: Account): string => String(++account.lastId);
 export function recordOf({ role }: Account, flag = "1"): response1101 {
 	const weekday = new Date(clock.today()).getUTCDay() || 7;
 	const roleinfo = { ...role.roleinfo, servertime: clock.now(), weekday };
-	if (flag === "1") return { ...role, flag, roleinfo };
+	// Without the record the client would go on with the guild that it knows.
+	const record = { ...role, flag, roleinfo, guidinfo: role.guidinfo ?? {} };
+	if (flag === "1") return record;
 	const fields = partsOf(flag).flatMap((part) => FIELDS_OF[part] ?? []);
-	const parts = Object.fromEntries(fields.map((field) => [field, role[field]]));
-	return { ...parts, flag, ...(parts["roleinfo"] ? { roleinfo } : {}) } as response1101;
+	return { flag, ...Object.fromEntries(fields.map((field) => [field, record[field]])) } as response1101;
 }
 
 /** Applies one of the client's own rules to an account, so that client and server cannot disagree. Synchronous. */

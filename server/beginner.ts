@@ -1,12 +1,12 @@
 /** What a role owns on its first day. */
 
 import { ROLE_SEX } from "#cfg/hero-kinds";
-import type { EventCityEntry, MatrixEntry, RoleInfo, RoleTower, RoleVipInfo } from "#cfg/messages.gen";
 import { table } from "#cfg/table";
 import { FULL_PRICE, RECRUIT_TOKEN } from "#model/tables/draws";
+import { whole } from "#net/schema";
 import type { PlayerRecord } from "./accounts";
 import { clock } from "./clock";
-import { newEquip, newHero, newUniform, whole } from "./things";
+import { newEquip, newHero, newUniform } from "./things";
 
 const FIRST_UNIFORM = 1;
 const LORD = 83000;
@@ -22,9 +22,9 @@ const GREEN = 2;
 export function beginner(newId: () => string, rolename: string, Sex: number): PlayerRecord {
 	const lead = newHero(newId(), Sex === ROLE_SEX.MALE ? LORD : LADY);
 	const companion = newHero(newId(), COMPANION);
-	return whole<PlayerRecord>("response1101", {
+	return whole("1101", {
 		flag: "1",
-		roleinfo: whole<RoleInfo>("RoleInfo", {
+		roleinfo: {
 			rolename,
 			Sex,
 			Quality: GREEN,
@@ -48,10 +48,10 @@ export function beginner(newId: () => string, rolename: string, Sex: number): Pl
 			// Signed in for today, so that nothing leads away from what a test looks at.
 			signactivity: "1,1",
 			label: table("Guide").rows.ids.join(","),
-		}),
-		rolevipinfo: whole<RoleVipInfo>("RoleVipInfo", { Playerlevel: 1 }),
-		roletower: whole<RoleTower>("RoleTower", { result: 1 }),
-		rolematrix: whole<MatrixEntry>("MatrixEntry", { Site1: lead.id, Site2: companion.id }),
+		},
+		rolevipinfo: { Playerlevel: 1 },
+		roletower: { result: 1 },
+		rolematrix: { Site1: lead.id, Site2: companion.id },
 		rolenote: { noteNum: 0 },
 		roletank: [lead, companion],
 		roleitem: [
@@ -59,9 +59,9 @@ export function beginner(newId: () => string, rolename: string, Sex: number): Pl
 			{ id: newId(), itemId: RECRUIT_TOKEN, itemNum: 1 },
 		],
 		roleequip: [newEquip(newId(), IRON_SABRE)],
-		roleeventcity: [whole<EventCityEntry>("EventCityEntry", { cityId: FIRST_CITY, duplicateid: FIRST_STAGE })],
+		roleeventcity: [{ cityId: FIRST_CITY, duplicateid: FIRST_STAGE }],
 		rolefashionequip: [newUniform(FIRST_UNIFORM)],
-	});
+	}) as PlayerRecord;
 }
 
 /** A role that a player has made: the lead alone, with every guide still to come. */

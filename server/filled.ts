@@ -1,13 +1,14 @@
 /** The account that has some of everything, made from the tables: tests and pictures are taken with it. */
 
-import type { EventCityEntry, MatrixEntry, RoleInfo, RoleTower, TankEntry } from "#cfg/messages.gen";
+import type { RoleInfo, TankEntry } from "#cfg/messages.gen";
 import { entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { EquipManager } from "#model/equipment/equip-manager";
 import { TANKQUALITY_ID } from "#model/tank/kinds";
+import { whole } from "#net/schema";
 import { type Account, newId, type PlayerRecord, stockWith } from "./accounts";
 import { clock, DAY, MINUTE } from "./clock";
-import { newBanner, newEquip, newHero, newTactic, newTreasure, newUniform, whole } from "./things";
+import { newBanner, newEquip, newHero, newTactic, newTreasure, newUniform } from "./things";
 
 type Ids = () => string;
 
@@ -62,7 +63,7 @@ function gatherHeroes(role: PlayerRecord, id: Ids): void {
 		(kind) => role.roletank.find((hero) => hero.tankID === kind) as Required<TankEntry>,
 	);
 	const places = heroes.map((hero, i) => [i < 6 ? `Site${i + 1}` : `helpSite${i - 5}`, hero.id]);
-	role.rolematrix = whole<MatrixEntry>("MatrixEntry", Object.fromEntries(places));
+	role.rolematrix = whole("MatrixEntry", Object.fromEntries(places));
 	heroes.forEach((hero, i) => {
 		hero.tankLevel = LEVEL - i * 3;
 		hero.tankBreakthrough = Math.max(0, 10 - i);
@@ -162,13 +163,13 @@ function goFar(role: PlayerRecord): void {
 		const isCross = i < CITIES - 1 ? 1 : 0;
 		const duplicateid = (isCross ? stages.at(-1) : stages[2]) ?? 0;
 		const startTime = (i + 1) * 97 * MINUTE;
-		return whole<EventCityEntry>("EventCityEntry", { cityId: int(city.cityid), isCross, duplicateid, startTime });
+		return whole("EventCityEntry", { cityId: int(city.cityid), isCross, duplicateid, startTime });
 	});
 	role.roleduplicate = cities
 		.slice(0, -1)
 		.flatMap((city) => entries(city.enemyid))
 		.map((stage) => ({ duplicateId: int(stage), killCount: 1, resetCount: 0, star: 3 }));
-	role.roletower = whole<RoleTower>("RoleTower", {
+	role.roletower = whole("RoleTower", {
 		maxStar: 240,
 		curStar: 99,
 		availableStar: 18,

@@ -1,33 +1,13 @@
 /** New things for players, as their record sends them. Each gets the sequence id that the caller hands in. */
 
-import protobuf from "protobufjs";
 import type { EquipEntry, TacticalEntry, TankEntry, TreasureEntry, UniformEntry, WeaponEntry } from "#cfg/messages.gen";
 import { int, num } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { FULL_MORALE } from "#model/hegemony/kinds";
-import { typeOf } from "#net/schema";
-
-/** A record of this name in which nothing is absent: what `values` lacks is 0, "" or an empty list, all the way down. */
-export const whole = <T extends object>(name: string, values: Partial<T>): Required<T> =>
-	filledUp(typeOf(name), values as Fields) as Required<T>;
-
-type Fields = Record<string, unknown>;
-
-function filledUp(type: protobuf.Type, values: Fields): Fields {
-	const record: Fields = { ...values };
-	for (const { name, repeated, resolvedType, type: scalar } of type.fieldsArray) {
-		const value = values[name];
-		const inner = (one: unknown): unknown =>
-			resolvedType instanceof protobuf.Type ? filledUp(resolvedType, one as Fields) : one;
-		if (repeated) record[name] = ((value as unknown[] | undefined) ?? []).map(inner);
-		else if (value !== undefined) record[name] = inner(value);
-		else if (!resolvedType) record[name] = scalar === "string" ? "" : 0;
-	}
-	return record;
-}
+import { whole } from "#net/schema";
 
 export const newHero = (id: string, tankID: number): Required<TankEntry> =>
-	whole<TankEntry>("TankEntry", {
+	whole("TankEntry", {
 		id,
 		tankID,
 		tankLevel: 1,
@@ -37,16 +17,15 @@ export const newHero = (id: string, tankID: number): Required<TankEntry> =>
 	});
 
 export const newEquip = (id: string, equipId: number): Required<EquipEntry> =>
-	whole<EquipEntry>("EquipEntry", { id, equipId, equipStrengthLevel: 1 });
+	whole("EquipEntry", { id, equipId, equipStrengthLevel: 1 });
 
 export const newTreasure = (id: string, treasureId: number): Required<TreasureEntry> =>
-	whole<TreasureEntry>("TreasureEntry", { id, treasureId, treasureStrengthLevel: 1 });
+	whole("TreasureEntry", { id, treasureId, treasureStrengthLevel: 1 });
 
 export const newUniform = (fashionEquipId: number): Required<UniformEntry> =>
-	whole<UniformEntry>("UniformEntry", { fashionEquipId, EquipStrengthLevel: 1 });
+	whole("UniformEntry", { fashionEquipId, EquipStrengthLevel: 1 });
 
-export const newTactic = (Id: string, type: number): Required<TacticalEntry> =>
-	whole<TacticalEntry>("TacticalEntry", { Id, type });
+export const newTactic = (Id: string, type: number): Required<TacticalEntry> => whole("TacticalEntry", { Id, type });
 
 const SLOTS_OF_A_BANNER = 4;
 /** Where the ranges of a banner's attributes stand, by its quality. */
@@ -70,5 +49,5 @@ export function newBanner(id: string, weaponProductionId: number, chance = Math.
 		rolled[`${slot}:${attribute.id}`] = Math.round((least + chance() * (most - least)) * 100) / 100;
 	}
 	const attributes = JSON.stringify(rolled);
-	return whole<WeaponEntry>("WeaponEntry", { id, weaponProductionId, attributes, baseattributes: attributes });
+	return whole("WeaponEntry", { id, weaponProductionId, attributes, baseattributes: attributes });
 }

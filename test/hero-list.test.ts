@@ -1,12 +1,12 @@
 /** The hero list with its sale, the atlas, and other players' lineups, by taps. */
 import { describe, expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
-import type { HouseEntry } from "#cfg/messages.gen";
 import { makeStr, STRID, STRS } from "#cfg/texts";
 import { find, type Node, pt, touches } from "#kit";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import type { RoleTank } from "#model/record/role-tank";
 import { MSG_sell_tank, MSG_sell_tankChip } from "#msg/sell";
+import { whole } from "#net/schema";
 import { ItemCell } from "#ui/framework/item-cell";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -15,7 +15,6 @@ import type { Candidate } from "#ui/widgets/choice-row";
 import type { FragmentStack } from "#ui/widgets/fragment-row";
 import { ROW_HEIGHT, RowList } from "#ui/widgets/row-list";
 import { accountOf, type PlayerRecord } from "../server/accounts";
-import { whole } from "../server/things";
 import { ask } from "./support/ask";
 import {
 	account,
@@ -224,7 +223,7 @@ describe("the sale", () => {
 	test("heroes who are needed or away are neither offered nor taken", async () => {
 		const record = await openList(`1,${GREEN},4;`, (record) => {
 			record.rolematrix.helpSite1 = idAt(record, 1);
-			record.rolehouse.push(whole<HouseEntry>("HouseEntry", { houseId: 1, tankSeqId: idAt(record, 2) }));
+			record.rolehouse.push(whole("HouseEntry", { houseId: 1, tankSeqId: idAt(record, 2) }));
 			Object.assign(record.roletank[3] ?? {}, { tankExplorestr: "1" });
 		});
 		await choose();

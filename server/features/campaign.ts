@@ -1,6 +1,5 @@
 /** The road's cities: their bosses, the sweep, and which of them the player patrols. */
 import { ITEM_TYPE } from "#cfg/item-type";
-import type { EventCityEntry } from "#cfg/messages.gen";
 import { type ConfigRow, entries, int } from "#cfg/table";
 import { hourlyExp, sweepMultiple } from "#model/campaign/yields";
 import { DataManager } from "#model/data-manager";
@@ -13,6 +12,7 @@ import {
 	MSG_ID_SWEEP,
 	MSG_RESULT_CAMPAIGN,
 } from "#msg/campaign";
+import { whole } from "#net/schema";
 import { type Account, complete } from "../accounts";
 import { beginPause, pauseOf } from "../boss-pause";
 import { draw } from "../chance";
@@ -22,7 +22,6 @@ import { fight } from "../fights/fight";
 import { teamOf } from "../fights/teams";
 import { goodsOf, grant, rewardString } from "../goods";
 import { handle, REFUSED } from "../handlers";
-import { whole } from "../things";
 import { isOpenTo } from "../unlocks";
 import { bossTeam, stageTeam } from "./road-foes";
 
@@ -51,7 +50,7 @@ function moveOn({ role }: Account, passed: number): void {
 	if (!next) return;
 	const cityId = int(next.cityid);
 	const duplicateid = int(entries(next.enemyid)[0]);
-	role.roleeventcity.push(whole<EventCityEntry>("EventCityEntry", { cityId, duplicateid }));
+	role.roleeventcity.push(whole("EventCityEntry", { cityId, duplicateid }));
 	role.roleinfo.guajicity = cityId;
 }
 

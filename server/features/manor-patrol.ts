@@ -15,6 +15,7 @@ import {
 	MSG_ID_MANORPATROL_UPDATEREWARDS,
 	MSG_RESULT_MANORPATROL as RESULT,
 } from "#msg/manor-patrol";
+import { whole } from "#net/schema";
 import { type Account, beforeRecord, complete, fill, recordOf, withPlayer } from "../accounts";
 import { draw, seeded } from "../chance";
 import { clock, HOUR } from "../clock";
@@ -23,7 +24,6 @@ import { teamOf, teamOfRow, withWorth } from "../fights/teams";
 import { type Good, goodsOf, grant, rewardString, spend } from "../goods";
 import { handleList, REFUSED } from "../handlers";
 import { regrow } from "../regrowth";
-import { whole } from "../things";
 import { isOpenTo } from "../unlocks";
 
 type Slot = Required<HouseEntry>;
@@ -52,7 +52,7 @@ const GUARDS = [
 	[80079, 6],
 ];
 
-const emptySlot = (houseId: number): Slot => whole<HouseEntry>("HouseEntry", { houseId });
+const emptySlot = (houseId: number): Slot => whole("HouseEntry", { houseId });
 const slotOf = ({ role }: Account, manorId = ""): Slot | undefined =>
 	role.rolehouse.find(({ houseId }) => same(houseId, manorId));
 

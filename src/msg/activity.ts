@@ -12,9 +12,8 @@ export const MSG_Activity_Award = {
 
 	/** The reply becomes `activitydata` of `ActivityManage`; the server's calendar goes into the player record. */
 	recv(reply: response3001 = {}): void {
-		const { roleBaseInfo } = DataManager;
-		const { week = roleBaseInfo.week, day = roleBaseInfo.dayOfWeek, openday = roleBaseInfo.openday } = reply;
-		Object.assign(roleBaseInfo, { week, dayOfWeek: day, openday });
+		const { week = 0, day = 0, openday = 0 } = reply;
+		Object.assign(DataManager.roleBaseInfo, { week, dayOfWeek: day, openday });
 		readActivities(reply, activityData());
 	},
 };

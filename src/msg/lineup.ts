@@ -157,7 +157,7 @@ export const MSG_tank_viceHero = {
 	recv(reply: response2030): void {
 		const hero = TankManager.getTankInfo(MSG_tank_viceHero.clientInfo.maintankid);
 		if (!hero) return;
-		hero.tankvicestr = reply.tankvicestr ?? hero.tankvicestr;
-		hero.tankfight = reply.tankfight ?? hero.tankfight;
+		hero.tankvicestr = reply.tankvicestr ?? "";
+		hero.tankfight = reply.tankfight ?? 0;
 	},
 };

@@ -37,17 +37,13 @@ export const Msg_Props = {
 		send(MSG_ID_PROPS, purchase, withOwnRequest(Msg_Props, "clientInfo", callback));
 	},
 
-	/** What the reply lacks stays as it is. */
-	recv(reply: response2033): void {
-		const { roleBaseInfo } = DataManager;
-		const { ingot = roleBaseInfo.ingot, itembuyinfo = roleBaseInfo.ItembuyInfo } = reply;
+	recv({ ingot = 0, itembuyinfo = "" }: response2033): void {
 		Msg_Props.serverInfo = { ingot, itembuyinfo };
 		const { shoptype, shopid, shopnum } = Msg_Props.clientInfo;
 		const name = getItemByIdAndType(itemType(shoptype), shopid)?.name ?? "";
 		const events = Math.min(int(shopnum), MOST_EVENTS);
 		for (let i = 0; i < events; i++) UmengTools.sendMessageTimes("C_rmbcost", "type", name);
-		roleBaseInfo.ingot = ingot;
-		roleBaseInfo.ItembuyInfo = itembuyinfo;
+		Object.assign(DataManager.roleBaseInfo, { ingot, ItembuyInfo: itembuyinfo });
 	},
 };
 
@@ -61,7 +57,7 @@ export const Msg_VipGiftBag = {
 		send(MSG_ID_VIPGIFTBAG, { goodid }, callback, errCallback);
 	},
 
-	recv({ giftbuyInfo = DataManager.roleBaseInfo.giftvipbuyinfo }: response2036): void {
+	recv({ giftbuyInfo = "" }: response2036): void {
 		Msg_VipGiftBag.serverInfo.giftbuyInfo = giftbuyInfo;
 		DataManager.roleBaseInfo.giftvipbuyinfo = giftbuyInfo;
 	},

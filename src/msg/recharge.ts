@@ -37,9 +37,7 @@ export const MSG_ChongZhi = {
 		const { money, type } = MSG_ChongZhi.clientInfo;
 		send(MSG_CHONGZHI, { money: int(money), type }, withOwnRequest(MSG_ChongZhi, "clientInfo", callback));
 	},
-	recv(reply: response3101): void {
-		const { vipLevel, vipexp: formerExp } = DataManager.roleBaseInfo;
-		const { viplevel = vipLevel, vipexp = formerExp } = reply;
+	recv({ viplevel = 0, vipexp = 0 }: response3101): void {
 		MSG_ChongZhi.serverInfo = { viplevel, vipexp };
 		Object.assign(DataManager.roleBaseInfo, { vipLevel: viplevel, vipexp });
 	},
@@ -79,8 +77,7 @@ export const MSG_Award_YueKa = {
 		const { type } = MSG_Award_YueKa.clientInfo;
 		send(MSG_AWARD_YUEKA, { type }, withOwnRequest(MSG_Award_YueKa, "clientInfo", callback));
 	},
-	recv(reply: response3009): void {
-		const { smallcard, bigcard } = { ...ActivityManage.activitydata, ...reply };
+	recv({ smallcard = "", bigcard = "" }: response3009): void {
 		MSG_Award_YueKa.serverInfo = { smallcard, bigcard };
 		Object.assign(ActivityManage.activitydata, { smallcard, bigcard });
 	},

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { response1101 } from "#cfg/messages.gen";
 import { storage } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { UmengTools } from "#model/host/umeng-tools";
@@ -10,7 +11,6 @@ import { Net_Client } from "#net/net-client";
 import { NetManager } from "#net/net-manager";
 import { Gain_Server_List, MSG_auto_register, MSG_Chennel_Login, Msg_get_pay_switch } from "./login";
 import { Msg_Props, Msg_VipGiftBag } from "./mall";
-import { MSG_ChongZhi } from "./recharge";
 import { MSG_resume } from "./resume";
 import { MSG_update_activity_info, MSG_update_Story, MSG_user_roleInfo } from "./role";
 
@@ -78,17 +78,41 @@ test("what the player has seen and bought is as the server lists it", () => {
 	expect([activityIdList, giftvipbuyinfo]).toEqual([["410004", "410006"], "70115"]);
 });
 
-test("what a reply lacks stays as it is", () => {
+test("the pause after a boss fight and the guild's challenges end when the reply no longer speaks of them", () => {
 	const { roleBaseInfo } = DataManager;
-	const known = { ingot: 7, ItembuyInfo: "70039,3;", giftvipbuyinfo: "70115", activityIdString: "410004", vipLevel: 4 };
-	Object.assign(roleBaseInfo, known, { vigor: 30 });
-	const pause = { battletype: 1, battlecdtime: 5000, limitcdtime: 600 };
-	Object.assign(MSG_resume.serverInfo, pause);
-	for (const message of [Msg_Props, Msg_VipGiftBag, MSG_update_activity_info, MSG_ChongZhi]) message.recv({});
-	// As it is answered to the guild's challenges.
-	MSG_resume.recv({ Guiddare: 3, Guiddareresume: 9 });
-	expect(roleBaseInfo).toMatchObject({ ...known, vigor: 30, guiddare: 3 });
-	expect(MSG_resume.serverInfo).toEqual({ ...pause, Guiddare: 3, Guiddare_resume: 9 });
+	const ended = { battletype: 0, battlecdtime: 0, limitcdtime: 600 };
+	MSG_resume.recv({
+		Vigor: 30,
+		Guiddare: 3,
+		Guiddareresume: 9,
+		battletype: 1,
+		battlecdtime: 5000,
+		limitcdtime: 600_000,
+	});
+	MSG_resume.recv({ Vigor: 28, limitcdtime: 600_000 }, true);
+	expect(MSG_resume.serverInfo).toEqual({ ...ended, Guiddare: 3, Guiddare_resume: 9 });
+	expect(roleBaseInfo, "the record has newer ones").toMatchObject({ vigor: 30, guiddare: 3 });
+	MSG_resume.recv({ limitcdtime: 600_000 });
+	expect(MSG_resume.serverInfo).toEqual({ ...ended, Guiddare: 0, Guiddare_resume: 0 });
+	expect(roleBaseInfo).toMatchObject({ vigor: 0, guiddare: 0 });
+});
+
+test("what the full record leaves out is 0 or empty; a part changes what it brings, and the tower as a whole", () => {
+	const { roleBaseInfo } = DataManager;
+	const load = (record: Partial<response1101>): void => MSG_user_roleInfo.recv(record as response1101);
+	const standing = () => {
+		const { coin, ingot, ItembuyInfo, towerId, starAddtion } = roleBaseInfo;
+		return { coin, ingot, ItembuyInfo, towerId, starAddtion };
+	};
+	const rich = { coin: 5, ingot: 7, ItembuyInfo: "70039,3;", towerId: 3, starAddtion: "8,3;" };
+	const tower = { towerId: 3, starAddtion: "8,3;" };
+	load({ flag: "1", roleinfo: { coin: 5, ingot: 7 }, rolevipinfo: { ItembuyInfo: "70039,3;" }, roletower: tower });
+	expect(standing()).toEqual(rich);
+	load({ flag: "2,13", roleinfo: { coin: 4 }, rolevipinfo: {}, roletower: { towerId: 3 } });
+	expect(standing()).toEqual({ ...rich, coin: 4, starAddtion: "" });
+	// The tower's part has come by another way since.
+	MSG_user_roleInfo.recv({ flag: "1", roleinfo: { ingot: 7 }, rolevipinfo: {}, roletower: {} } as response1101, [13]);
+	expect(standing()).toEqual({ coin: 0, ingot: 7, ItembuyInfo: "", towerId: 3, starAddtion: "" });
 });
 
 test("the played guides are noted on this device, each with a comma", () => {

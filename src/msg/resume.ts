@@ -3,6 +3,7 @@
 import type { response1104 } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
 import type { ErrorCallback, ReplyCallback } from "#net/net";
+import { whole } from "#net/schema";
 import { send } from "./player-request";
 
 export const MSG_ID_RESUME = "1104";
@@ -26,23 +27,12 @@ export const MSG_resume = {
 		send(MSG_ID_RESUME, { type }, callback, errCallback, true);
 	},
 
-	/** What the reply lacks stays as it is. */
-	recv(reply: response1104): void {
-		const { roleBaseInfo } = DataManager;
-		const { serverInfo } = MSG_resume;
-		const { Vigor = roleBaseInfo.vigor, Vigorresume = roleBaseInfo.Vigor_resume } = reply;
-		const { Guiddare = roleBaseInfo.guiddare, Guiddareresume = serverInfo.Guiddare_resume } = reply;
-		const { battletype = serverInfo.battletype, battlecdtime = serverInfo.battlecdtime } = reply;
-		const { limitcdtime = serverInfo.limitcdtime * 1000 } = reply;
-		roleBaseInfo.vigor = Vigor;
-		roleBaseInfo.guiddare = Guiddare;
-		roleBaseInfo.Vigor_resume = Vigorresume;
-		MSG_resume.serverInfo = {
-			Guiddare,
-			Guiddare_resume: Guiddareresume,
-			battletype,
-			battlecdtime,
-			limitcdtime: limitcdtime / 1000,
-		};
+	/** `isOld`: the record has been read since, and knows vigor and challenges better. */
+	recv(reply: response1104, isOld = false): void {
+		const { Vigor, Vigorresume, Guiddare, Guiddareresume, limitcdtime, ...pause } = whole(MSG_ID_RESUME, reply);
+		Object.assign(MSG_resume.serverInfo, pause, { limitcdtime: limitcdtime / 1000 });
+		if (isOld) return;
+		Object.assign(MSG_resume.serverInfo, { Guiddare, Guiddare_resume: Guiddareresume });
+		Object.assign(DataManager.roleBaseInfo, { vigor: Vigor, Vigor_resume: Vigorresume, guiddare: Guiddare });
 	},
 };

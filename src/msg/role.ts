@@ -6,9 +6,11 @@ import { int, type RowId } from "#cfg/table";
 import { storage } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { playedLists } from "#model/record/played-lists";
+import { without } from "#model/record/reply-parts";
 import { type ErrorCallback, NET, type ReplyCallback } from "#net/net";
 import type { Net_Client } from "#net/net-client";
 import { NetManager } from "#net/net-manager";
+import { whole } from "#net/schema";
 import { request, send } from "./player-request";
 
 export const MSG_ID_USER_ROLE_INFO = "1101";
@@ -31,6 +33,13 @@ export const MSG_RESULT_NAME = {
 	DIAMONDNOTENOUGH: 105,
 } as const;
 
+/** The full record tells everything. What a part lacks stays as it is, except of the tower. */
+function told(reply: response1101): response1101 {
+	const { flag, roletower } = reply;
+	if (Number(flag) === ROLE_FLAG.ALL) return whole(MSG_ID_USER_ROLE_INFO, reply);
+	return roletower ? { ...reply, roletower: whole("RoleTower", roletower) } : reply;
+}
+
 /** Fetches the player record, whole or by parts. */
 export const MSG_user_roleInfo = {
 	/** Parts of the record. */
@@ -50,8 +59,9 @@ export const MSG_user_roleInfo = {
 		NET.send({ Uid: uid, serverId, ...clientInfo }, MSG_ID_USER_ROLE_INFO, heard, errCallback, notShowTip);
 	},
 
-	recv(reply: response1101 | undefined): void {
-		DataManager.roleBaseInfo.LoadRoleBaseInfo(reply);
+	/** `late`: parts that the record has in a newer form. */
+	recv(reply: response1101 | undefined, late: readonly number[] = []): void {
+		DataManager.roleBaseInfo.LoadRoleBaseInfo(reply && without(told(reply), late));
 	},
 };
 
@@ -81,11 +91,9 @@ export const MSG_update_activity_info = {
 		send(MSG_ID_UPDATE_ACTIVITY_INFO, { activitypoint: String(str) }, callback);
 	},
 
-	recv(reply: response1109): void {
-		const { roleBaseInfo } = DataManager;
-		const { activitypoint = roleBaseInfo.activityIdString } = reply;
-		roleBaseInfo.activityIdString = activitypoint;
-		roleBaseInfo.activityIdList = activitypoint.split(",");
+	recv({ activitypoint = "" }: response1109): void {
+		const activityIdList = activitypoint.split(",");
+		Object.assign(DataManager.roleBaseInfo, { activityIdString: activitypoint, activityIdList });
 	},
 };
 

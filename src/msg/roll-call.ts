@@ -42,7 +42,7 @@ export const MSG_Get_start_dianjiang = {
 	send: request(MSG_ID_START_DIANJIANG, "waitForcity", "waitFortime"),
 	recv(reply: response4602): void {
 		takeList(reply);
-		DataManager.roleBaseInfo.vigor = reply.vigor ?? DataManager.roleBaseInfo.vigor;
+		DataManager.roleBaseInfo.vigor = reply.vigor ?? 0;
 	},
 };
 
@@ -50,7 +50,7 @@ export const MSG_speedUp_dianjiang = {
 	send: request(MSG_ID_SPEEDUP_DIANJIANG, "waitForcity"),
 	recv(reply: response4603): void {
 		takeList(reply);
-		DataManager.roleBaseInfo.ingot = reply.ingot ?? DataManager.roleBaseInfo.ingot;
+		DataManager.roleBaseInfo.ingot = reply.ingot ?? 0;
 	},
 };
 

@@ -7,6 +7,7 @@ import { UmengTools } from "#model/host/umeng-tools";
 import { getThingsByStr, type Thing } from "#model/items";
 import { type Condition, DIFFICULTY_TYPE } from "#model/tower/floors";
 import type { ErrorCallback, ReplyCallback } from "#net/net";
+import { whole } from "#net/schema";
 import { request, send } from "./player-request";
 
 export const MSG_ID_TOWER_BATTLE = "1701";
@@ -27,7 +28,7 @@ export const MSG_RESULT_TOWER = {
 } as const;
 
 function readTower({ roleTower }: { roleTower?: RoleTower }): void {
-	if (roleTower) DataManager.roleBaseInfo.ReadTowerInfo(roleTower);
+	if (roleTower) DataManager.roleBaseInfo.ReadTowerInfo(whole("RoleTower", roleTower));
 }
 
 /** The floor is not sent: the server fights the player's next one. */

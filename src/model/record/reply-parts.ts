@@ -36,6 +36,7 @@ export const partsOf = (flag: string): number[] =>
 
 /** The same reply as if these parts had not been asked for. */
 export function without(reply: response1101, parts: readonly number[]): response1101 {
+	if (parts.length === 0) return reply;
 	const rest = {
 		...reply,
 		flag: partsOf(reply.flag ?? "")

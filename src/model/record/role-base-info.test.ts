@@ -140,11 +140,12 @@ test("a new formation alone: places, gear and marks follow", () => {
 	expect(role.equipList.some(({ isRedDot }) => isRedDot)).toBe(false);
 });
 
-test("the guild goes when a reply covers it and has none", () => {
+test("the guild stays until a reply says that there is none", () => {
 	load("2", { roleinfo: { coin: 5 } });
-	expect([role.coin, role.guid?.guidName]).toEqual([5, "Peach Garden"]);
 	load("14");
-	expect([role.guid, role.roleGuid]).toEqual([null, null]);
+	expect([role.coin, role.guid?.guidName]).toEqual([5, "Peach Garden"]);
+	load("14", { guidinfo: {} });
+	expect(role.guid).toBeNull();
 });
 
 /** Everything that is announced while something runs, with the level that a listener sees. */

@@ -72,9 +72,9 @@ export class RoleBaseInfo extends RoleLookups {
 		if (reply.roletower) this.ReadTowerInfo(reply.roletower);
 		if (reply.rolenote) this.noteNum = reply.rolenote.noteNum ?? 0;
 		if (reply.rolematrix) this.matrix = readInto(new RoleMatrix(), reply.rolematrix);
-		const guild = this.haveTheKindInfoUpdate(ROLE_FLAG.ARMYGROUP);
-		if (reply.roleguid || guild) this.roleGuid = reply.roleguid ? readInto(new RoleGuid(), reply.roleguid) : null;
-		if (reply.guidinfo || guild) this.guid = reply.guidinfo ? readInto(new Guid(), reply.guidinfo) : null;
+		if (reply.roleguid) this.roleGuid = readInto(new RoleGuid(), reply.roleguid);
+		// One without a name says that there is none any more.
+		if (reply.guidinfo) this.guid = reply.guidinfo.guidName ? readInto(new Guid(), reply.guidinfo) : null;
 		this.readOwned(reply);
 		this.readCampaign(reply);
 		if (this.haveTheKindInfoUpdate(ROLE_FLAG.ZHUDI)) this.ReadHouseInfo(reply.rolehouse);
@@ -179,7 +179,7 @@ export class RoleBaseInfo extends RoleLookups {
 			activityIdString: activitypoint,
 			activityIdList: activitypoint?.split(","),
 		});
-		if (entry.servertime !== undefined) this.timedifference = Date.now() - entry.servertime;
+		if (entry.servertime) this.timedifference = Date.now() - entry.servertime;
 		if (isSevenday !== undefined) this.isDay7Open = isSevenday === 1;
 		this.storyInfo = label ?? "";
 		this.waitforinfo = getInfoListByStr(waitforinfo);

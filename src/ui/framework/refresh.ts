@@ -7,7 +7,7 @@ import { STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import { perAccount } from "#model/per-account";
 import { ports } from "#model/ports";
-import { partsOf, without } from "#model/record/reply-parts";
+import { partsOf } from "#model/record/reply-parts";
 import { MSG_resume } from "#msg/resume";
 import { MSG_user_roleInfo } from "#msg/role";
 import { type ErrorCallback, MSG_STATE_OK, NET, type ReplyCallback } from "#net/net";
@@ -63,7 +63,7 @@ export const Refresh = {
 			for (const part of parts) if (!late.includes(part)) turn.bring(part);
 			const { roleBaseInfo: player } = DataManager;
 			const before = { ...player };
-			MSG_user_roleInfo.recv(late.length > 0 ? without(reply, late) : reply);
+			MSG_user_roleInfo.recv(reply, late);
 			const behind = FOLLOWS.filter(([value, part]) => before[value] !== player[value] && !parts.includes(part));
 			if (before.level > 0 && behind.length > 0)
 				Refresh.UpdateRoleBaseInfo(behind.map(([, part]) => part).join(), undefined, undefined, true);
@@ -97,10 +97,7 @@ export const Refresh = {
 	SendResume(type: number, callback?: ReplyCallback<"1104">, errCallback?: ErrorCallback): void {
 		const turn = new Turn();
 		const heard: ReplyCallback<"1104"> = (reply, stateCode, msgId) => {
-			if (stateCode === MSG_STATE_OK && reply) {
-				const { Vigor, Vigorresume, Guiddare, Guiddareresume, ...others } = reply;
-				MSG_resume.recv(turn.isLateFor(ROLE_FLAG.ROLE) ? others : reply);
-			}
+			if (stateCode === MSG_STATE_OK && reply) MSG_resume.recv(reply, turn.isLateFor(ROLE_FLAG.ROLE));
 			callback?.(reply, stateCode, msgId);
 		};
 		NET.asQuestion(() => MSG_resume.send(type, heard, errCallback), { goesAgain: turn.renew });
