@@ -53,7 +53,7 @@ test("a free territory is occupied, and later its earnings are claimed, once", a
 	const account = settler();
 	const hourly = await occupyFirst(account);
 	expect([1, 3, 4].map((place) => plate(place)[0])).toEqual(["Zhao Yun", "Horse Pastures", "Opens at level 46"]);
-	expect([says(screen(), "lb_fights"), says(screen(), "lb_rest")]).toEqual(["4/5", "Next fight in 00:02:00"]);
+	expect([says(screen(), "lb_fights"), says(screen(), "lb_rest")]).toEqual(["1/5", "Next fight in 00:02:00"]);
 
 	await comeBack(account, 3 * HOUR + 5 * MINUTE);
 	const [coin, stones] = [player.coin, player.getItemNumByItemId(70018)];
@@ -203,10 +203,10 @@ test("midnight resets what is daily and nothing else", async () => {
 	const lasting = () => structuredClone([account.territory.lands, player.waitforinfo, player.guajicity, player.coin]);
 	const before = lasting();
 	await comeBack(account, 5 * MINUTE);
-	expect([says(screen(), "lb_fights"), player.dailyDuplicateInfo]).toEqual(["4/5", "1;2;"]);
+	expect([says(screen(), "lb_fights"), player.dailyDuplicateInfo]).toEqual(["1/5", "1;2;"]);
 
 	await comeBack(account, 6 * MINUTE);
-	expect([says(screen(), "lb_fights"), says(screen(), "lb_refreshes")]).toEqual(["5/5", "Free refreshes: 3"]);
+	expect([says(screen(), "lb_fights"), says(screen(), "lb_refreshes")]).toEqual(["0/5", "Free refreshes: 3"]);
 	expect(player).toMatchObject({ dailyDuplicateInfo: "", territoryRefresh: 0 });
 	expect(lasting()).toEqual(before);
 });

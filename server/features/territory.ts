@@ -165,7 +165,7 @@ handle(MSG_ID_EARTHFIGHT_INFO, (account, { serverid = "" }) => {
 			ownserverid: serverid,
 			...holderOf(account, land),
 		})),
-		robnum: FIGHTS_A_DAY - fightsToday,
+		robnum: fightsToday,
 		robnumall: FIGHTS_A_DAY,
 		robcdtime: restOf(account),
 		refreshcount: FREE_REFRESHES - freeRefreshesToday,

@@ -1487,7 +1487,7 @@ export const STRID = {
 	TXZSJS: "#1  ·  Events: #2",
 	TYQ: "#1 d ago",
 	TZ: "Set",
-	TZCS: "Challenges left",
+	TZCS: "Challenges made",
 	TZCSBZ: "No challenges left.",
 	TZCSYD: "No challenges left today.",
 	TZCSYY: "No challenges left today.",
