@@ -20,7 +20,7 @@ export class ActivityData {
 	jubaoBaseCoin = 0;
 	jubaoReward = "";
 
-	/** When the server told all this. */
+	/** When the server told all this; 0: it has not yet. */
 	toldAt = 0;
 
 	/** The server's hour then, and the meals that were taken that day. */

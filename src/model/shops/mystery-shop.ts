@@ -30,7 +30,7 @@ export const readGoods = (shopgoods: string | undefined): MysteryShopItem[] =>
 		priceType: int(priceType),
 		price: int(price),
 		num: int(num),
-		isBought: int(isBought) === 1,
+		isBought: (int(isBought) || 0) !== 0,
 	}));
 
 export type Mark = "inLineup" | "wanted" | "recommended";

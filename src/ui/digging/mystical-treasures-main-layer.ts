@@ -108,8 +108,8 @@ export class MysticalTreasuresMainLayer extends FullScreen {
 	};
 
 	private updateInfo(): void {
-		const { rank, score = 0, isReceive } = MSG_mysticalTreasures_info.serverInfo;
-		this.write("lb_smbx1_shujue1", rank || STRID.WSB);
+		const { rank = 0, score = 0, isReceive } = MSG_mysticalTreasures_info.serverInfo;
+		this.write("lb_smbx1_shujue1", rank > 0 ? rank : STRID.WSB);
 		this.score.text = UI_Tools.getNumString(score);
 		this.gain.visible = false;
 		const button = this.button("btn_smbx1_paihang");

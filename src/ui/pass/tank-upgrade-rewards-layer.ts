@@ -37,7 +37,7 @@ const REFUSALS = {
 	[MSG_RESULT_PASS.TOO_FEW_DAYS]: STRID.LJDLTS,
 };
 
-const isKnown = (): boolean => activityData().partnerPassInfo.partnerPass !== undefined;
+const isKnown = (): boolean => activityData().toldAt > 0;
 const isBought = (): boolean => Boolean(activityData().partnerPass);
 const rowsOf = (tab: number | null): PassRow[] => (tab === BTN_TYPE.LOGIN ? loginRows() : levelRows());
 
