@@ -1,6 +1,6 @@
 /** The arena between the servers: its ladder, the official posts, and the formations of the camps. */
 import { ITEM_TYPE } from "#cfg/item-type";
-import type { CampFormation, request5402 } from "#cfg/messages.gen";
+import type { CampFormation, request5402, response5401 } from "#cfg/messages.gen";
 import { opponentsOf } from "#model/arena/ladder";
 import { gainsOf } from "#model/arena/series";
 import { keepFight } from "#model/battle/keep-fight";
@@ -11,8 +11,8 @@ import { DataManager } from "#model/data-manager";
 import { getItemListByStr, getTypeListByStr } from "#model/items";
 import { csaFormations } from "#model/record/csa-formations";
 import type { ErrorCallback, ReplyCallback } from "#net/net";
+import type { WholeReply } from "#net/schema";
 import { ranksOf } from "./arena";
-import type { Reply } from "./guild-request";
 import { keeping } from "./keeping";
 import { request, send } from "./player-request";
 
@@ -55,10 +55,11 @@ export const ALL_GRADES = "1;2;3;4;5;6";
 
 export const MSG_csa_list = Object.assign(
 	keeping(
-		(reply: Reply<"5404">) => {
-			const { rank = 0, aegis = 0, isHaveReward = 0, Reward = "" } = reply;
-			return { roleList: opponentsOf(reply), rank, aegis, isHaveReward, Reward };
-		},
+		MSG_ID_GET_CSA_LIST,
+		({ rank, aegis, isHaveReward, Reward, ...ladder }) => ({
+			roleList: opponentsOf(ladder),
+			...{ rank, aegis, isHaveReward, Reward },
+		}),
 		({ aegis }) => Object.assign(DataManager.roleBaseInfo, { aegis }),
 	),
 	{
@@ -68,35 +69,17 @@ export const MSG_csa_list = Object.assign(
 	},
 );
 
-function resultOf(reply: Reply<"5405">) {
-	const {
-		result = 0,
-		money = 0,
-		aegisType = 0,
-		aegis = 0,
-		team = 0,
-		oldrank = 0,
-		rank = 0,
-		rewardItemList = [],
-	} = reply;
+function resultOf(reply: WholeReply<"5405">) {
+	const { result, money, aegisType, aegis, team, oldrank: olderRank, rank, rewardItemList } = reply;
 	const rewardList = rewardItemList.length > 0 ? rewardItemList : undefined;
-	return {
-		result,
-		money,
-		aegisType,
-		aegis,
-		team,
-		olderRank: oldrank,
-		rank,
-		rewardItemNum: rewardItemList.length,
-		rewardList,
-	};
+	const won = { money, aegisType, aegis, rewardItemNum: rewardItemList.length, rewardList };
+	return { result, team, olderRank, rank, ...won };
 }
 
 const rival = { index: "" };
 /** The rival's index is set in `clientInfo` before `send`. */
 export const MSG_CSA_fight = Object.assign(
-	keeping(resultOf, (info, reply) =>
+	keeping(MSG_ID_CSA_FIGHT, resultOf, (info, reply) =>
 		keepFight({ type: BATTLE_TYPE.CROSSSERVERARENA, report: reply.battleOrderTower, info }),
 	),
 	{
@@ -105,13 +88,13 @@ export const MSG_CSA_fight = Object.assign(
 	},
 );
 
-function seriesOf({ count = 0, money = 0, aegis = 0, aegisType = 0, rewardStr = "" }: Reply<"5408">) {
+function seriesOf({ count, money, aegis, aegisType, rewardStr }: WholeReply<"5408">) {
 	const entry = (kind: number, amount: number): string => (amount > 0 ? `${kind},0,${amount};` : "");
 	return { count, ...gainsOf(entry(aegisType, aegis) + entry(ITEM_TYPE.COIN, money) + rewardStr) };
 }
 
 export const MSG_csa_auto_fight = Object.assign(
-	keeping(seriesOf, (_info, { aegis = 0 }) => {
+	keeping(MSG_ID_CSA_AUTO_FIGHT, seriesOf, (_info, { aegis }) => {
 		MSG_csa_list.serverInfo.aegis += aegis;
 	}),
 	{
@@ -122,44 +105,42 @@ export const MSG_csa_auto_fight = Object.assign(
 
 /** Its `prestige` is camp coins, its `money` hero souls. */
 export const MSG_csa_ranklist = Object.assign(
-	keeping((reply: Reply<"5410">) => ranksOf(reply, [ITEM_TYPE.JIANGHUN, ITEM_TYPE.CAMP_MONEY])),
+	keeping(MSG_ID_CSA_RANKLIST, (reply) => ranksOf(reply, [ITEM_TYPE.JIANGHUN, ITEM_TYPE.CAMP_MONEY])),
 	{ send: (callback: ReplyCallback<"5410">) => send(MSG_ID_CSA_RANKLIST, { camp }, callback) },
 );
 
 // ---- the official posts
 
 export const MSG_choose_ck_camp = Object.assign(
-	keeping(({ camp = 0 }: Reply<"5413">) => ({ camp })),
+	keeping(MSG_ID_CHOOSE_CK_CAMP, (reply) => reply),
 	{ send: request(MSG_ID_CHOOSE_CK_CAMP, "camp") },
 );
 
-function postTableOf(reply: Reply<"5406">) {
-	const { camp = 0, grade = "", rank = 0, ownGradeId = 0, ownFigthing = 0, holdtime = 0, officerway = 0 } = reply;
-	const { campDareCount = 0, curExploits = 0, allExploits = 0, officerSalaryWeekStr = "" } = reply;
+function postTableOf({ crossArenaList: holders, ownGradeId, ...others }: WholeReply<"5406">) {
+	const { camp, ownFigthing } = others;
 	/** By grade, then by post. */
 	const crossArenaList: Record<string, PostEntry>[] = DataManager.getRobotOfficerListByType(camp);
-	const holders = reply.crossArenaList ?? [];
 	const seat = (gradeId: number, entry: PostEntry): void => {
 		const posts = crossArenaList[gradeOf(gradeId)];
 		if (posts) posts[gradeId] = entry;
 	};
-	for (const holder of holders) seat(holder.gradeId ?? 0, holder);
+	for (const holder of holders) seat(holder.gradeId, holder);
 	if (ownGradeId === bottomPost(camp)) seat(ownGradeId, { uid: DataManager.uid });
 	const own = holders.map((holder) => postOf(holder, { camp, ownFigthing })).find(({ isOwn }) => isOwn);
 	return {
-		...{ camp, grade, rank, ownFigthing, holdtime, officerway, crossArenaList },
-		...{ campDareCount, curExploits, allExploits, officerSalaryWeekStr },
+		...others,
+		crossArenaList,
 		myGradeId: ownGradeId,
 		myGradeTime: own?.freeDared ?? 0,
 		myXueruo: own && own.grade !== BOTTOM_GRADE ? own.weakenValue : 0,
 	};
 }
 
-export const MSG_ck_list = Object.assign(keeping(postTableOf), {
+export const MSG_ck_list = Object.assign(keeping(MSG_ID_CK_LIST, postTableOf), {
 	send: (grade: string, callback: ReplyCallback<"5406">) => send(MSG_ID_CK_LIST, { camp, grade }, callback),
 });
 
-function postFightOf({ camp = 0, gradeId = 0, result = 0, campDareCount = 0 }: Reply<"5407">) {
+function postFightOf({ camp, gradeId, result, campDareCount }: WholeReply<"5407">) {
 	const describe = (id: number) =>
 		result === 1 && id ? { name: postName(id), Proper: bonusOf(gradeOf(id)), salary: salaryOf(gradeOf(id)) } : {};
 	const [beforeInfo, afterInfo] = [describe(MSG_ck_list.serverInfo.myGradeId), describe(gradeId)];
@@ -167,7 +148,7 @@ function postFightOf({ camp = 0, gradeId = 0, result = 0, campDareCount = 0 }: R
 }
 
 export const MSG_ck_fight = Object.assign(
-	keeping(postFightOf, (info, reply) =>
+	keeping(MSG_ID_CK_FIGHT, postFightOf, (info, reply) =>
 		keepFight({ type: BATTLE_TYPE.CROSSSERVERARENA_CK, report: reply.battleOrderTower, info }),
 	),
 	{ send: (gradeId: number, callback: ReplyCallback<"5407">) => send(MSG_ID_CK_FIGHT, { camp, gradeId }, callback) },
@@ -175,18 +156,19 @@ export const MSG_ck_fight = Object.assign(
 
 export const MSG_ck_reward = Object.assign(
 	keeping(
-		({ id = 0, reward = "" }: Reply<"5409">) => ({
+		MSG_ID_CK_REWARD,
+		({ id, reward }) => ({
 			...{ id, reward },
 			rewardList: getItemListByStr(reward),
 			rewardTypeList: getTypeListByStr(reward),
 		}),
-		(_info, { officerSalaryWeekStr = "" }) => Object.assign(MSG_ck_list.serverInfo, { officerSalaryWeekStr }),
+		(_info, { officerSalaryWeekStr }) => Object.assign(MSG_ck_list.serverInfo, { officerSalaryWeekStr }),
 	),
 	{ send: request(MSG_ID_CK_REWARD, "id") },
 );
 
-function logOf({ defenceList = [] }: Reply<"5411">) {
-	const list = defenceList.map(({ date = "", exInfo = "" }) => {
+function logOf({ defenceList }: WholeReply<"5411">) {
+	const list = defenceList.map(({ date, exInfo }) => {
 		// The name comes first, and may hold commas of its own.
 		const fields = exInfo.split(",");
 		return { date, exInfo, exInfoList: [fields.slice(0, -3).join(), ...fields.slice(-3)] };
@@ -195,13 +177,13 @@ function logOf({ defenceList = [] }: Reply<"5411">) {
 }
 export type Defence = ReturnType<typeof logOf>["list"][number];
 
-export const MSG_ck_log = Object.assign(keeping(logOf), {
+export const MSG_ck_log = Object.assign(keeping(MSG_ID_CK_LOG, logOf), {
 	send: request(MSG_ID_CK_LOG),
 });
 
 /** Uses so many protection charms. */
 export const MSG_ck_use_campmoney = Object.assign(
-	keeping(({ camp = 0, freeweakentime = 0 }: Reply<"5412">) => ({ camp, freeweakentime })),
+	keeping(MSG_ID_CK_USE_CAMPMONEY, (reply) => reply),
 	{ send: (num: number, callback: ReplyCallback<"5412">) => send(MSG_ID_CK_USE_CAMPMONEY, { camp, num }, callback) },
 );
 
@@ -217,11 +199,15 @@ export const MSG_get_CSA_formation_info = {
 		return csaFormations();
 	},
 	send: request(MSG_ID_GET_CSA_FORMATION_INFO),
-	recv: ({ campsitelist = [] }: Reply<"5401">): void => campsitelist.forEach(store),
+	recv: ({ campsitelist = [] }: Partial<response5401>): void => campsitelist.forEach(store),
 };
 
 export const MSG_CSA_set_formation = Object.assign(
-	keeping(({ campsitelist, fighting = 0 }: Reply<"5402">): CampFormation => ({ ...campsitelist, fighting }), store),
+	keeping(
+		MSG_ID_CSA_SET_FORMATION,
+		({ campsitelist, fighting }): CampFormation => ({ ...campsitelist, fighting }),
+		store,
+	),
 	{
 		send: ({ site1, ...info }: request5402, callback: ReplyCallback<"5402">, errCallback?: ErrorCallback) =>
 			send(MSG_ID_CSA_SET_FORMATION, site1 ? { ...info, site1 } : info, callback, errCallback),
@@ -229,7 +215,7 @@ export const MSG_CSA_set_formation = Object.assign(
 );
 
 export const MSG_CSA_change_magic = Object.assign(
-	keeping(({ campsitelist }: Reply<"5403">): CampFormation => ({ ...campsitelist }), store),
+	keeping(MSG_ID_CSA_CHANGE_MAGIC, ({ campsitelist }): CampFormation => ({ ...campsitelist }), store),
 	{
 		send: request(MSG_ID_CSA_CHANGE_MAGIC, "matrixSeqid", "camp"),
 	},

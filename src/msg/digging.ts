@@ -3,6 +3,7 @@ import type { response4801, response4802, response4803, response4804, response48
 import { DataManager } from "#model/data-manager";
 import { perAccount } from "#model/per-account";
 import type { ErrorCallback, ReplyCallback } from "#net/net";
+import { whole } from "#net/schema";
 import { request, send } from "./player-request";
 
 export const MSG_ID_MYSTICALTREASURES_EXCAVATE = "4801";
@@ -36,10 +37,13 @@ export const MSG_mysticalTreasures_excavate = {
 export const MSG_mysticalTreasures_open = {
 	send: request(MSG_ID_MYSTICALTREASURES_OPEN),
 	recv(reply: response4802): void {
-		const { boxid = 0, ingot = 0, prestige = 0, reward = "", openFreeCount = 0, lastBoxid = 0 } = reply;
+		const { boxid, ingot, prestige, reward, openFreeCount, lastBoxid, rank, score } = whole(
+			MSG_ID_MYSTICALTREASURES_OPEN,
+			reply,
+		);
 		const chest = { boxId: boxid, boxReward: reward, boxCount: openFreeCount, lastBoxId: lastBoxid };
 		Object.assign(DataManager.roleBaseInfo, { ingot, prestige, ...chest });
-		Object.assign(known().own, { rank: reply.rank, score: reply.score });
+		Object.assign(known().own, { rank, score });
 	},
 };
 
@@ -83,6 +87,6 @@ export const MSG_mysticalTreasures_info = {
 	},
 	send: request(MSG_ID_MYSTICALTREASURES_INFO),
 	recv(reply: response4806): void {
-		known().own = reply;
+		known().own = whole(MSG_ID_MYSTICALTREASURES_INFO, reply);
 	},
 };

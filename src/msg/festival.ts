@@ -12,6 +12,7 @@ import type {
 import { announce } from "#kit";
 import { ELEVEN_CHANGED, festivals, type SpringData } from "#model/festival/records";
 import type { ReplyCallback } from "#net/net";
+import { whole } from "#net/schema";
 import { request, send } from "./player-request";
 
 // ---- double eleven
@@ -36,7 +37,7 @@ export const MSG_elevenActivity_info = {
 	send: request(MSG_ID_ELEVENACTIVITY_INFO),
 	/** A refusal has no body, and leaves nothing to claim. */
 	recv(reply: response3043 | null | undefined): void {
-		festivals().eleven = reply ?? {};
+		festivals().eleven = reply ? whole(MSG_ID_ELEVENACTIVITY_INFO, reply) : {};
 		announce(ELEVEN_CHANGED);
 	},
 };
@@ -80,7 +81,7 @@ export const MSG_twelveActivity_info = {
 	},
 	send: request(MSG_ID_TWELVEACTIVITY_INFO),
 	recv(reply: response3051): void {
-		festivals().twelve = reply;
+		festivals().twelve = whole(MSG_ID_TWELVEACTIVITY_INFO, reply);
 	},
 };
 
@@ -88,7 +89,7 @@ export const MSG_twelveActivity_reward = {
 	/** `type`: a value of `TWELVE_CLAIM`. */
 	send: request(MSG_ID_TWELVEACTIVITY_REWARD, "activitytype", "rewardid"),
 	recv(reply: response3052): void {
-		Object.assign(festivals().twelve, reply);
+		Object.assign(festivals().twelve, whole(MSG_ID_TWELVEACTIVITY_REWARD, reply));
 	},
 };
 
@@ -113,7 +114,12 @@ export const MSG_SpringActivity_info = {
 	},
 	send: request(MSG_ID_SPRINGACTIVITY_INFO),
 	/** What belongs to a part that the reply lacks stays as it was. */
-	recv({ holidayactivity, isholidayexchange: exchange, holidaydrop: drop }: response3024): void {
+	recv(reply: response3024): void {
+		const {
+			holidayactivity,
+			isholidayexchange: exchange,
+			holidaydrop: drop,
+		} = whole(MSG_ID_SPRINGACTIVITY_INFO, reply);
 		const data = Object.assign(festivals().spring, holidayactivity);
 		data.isholidayexchange = exchange !== undefined;
 		data.isholidaydrop = drop !== undefined;
@@ -134,7 +140,7 @@ export const MSG_SpringActivity_reward = {
 	/** `index` counts the row's rewards from 1; 0 takes them all. */
 	send: request(MSG_ID_SPRINGACTIVITY_REWARD, "holidaytype", "functiontype", "taskgoal", "index"),
 	recv(reply: response3025): void {
-		Object.assign(festivals().spring, reply);
+		Object.assign(festivals().spring, whole(MSG_ID_SPRINGACTIVITY_REWARD, reply));
 	},
 };
 
@@ -142,7 +148,7 @@ export const MSG_SpringActivity_exchange = {
 	send(exchangeid: number, exchangecount: number, callback?: ReplyCallback<"3026">): void {
 		send(MSG_ID_SPRINGACTIVITY_EXCHANGE, { exchangeid, exchangecount, index: 0 }, callback);
 	},
-	recv({ exchangestr }: response3026): void {
+	recv({ exchangestr = "" }: response3026): void {
 		festivals().spring.exchangestr = exchangestr;
 	},
 };

@@ -6,6 +6,7 @@ import { BATTLE_RESULT, BATTLE_TYPE } from "#model/battle/kinds";
 import { campEntry, RAID_CHANGED, raidRecord } from "#model/guild-raid/record";
 import { nextClose } from "#model/guild-raid/rules";
 import { serverNow } from "#model/session";
+import { whole } from "#net/schema";
 import { guildMessage, question, type Reply } from "./guild-request";
 import { request } from "./player-request";
 
@@ -24,17 +25,18 @@ export const MSG_ArmyGroup_EnterRaid = {
 		return raidRecord();
 	},
 	recv(reply: Reply<"6921">): void {
-		const { chapterId = 0, allHp = 0, curHp = 0, chapterList = [], duplicateList = [], killEnemyList = [] } = reply;
+		const { chapterList, duplicateList, killEnemyList, killEnemyStrLength, ...chapter } = whole(
+			MSG_ID_ARMYGROUP_ENTERRAID,
+			reply,
+		);
 		Object.assign(raidRecord(), {
-			chapterId,
-			passChapterList: chapterList.toSorted((one, other) => (one.passChapterId ?? 0) - (other.passChapterId ?? 0)),
+			...chapter,
+			passChapterList: chapterList.toSorted((one, other) => one.passChapterId - other.passChapterId),
 			Size: chapterList.length,
-			chapterList: duplicateList.map((camp) => ({ duplicateType: 0, tempCurHp: 0, tempAllHp: 0, ...camp })),
+			chapterList: duplicateList,
 			chapterDuplicateNum: duplicateList.length,
-			allHp,
-			curHp,
 			killerList: killEnemyList,
-			chapterKillerNum: reply.killEnemyStrLength ?? 0,
+			chapterKillerNum: killEnemyStrLength,
 			holdsUntil: nextClose(serverNow()),
 		});
 		announce(RAID_CHANGED);
@@ -45,8 +47,9 @@ export const MSG_ArmyGroup_RaidBattle = Object.assign(guildMessage(MSG_ID_ARMYGR
 	serverInfo: {},
 
 	/** A raid counts by its damage, so it is always won. */
-	recv({ BattleReport, ...outcome }: Reply<"6922">): void {
-		const { duplicateType = 0, curHp = 0, allHp = 0 } = outcome;
+	recv(reply: Reply<"6922">): void {
+		const { BattleReport, ...outcome } = whole(MSG_ID_ARMYGROUP_RAIDBATTLE, reply);
+		const { duplicateType, curHp, allHp } = outcome;
 		this.serverInfo = { ...outcome, result: BATTLE_RESULT.WON };
 		keepFight({ type: BATTLE_TYPE.GROUPRAID, report: BattleReport, info: this.serverInfo });
 		const camp = campEntry(duplicateType);
@@ -58,11 +61,9 @@ export const MSG_ArmyGroup_RaidBattle = Object.assign(guildMessage(MSG_ID_ARMYGR
 
 export type Raider = Required<RaidDamage> & { rank: number };
 
-const NOBODY = { Uid: "", roleName: "", serverId: "", playerQuality: 0, vipLevel: 0, Sex: 0, fashionEquipId: 0 };
-
 /** By exchanges, which decide the order of equals: 5, 5, 7 that arrive as A, B, C end as C, B, A. */
-function ranked(entries: readonly RaidDamage[]): Raider[] {
-	const list = entries.map((entry) => ({ ...NOBODY, dareCount: 0, maxHurt: 0, ...entry }));
+function ranked(entries: readonly Required<RaidDamage>[]): Raider[] {
+	const list = [...entries];
 	for (let place = 0; place < list.length; place++)
 		for (let later = place + 1; later < list.length; later++) {
 			const [one, other] = [list[place], list[later]];
@@ -71,33 +72,27 @@ function ranked(entries: readonly RaidDamage[]): Raider[] {
 	return list.map((entry, place) => ({ ...entry, rank: place + 1 }));
 }
 
-export const MSG_ArmyGroup_RoleDamageRank = question(MSG_ID_ARMYGROUP_ROLEDAMAGERANK, {}, ({ roleGuidList = [] }) => ({
+export const MSG_ArmyGroup_RoleDamageRank = question(MSG_ID_ARMYGROUP_ROLEDAMAGERANK, {}, ({ roleGuidList }) => ({
 	roleList: ranked(roleGuidList),
 	Num: roleGuidList.length,
 }));
 
 export type Box = Required<RaidBox>;
 
-const boxOf = ({ Site = 0, Num = 0, roleName = "" }: RaidBox): Box => ({ Site, Num, roleName });
-
-export const MSG_ArmyGroup_GetChapterBox = question(MSG_ID_ARMYGROUP_GETCHAPTERBOX, { Type: 0 }, (reply) => {
-	const { weiBoxs = 0, shuBoxs = 0, wuBoxs = 0, QunBox = 0, boxRewardType = 0, boxList = [] } = reply;
-	return {
+export const MSG_ArmyGroup_GetChapterBox = question(
+	MSG_ID_ARMYGROUP_GETCHAPTERBOX,
+	{ Type: 0 },
+	({ weiBoxs, shuBoxs, wuBoxs, QunBox, boxRewardType, boxList }) => ({
 		countryData: [weiBoxs, shuBoxs, wuBoxs, QunBox],
 		boxRewardType,
-		boxList: boxList.map(boxOf),
+		boxList,
 		Size: boxList.length,
-	};
-});
+	}),
+);
 
-export const MSG_ArmyGroup_ReceiveBox = question(MSG_ID_ARMYGROUP_RECEIVEBOX, { type: 0, Index: 0 }, (reply) => ({
-	...boxOf(reply),
-	boxRewardType: reply.boxRewardType ?? 0,
-}));
+export const MSG_ArmyGroup_ReceiveBox = question(MSG_ID_ARMYGROUP_RECEIVEBOX, { type: 0, Index: 0 }, (reply) => reply);
 
 export const MSG_ArmyGroup_ReceiveChapter = guildMessage(MSG_ID_ARMYGROUP_RECEIVECHAPTER, { chapterID: 0 });
 
 /** Here `Guiddare` counts the attempts bought today. */
-export const MSG_ArmyGroup_BuyBattleNum = question(MSG_ID_ARMYGROUP_BUYBATTLENUM, {}, ({ Guiddare = 0 }) => ({
-	Guiddare,
-}));
+export const MSG_ArmyGroup_BuyBattleNum = question(MSG_ID_ARMYGROUP_BUYBATTLENUM, {}, (reply) => reply);

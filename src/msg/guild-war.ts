@@ -5,6 +5,7 @@ import { BATTLE_TYPE } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { type RentList, warRecord } from "#model/guild-war/record";
 import { NET, type ReplyCallback } from "#net/net";
+import { whole } from "#net/schema";
 import { guildMessage, type Reply } from "./guild-request";
 import { request, send } from "./player-request";
 
@@ -45,9 +46,6 @@ export const MSG_Get_ArmyGroup_Fight_Set_Fight = {
 
 // ---- the line-up
 
-const NO_HERO = { tankSeqId: "", tankId: 0, fight: 0, tankBreak: 0, hostName: "", hostQuality: 0 };
-const whole = (hero: WarHero): Required<WarHero> => ({ ...NO_HERO, canRentNum: 0, beRentNum: 0, ...hero });
-
 /** The player's heroes, and those that his mates lend. */
 export const MSG_ArmyGroup_Fight_Get_Rentlist = {
 	send: request(MSG_ID_ARMYGROUP_FIGHT_GET_RENTLIST),
@@ -55,12 +53,10 @@ export const MSG_ArmyGroup_Fight_Get_Rentlist = {
 	get serverInfo(): RentList {
 		return warRecord().rentList;
 	},
-	recv({ ownTankList = [], rentTankList = [], mainTank }: Reply<"6935">): void {
-		warRecord().rentList = {
-			ownTankList: ownTankList.map(whole).filter(({ tankSeqId }) => tankSeqId !== DataManager.roleBaseInfo.tankSeqid),
-			rentTankList: rentTankList.map(whole),
-			mainTank,
-		};
+	recv(reply: Reply<"6935">): void {
+		const { ownTankList, ...others } = whole(MSG_ID_ARMYGROUP_FIGHT_GET_RENTLIST, reply);
+		const isLead = ({ tankSeqId }: WarHero): boolean => tankSeqId === DataManager.roleBaseInfo.tankSeqid;
+		warRecord().rentList = { ...others, ownTankList: ownTankList.filter((hero) => !isLead(hero)) };
 	},
 };
 

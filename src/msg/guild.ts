@@ -1,10 +1,11 @@
 /** The guild: membership, administration, offerings, timed goods and rankings. */
-import type { GuildLimitedGood, GuildRankEntry, guidDynamic, jhGuidInfo } from "#cfg/messages.gen";
+import type { GuildRankEntry } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
 import { DECISION, POSITION } from "#model/guild/kinds";
 import { applications, roster } from "#model/guild/members";
 import { Guid, RoleGuid } from "#model/record/guild-records";
 import type { ReplyCallback } from "#net/net";
+import { whole } from "#net/schema";
 import { guildMessage, question, type Reply } from "./guild-request";
 import { withOwnRequest } from "./own-request";
 import { request, send } from "./player-request";
@@ -33,20 +34,6 @@ export const MSG_ID_RANK_GROUPDUP = "2067";
 
 // ---- entering
 
-const NOBODY = { sex: 0, fashionEquipId: 0, playerQuality: 0, onlinetime: 0 };
-const NO_MATE = {
-	...NOBODY,
-	roleGuidUid: "",
-	roleGuidServerId: "",
-	roleName: "",
-	Level: 0,
-	Fighting: 0,
-	Contribution: 0,
-	curContribution: 0,
-	vipLevel: 0,
-};
-const NO_APPLICANT = { ...NOBODY, Serverid: "", Rolename: "", level: 0, fighting: 0, viplevel: 0 };
-
 type EnterPurpose = "enterGroup" | "upDataRedDot" | undefined;
 
 export const MSG_ArmyGroup_Enter = {
@@ -60,28 +47,31 @@ export const MSG_ArmyGroup_Enter = {
 		MSG_ArmyGroup_Enter.upDataName = purpose;
 		send(MSG_ID_ARMYGROUP_ENTER, {}, withOwnRequest(MSG_ArmyGroup_Enter, "upDataName", callback));
 	},
-	recv({ roleGuid = { heavenBoxList: [] }, guid = {}, showImpeach = 0, roleInfoList = [] }: Reply<"6901">): void {
+	recv(reply: Reply<"6901">): void {
+		const { roleGuid, guid, showImpeach, roleInfoList } = whole(MSG_ID_ARMYGROUP_ENTER, reply);
 		const player = DataManager.roleBaseInfo;
-		const positionOf = (name?: string): number => (name === guid.guidHead ? POSITION.LEADER : POSITION.MEMBER);
-		const [own, whole] = [new RoleGuid(), new Guid()];
-		own.read({ ...roleGuid, position: positionOf(player.rolename) });
-		whole.read(guid);
-		Object.assign(player, { roleGuid: own, guid: whole });
-		const groupRoleList = roleInfoList.map((mate) => ({ ...NO_MATE, ...mate, Postion: positionOf(mate.roleName) }));
+		const positionOf = (name: string): number => (name === guid?.guidHead ? POSITION.LEADER : POSITION.MEMBER);
+		const [own, all] = [new RoleGuid(), new Guid()];
+		own.read({ heavenBoxList: [], ...roleGuid, position: positionOf(player.rolename) });
+		all.read(guid ?? {});
+		Object.assign(player, { roleGuid: own, guid: all });
+		const groupRoleList = roleInfoList.map((mate) => ({ ...mate, Postion: positionOf(mate.roleName) }));
 		Object.assign(roster(), { showImpeach, roleGuidSize: groupRoleList.length, groupRoleList });
 	},
 };
 
 // ---- finding a guild
 
-export const MSG_ArmyGroup_GetGroupList = question(MSG_ID_ARMYGROUP_GETGROUPLIST, { size: 0 }, (reply) => ({
-	Size: reply.guidList?.length ?? 0,
-	groupList: reply.guidList ?? ([] as jhGuidInfo[]),
-	applycd: reply.applycd ?? 0,
-}));
-export const MSG_ArmyGroup_search = question(MSG_ID_ARMYGROUP_SEARCH, { groupname: "" }, (reply) => ({
-	groupList: reply.groupList ?? ([] as jhGuidInfo[]),
-}));
+export const MSG_ArmyGroup_GetGroupList = question(
+	MSG_ID_ARMYGROUP_GETGROUPLIST,
+	{ size: 0 },
+	({ guidList, applycd }) => ({
+		Size: guidList.length,
+		groupList: guidList,
+		applycd,
+	}),
+);
+export const MSG_ArmyGroup_search = question(MSG_ID_ARMYGROUP_SEARCH, { groupname: "" }, (reply) => reply);
 export const MSG_ArmyGroup_Create = guildMessage(MSG_ID_ARMYGROUP_CREATE, { imagerId: 0, guidName: "" });
 export const MSG_ArmyGroup_ApplyJoin = guildMessage(MSG_ID_ARMYGROUP_APPLYJOIN, { guidId: "", guidServerId: "" });
 
@@ -92,15 +82,16 @@ export const MSG_ArmyGroup_GetApplyList = {
 		return applications();
 	},
 	send: request(MSG_ID_ARMYGROUP_GETAPPLYLIST),
-	recv({ maxNum = 0, applyList: listed = [] }: Reply<"6906">): void {
-		const applyList = listed.map(({ Uid = "", ...applicant }) => ({ ...NO_APPLICANT, ...applicant, uid: Uid }));
+	recv(reply: Reply<"6906">): void {
+		const { maxNum, applyList: listed } = whole(MSG_ID_ARMYGROUP_GETAPPLYLIST, reply);
+		const applyList = listed.map(({ Uid: uid, ...applicant }) => ({ ...applicant, uid }));
 		Object.assign(applications(), { maxNum, applyListSize: applyList.length, applyList });
 	},
 };
 export const MSG_ArmyGroup_CheckApplyList = question(
 	MSG_ID_ARMYGROUP_CHECKAPPLYLIST,
 	{ applyUid: "", type: DECISION.REFUSE, applyServerid: "" },
-	({ type = DECISION.REFUSE }) => ({ type }),
+	(reply) => reply,
 );
 
 export const MSG_ArmyGroup_Out = guildMessage(MSG_ID_ARMYGROUP_OUT, { guidUid: "", guidServerid: "" });
@@ -123,9 +114,9 @@ function noticeChange(id: NoticeId, field: "Notice" | "internalNotice") {
 export const MSG_ArmyGroup_ChangeNotice = noticeChange(MSG_ID_ARMYGROUP_CHANGENOTICE, "Notice");
 export const MSG_ArmyGroup_ChangeInnerNotice = noticeChange(MSG_ID_ARMYGROUP_CHANGEINNERNOTICE, "internalNotice");
 
-export const MSG_ArmyGroup_GetNews = question(MSG_ID_ARMYGROUP_GETNEWS, { Size: 0 }, (reply) => ({
-	Size: reply.guidDynamicList?.length ?? 0,
-	newsList: reply.guidDynamicList ?? ([] as guidDynamic[]),
+export const MSG_ArmyGroup_GetNews = question(MSG_ID_ARMYGROUP_GETNEWS, { Size: 0 }, ({ guidDynamicList }) => ({
+	Size: guidDynamicList.length,
+	newsList: guidDynamicList,
 }));
 
 // ---- offerings and timed goods
@@ -133,9 +124,8 @@ export const MSG_ArmyGroup_GetNews = question(MSG_ID_ARMYGROUP_GETNEWS, { Size: 
 export const MSG_ArmyGroup_Fete = guildMessage(MSG_ID_ARMYGROUP_FETE, { type: 0 });
 export const MSG_ArmyGroup_ReceiveFete = guildMessage(MSG_ID_ARMYGROUP_RECEIVEFETE, { heavenRewardId: 0 });
 
-const goodsOf = ({ goodsList = [] }: Reply<"6918">): { goodsList: GuildLimitedGood[] } => ({ goodsList });
-export const MSG_ArmyGroup_GetTimeLimitList = question(MSG_ID_ARMYGROUP_GETTIMELIMITLIST, {}, goodsOf);
-export const MSG_ArmyGroup_BuyTimeLimit = question(MSG_ID_ARMYGROUP_BUYTIMELIMIT, { Id: 0 }, goodsOf);
+export const MSG_ArmyGroup_GetTimeLimitList = question(MSG_ID_ARMYGROUP_GETTIMELIMITLIST, {}, (reply) => reply);
+export const MSG_ArmyGroup_BuyTimeLimit = question(MSG_ID_ARMYGROUP_BUYTIMELIMIT, { Id: 0 }, (reply) => reply);
 
 // ---- rankings
 
@@ -143,8 +133,8 @@ export type GuildRankId = typeof MSG_ID_RANK_GROUPLEVEL | typeof MSG_ID_RANK_GRO
 export type RankedGuild = Omit<GuildRankEntry, "imageid"> & { imageId: number };
 
 const guildRanking = (id: GuildRankId) =>
-	question(id, {}, ({ role = [] }) => {
-		const rankList = role.map(({ imageid = 0, ...guild }): RankedGuild => ({ ...guild, imageId: imageid }));
+	question(id, {}, ({ role }) => {
+		const rankList = role.map(({ imageid: imageId, ...guild }): RankedGuild => ({ ...guild, imageId }));
 		const own = rankList.findLastIndex(({ guidname }) => guidname === DataManager.roleBaseInfo.guid?.guidName);
 		return { num: rankList.length, rankList, myRank: own + 1 || -1 };
 	});

@@ -1,9 +1,9 @@
 /** The cross-server hegemony. Screens draw from three records, which later replies patch: contest, heats and finals. */
-import type { Replies } from "#cfg/messages.gen";
 import { keepFight } from "#model/battle/keep-fight";
 import { BATTLE_TYPE } from "#model/battle/kinds";
 import { STAGE_TYPE } from "#model/hegemony/kinds";
-import type { ErrorCallback, MsgId, ReplyCallback } from "#net/net";
+import type { ErrorCallback, ReplyCallback } from "#net/net";
+import type { WholeReply } from "#net/schema";
 import { keeping } from "./keeping";
 import { type FieldsOf, type PlayerMsg, request, send } from "./player-request";
 
@@ -37,27 +37,16 @@ export const MSG_RESULT_HEGEMONY = {
 	KIND_IN_LINEUP: 118,
 } as const;
 
-type Reply<Id extends MsgId> = Partial<Replies[Id]>;
-
 /** `send` takes a value for each of `fields`. The last reply is kept, and `patch` carries it into the records. */
 const message = <Id extends PlayerMsg, const Fields extends FieldsOf<Id>>(
 	id: Id,
 	fields: Fields,
-	patch?: (reply: Reply<Id>) => void,
+	patch?: (reply: WholeReply<Id>) => void,
 ) =>
 	Object.assign(
-		keeping((reply: Reply<Id>) => reply, patch),
+		keeping(id, (reply) => reply, patch),
 		{ send: request(id, ...fields) },
 	);
-
-/** Copies fields into a record, also those that the reply has left out. */
-function copy<Fields extends object>(
-	into: { serverInfo: Fields },
-	reply: NoInfer<Fields>,
-	...fields: (keyof Fields)[]
-): void {
-	for (const field of fields) into.serverInfo[field] = reply[field];
-}
 
 export const MSG_crossServerHegemony_info = message(MSG_ID_CROSSSERVERHEGEMONY_INFO, []);
 export const MSG_crossServerHegemony_battleInfo = message(MSG_ID_CROSSSERVERHEGEMONY_BATTLEINFO, []);
@@ -65,40 +54,35 @@ export const MSG_crossServerHegemony_finalsBattleInfo = message(MSG_ID_CROSSSERV
 export const MSG_crossServerHegemony_defenseReport = message(MSG_ID_CROSSSERVERHEGEMONY_DEFENSEREPORT, []);
 
 const [contest, heats] = [MSG_crossServerHegemony_info, MSG_crossServerHegemony_battleInfo];
-const SCOUTED = ["isview", "battlesite", "enemyfight", "enemyrank", "enemylevel", "enemyquality"] as const;
-const takeMorale = (reply: Reply<"5208">): void => copy(contest, reply, "tankmorales", "nowfight");
+const intoContest = (news: Partial<WholeReply<"5201">>): void => void Object.assign(contest.serverInfo, news);
+const intoHeats = (news: Partial<WholeReply<"5204">>): void => void Object.assign(heats.serverInfo, news);
 
-export const MSG_crossServerHegemony_apply = message(MSG_ID_CROSSSERVERHEGEMONY_APPLY, [], (reply) =>
-	copy(contest, reply, "state", "issignup", "joinnum", "joinfight"),
-);
+export const MSG_crossServerHegemony_apply = message(MSG_ID_CROSSSERVERHEGEMONY_APPLY, [], intoContest);
 
 // ---- the lineup
 
-export const MSG_crossServerHegemony_drink = message(MSG_ID_CROSSSERVERHEGEMONY_DRINK, [], (reply) =>
-	copy(contest, reply, "banquetcount", "tankmorales", "nowfight", "buffstr"),
+export const MSG_crossServerHegemony_drink = message(
+	MSG_ID_CROSSSERVERHEGEMONY_DRINK,
+	[],
+	({ buffid: _shown, ...news }) => intoContest(news),
 );
-export const MSG_crossServerHegemony_inspire = message(MSG_ID_CROSSSERVERHEGEMONY_INSPIRE, [], takeMorale);
+export const MSG_crossServerHegemony_inspire = message(MSG_ID_CROSSSERVERHEGEMONY_INSPIRE, [], intoContest);
 export const MSG_crossServerHegemony_changeHero = message(
 	MSG_ID_CROSSSERVERHEGEMONY_CHANGEHERO,
 	["tankSeqId", "site"],
-	takeMorale,
+	intoContest,
 );
 
 // ---- the rival
 
-export const MSG_crossServerHegemony_refreshRival = message(MSG_ID_CROSSSERVERHEGEMONY_REFRESHRIVAL, [], (reply) =>
-	copy(heats, reply, "isrefresh", "enemyserverid", "enemyname", ...SCOUTED),
-);
-export const MSG_crossServerHegemony_detectRival = message(MSG_ID_CROSSSERVERHEGEMONY_DETECTRIVAL, [], (reply) =>
-	copy(heats, reply, ...SCOUTED),
-);
+export const MSG_crossServerHegemony_refreshRival = message(MSG_ID_CROSSSERVERHEGEMONY_REFRESHRIVAL, [], intoHeats);
+export const MSG_crossServerHegemony_detectRival = message(MSG_ID_CROSSSERVERHEGEMONY_DETECTRIVAL, [], intoHeats);
 export const MSG_crossServerHegemony_challengeRival = message(
 	MSG_ID_CROSSSERVERHEGEMONY_CHALLENGERIVAL,
 	[],
-	(reply) => {
-		const { battleOrderTower: report, battleresult: result = 0, battlereward: reward = "" } = reply;
-		copy(heats, reply, "isrefresh");
-		takeMorale(reply);
+	({ isrefresh, tankmorales, nowfight, battleOrderTower: report, battleresult: result, battlereward: reward }) => {
+		intoHeats({ isrefresh });
+		intoContest({ tankmorales, nowfight });
 		if (report) keepFight({ type: BATTLE_TYPE.CROSSSERVERHEGEMONY, report, info: { result, reward } });
 	},
 );
@@ -116,11 +100,11 @@ export const MSG_crossServerHegemony_finalsRankList = message(MSG_ID_CROSSSERVER
 
 /** The reply does not say which of the two rewards it is about. */
 const claim = { rewardType: 0 };
-function takeClaim({ receivestate = 0 }: Reply<"5211">): void {
+function takeClaim({ receivestate }: WholeReply<"5211">): void {
 	contest.serverInfo[claim.rewardType === STAGE_TYPE.HEATS ? "prepreceive" : "finalreceive"] = receivestate;
 }
 export const MSG_crossServerHegemony_rankReward = Object.assign(
-	keeping((reply: Reply<"5211">) => reply, takeClaim),
+	keeping(MSG_ID_CROSSSERVERHEGEMONY_RANKREWARD, (reply) => reply, takeClaim),
 	{
 		clientInfo: claim,
 		send(rewardtype: number, callback: ReplyCallback<"5211">, errCallback?: ErrorCallback): void {

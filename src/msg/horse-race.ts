@@ -3,6 +3,7 @@ import type { Replies } from "#cfg/messages.gen";
 import { announce } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { HORSE_RACE_CHANGED, horseRace, RANK_REWARD, type RaceInfo, raceInfo } from "#model/horse-race/record";
+import { type WholeReply, whole } from "#net/schema";
 import { type FieldsOf, request } from "./player-request";
 
 export const MSG_ID_HORSERACE_INFO = "5101";
@@ -32,20 +33,21 @@ type Kept = ReturnType<typeof horseRace>["replies"];
 const message = <Id extends keyof Kept, const Fields extends FieldsOf<Id>>(
 	id: Id,
 	fields: Fields,
-	then?: (reply: Replies[Id]) => void,
+	then?: (reply: WholeReply<Id>) => void,
 ) => ({
 	get serverInfo(): Kept[Id] {
 		return horseRace().replies[id];
 	},
 	send: request(id, ...fields),
-	recv(reply: Replies[Id]): void {
-		Object.assign(horseRace().replies, { [id]: reply });
-		then?.(reply);
+	recv(reply: Partial<Replies[Id]>): void {
+		const told = whole(id, reply);
+		Object.assign(horseRace().replies, { [id]: told });
+		then?.(told);
 	},
 });
 
 /** Without a record there is nothing to write into. */
-const note = (fields: RaceInfo): void => void Object.assign(raceInfo() ?? {}, fields);
+const note = (fields: Partial<RaceInfo>): void => void Object.assign(raceInfo() ?? {}, fields);
 
 export const MSG_horseRace_info = message(MSG_ID_HORSERACE_INFO, [], () => {
 	horseRace().vipLevel = DataManager.roleBaseInfo.vipLevel;
@@ -55,10 +57,10 @@ export const MSG_horseRace_chooseRace = message(MSG_ID_HORSERACE_CHOOSEHORSE, ["
 export const MSG_horseRace_startRace = message(
 	MSG_ID_HORSERACE_STARTRACE,
 	["horseid", "choosestr"],
-	({ raceleftnum = 0, horsepoint = 0 }) => note({ raceleftnum, horsepoint }),
+	({ raceleftnum, horsepoint }) => note({ raceleftnum, horsepoint }),
 );
 export const MSG_horseRace_totalPay = message(MSG_ID_HORSERACE_TOTALPAY, ["totalpay"], note);
-export const MSG_horseRace_findHorse = message(MSG_ID_HORSERACE_FINDHORSE, ["horsetype"], ({ horseleftnum = 0 }) =>
+export const MSG_horseRace_findHorse = message(MSG_ID_HORSERACE_FINDHORSE, ["horsetype"], ({ horseleftnum }) =>
 	note({ horseleftnum }),
 );
 export const MSG_horseRace_raceRankList = message(MSG_ID_HORSERACE_RACERANKLIST, ["startRank", "endRank"], () =>

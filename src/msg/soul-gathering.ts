@@ -1,6 +1,7 @@
 /** The soul gathering. The state reply takes the place of the record; draws and claims are written into it. */
 import type { response5001, response5002, response5003 } from "#cfg/messages.gen";
 import { soulGathering } from "#model/soul-gathering/record";
+import { whole } from "#net/schema";
 import { request } from "./player-request";
 
 export const MSG_ID_JUHUNCTIVITY_INFO = "5001";
@@ -27,7 +28,7 @@ export const MSG_juHunActivity_info = {
 	},
 	send: request(MSG_ID_JUHUNCTIVITY_INFO),
 	recv(reply: response5001): void {
-		soulGathering().info = reply;
+		soulGathering().info = whole(MSG_ID_JUHUNCTIVITY_INFO, reply);
 	},
 };
 
@@ -38,9 +39,9 @@ export const MSG_juHunActivity_juHun = {
 	/** `isUseItem` 1 spends a soul charm. */
 	send: request(MSG_ID_JUHUNCTIVITY_JUHUN, "issoulitem"),
 	recv(reply: response5002): void {
-		const { soulquality, soulpoint, discount, discounttime, soulticket, soulcost, soulcount } = reply;
-		const standing = { soulquality, soulpoint, discount, discounttime, soulticket, soulcost, soulcount };
-		soulGathering().lastDraw = reply;
+		const drawn = whole(MSG_ID_JUHUNCTIVITY_JUHUN, reply);
+		const { rewardtime, rewardcost, rewardtype, rewardstr, ...standing } = drawn;
+		soulGathering().lastDraw = drawn;
 		Object.assign(soulGathering().info ?? {}, standing);
 	},
 };
@@ -52,7 +53,8 @@ export const MSG_juHunActivity_reward = {
 	/** `type`: a value of `SOUL_CLAIM`. */
 	send: request(MSG_ID_JUHUNCTIVITY_REWARD, "activitytype", "rewardid"),
 	recv(reply: response5003): void {
-		soulGathering().lastClaim = reply;
-		Object.assign(soulGathering().info ?? {}, reply);
+		const standing = whole(MSG_ID_JUHUNCTIVITY_REWARD, reply);
+		soulGathering().lastClaim = standing;
+		Object.assign(soulGathering().info ?? {}, standing);
 	},
 };

@@ -5,6 +5,7 @@ import { BATTLE_TYPE } from "#model/battle/kinds";
 import { perAccount } from "#model/per-account";
 import type { FloorState } from "#model/terrace/terrace";
 import type { ErrorCallback, ReplyCallback } from "#net/net";
+import { whole } from "#net/schema";
 import { request, send } from "./player-request";
 
 export const MSG_ID_BRONZEPEACOCKTERRACE_CHOOSEMODEL = "4901";
@@ -44,13 +45,13 @@ export const MSG_bronzePeacockTerrace_info = {
 	},
 	send: request(MSG_ID_BRONZEPEACOCKTERRACE_INFO),
 	recv(reply: FloorState): void {
-		held().floor = reply;
+		held().floor = whole(MSG_ID_BRONZEPEACOCKTERRACE_INFO, reply);
 	},
 };
 
 /** Four replies carry the whole floor, but not whether a package is chosen. */
 function keepFloor(reply: Partial<response4901>, ishammer = held().floor.ishammer ?? 0): void {
-	held().floor = { ...reply, ishammer };
+	held().floor = { ...whole(MSG_ID_BRONZEPEACOCKTERRACE_CHOOSEMODEL, reply), ishammer };
 }
 
 export const MSG_bronzePeacockTerrace_chooseModel = {
@@ -83,7 +84,8 @@ export const MSG_bronzePeacockTerrace_openBox = {
 		send(MSG_ID_BRONZEPEACOCKTERRACE_OPENBOX, { boxid }, callback, errorCallback);
 	},
 	recv(reply: response4903): void {
-		const { boxtype, hammerusenum, bestreward, battleOrderTower, battleresult = 0, battlereward = "" } = reply;
+		const news = whole(MSG_ID_BRONZEPEACOCKTERRACE_OPENBOX, reply);
+		const { boxtype, hammerusenum, bestreward, battleOrderTower, battleresult, battlereward } = news;
 		const floor = Object.assign(held().floor, { hammerusenum, bestreward });
 		Object.assign(floor.boxtypes?.[MSG_bronzePeacockTerrace_openBox.clientInfo.boxId - 1] ?? {}, { boxtype });
 		if (!battleOrderTower) return;
@@ -100,7 +102,7 @@ export const MSG_bronzePeacockTerrace_shopInfo = {
 	},
 	send: request(MSG_ID_BRONZEPEACOCKTERRACE_SHOPINFO),
 	recv(reply: response4908): void {
-		held().shop = reply;
+		held().shop = whole(MSG_ID_BRONZEPEACOCKTERRACE_SHOPINFO, reply);
 	},
 };
 

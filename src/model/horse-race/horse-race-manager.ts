@@ -9,7 +9,7 @@ import { getInfoListByStr, getItemListByStr, type ItemRecord } from "#model/item
 import { PropsManager } from "#model/mall/props-manager";
 import { CELL_BTN_STATE, type ClaimState, claimState } from "#model/rewards/claim-state";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
-import { CHOOSE_TYPE, horseRace, PLACES, POINTS, RANK_REWARD, raceInfo } from "./record";
+import { CHOOSE_TYPE, horseRace, PLACES, POINTS, RANK_REWARD, type RaceInfo, raceInfo } from "./record";
 
 export type Horse = ConfigRow<"race_stable"> & Record<"allSpeed" | "allEnergy" | "allLuck" | "allPoint", number>;
 export type PayTier = ConfigRow<"race_totalpay"> & { rechargeNum: number; buttonType: ClaimState };
@@ -172,13 +172,13 @@ export const HorseRaceManager = {
 	},
 
 	canClaimRankReward(): boolean {
-		const { rank = 0, isreceive = RANK_REWARD.WAITS } = horseRace().replies[5107] ?? {};
-		return rank > 0 && isreceive === RANK_REWARD.WAITS;
+		const own = horseRace().replies[5107];
+		return own !== undefined && own.rank > 0 && own.isreceive === RANK_REWARD.WAITS;
 	},
 
 	// ---- recharges
 
-	getHorseRaceTotalPayList(info = raceInfo()): PayTier[] {
+	getHorseRaceTotalPayList(info: Pick<RaceInfo, "totalpay" | "totalreward"> | null = raceInfo()): PayTier[] {
 		const { totalpay: rechargeNum = 0, totalreward } = info ?? {};
 		const tiers = DataManager.getBaseRaceTotalPayInfoById.all().map((row) => ({
 			...row,

@@ -2,7 +2,7 @@
 import type { Replies } from "#cfg/messages.gen";
 import { perAccount } from "#model/per-account";
 
-export type RaceInfo = Replies["5101"];
+export type RaceInfo = Required<Replies["5101"]>;
 
 export const WHIP = 70280;
 /** The places of a race, and its lanes. */
@@ -21,7 +21,7 @@ export const HORSE_RACE_CHANGED = "the horse race has changed";
 
 export const horseRace = perAccount(() => ({
 	/** The last granted reply to each message. */
-	replies: {} as { [Id in `510${1 | 2 | 3 | 4 | 5 | 6 | 7 | 8}`]?: Replies[Id] },
+	replies: {} as { [Id in `510${1 | 2 | 3 | 4 | 5 | 6 | 7 | 8}`]?: Required<Replies[Id]> },
 	/** The player's when the server told what he has left, which follows from it. */
 	vipLevel: 0,
 	/** The item of the horse that is to race. */

@@ -40,7 +40,7 @@ export class CrossServerHegemonyApplyLayer extends TourneyGround {
 	}
 
 	private updateStatus(): void {
-		const { state = CONTEST_STATE.NOT_RUNNING, issignup, joinnum = "0", joinfight } = contest();
+		const { state, issignup, joinnum, joinfight } = contest();
 		const say = (words: string): void => void Parts.write(this.notice, "lb_kfzbm_shuoming", words);
 		const isOpen = state === CONTEST_STATE.SIGN_UP;
 		const hasJoined = Boolean(issignup) && state !== CONTEST_STATE.NOT_RUNNING;
@@ -53,7 +53,7 @@ export class CrossServerHegemonyApplyLayer extends TourneyGround {
 			Parts.caption(this.notice, "btn_kfzbm_baoming", hasJoined ? STRID.YBM : STRID.BM),
 			!hasJoined,
 		);
-		const power = hasJoined ? makeStr(STRID.BMZRZL, UI_Tools.getNumString(joinfight ?? 0)) : STRID.DQWBM;
+		const power = hasJoined ? makeStr(STRID.BMZRZL, UI_Tools.getNumString(joinfight)) : STRID.DQWBM;
 		Parts.write(this.notice, "lb_kfzbm_zhanli", power);
 	}
 

@@ -48,7 +48,7 @@ export class TopCrossServerHegemonyCheckRankLayer extends PopUpWindow {
 	}
 
 	private readonly askHeats: AskPage<HeatsRaceRank> = (from, to, take) => {
-		const heard = ({ racerank = [], preprank, prepscore = 0 }: typeof heats.serverInfo): void => {
+		const heard = ({ racerank, preprank, prepscore }: typeof heats.serverInfo): void => {
 			take(racerank);
 			this.showOwn(makeStr(STRID.QXPMN, preprank || STRID.WSB), makeStr(STRID.QXJFKGN, prepscore));
 		};
@@ -56,7 +56,7 @@ export class TopCrossServerHegemonyCheckRankLayer extends PopUpWindow {
 	};
 
 	private readonly askFinals: AskPage<HeatsRaceRank> = (from, to, take) => {
-		const heard = ({ racerank = [], finalrank = 0 }: typeof finals.serverInfo): void => {
+		const heard = ({ racerank, finalrank }: typeof finals.serverInfo): void => {
 			take(racerank);
 			this.showOwn(makeStr(STRID.WZZZTX, getFinalsTitle(finalrank)));
 		};

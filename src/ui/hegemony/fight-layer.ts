@@ -56,7 +56,7 @@ export class CrossServerHegemonyFightLayer extends HegemonyPage {
 	}
 
 	private askForMatch(): void {
-		const { state = CONTEST_STATE.NOT_RUNNING } = contest();
+		const { state } = contest();
 		if (state === CONTEST_STATE.HEATS) this.askHeats();
 		else if (state > CONTEST_STATE.HEATS) this.askFinals();
 	}
@@ -77,7 +77,7 @@ export class CrossServerHegemonyFightLayer extends HegemonyPage {
 	// ---- draw
 
 	updateInfo(): void {
-		const { state = CONTEST_STATE.NOT_RUNNING } = contest();
+		const { state } = contest();
 		if (state === CONTEST_STATE.HEATS) this.showHeats();
 		else if (state > CONTEST_STATE.HEATS) this.showFinals();
 	}
@@ -90,7 +90,7 @@ export class CrossServerHegemonyFightLayer extends HegemonyPage {
 	}
 
 	private showHeats(): void {
-		const { isrefresh, battlecount = 0 } = heats.serverInfo;
+		const { isrefresh, battlecount } = heats.serverInfo;
 		this.showView(isrefresh ? "panel_rival" : "panel_start");
 		if (isrefresh) return this.rival.showHeats(heats.serverInfo);
 		const mayFight = battlecount > 0;
@@ -103,7 +103,7 @@ export class CrossServerHegemonyFightLayer extends HegemonyPage {
 	}
 
 	private showFinals(): void {
-		const { finaltype, finalrank = 0 } = finals.serverInfo;
+		const { finaltype, finalrank } = finals.serverInfo;
 		this.showView(finaltype === FINAL_TYPE.IN ? "panel_rival" : "panel_end");
 		if (finaltype === FINAL_TYPE.IN) return this.rival.showFinals(finals.serverInfo, finalrank);
 		const hasTitle = finaltype === FINAL_TYPE.OVER;
@@ -135,7 +135,7 @@ export class CrossServerHegemonyFightLayer extends HegemonyPage {
 	}
 
 	private onChallenge(): void {
-		const fought = ({ battleOrderTower, battlereward = "" }: typeof challenge.serverInfo): void => {
+		const fought = ({ battleOrderTower, battlereward }: typeof challenge.serverInfo): void => {
 			// Without a report, a replay would show the fight before this one.
 			if (battleOrderTower) beginFight({ refresh: getItemListByStr(battlereward).map(({ type }) => type) });
 			else afterRefresh(String(ROLE_FLAG.ALL), this.ask);

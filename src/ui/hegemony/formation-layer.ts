@@ -38,7 +38,7 @@ const BUFF_LINES = 3;
 
 /** Why a boost cannot be bought; "" when it can. */
 function refusalOf(action: number): string {
-	if (action === ACTION.BANQUET && (contest().banquetcount ?? 0) <= 0) return STRID.JYCSBZ;
+	if (action === ACTION.BANQUET && contest().banquetcount <= 0) return STRID.JYCSBZ;
 	return DataManager.roleBaseInfo.ingot < priceOf(action) ? makeStr(STRID.YBBZXNYB, priceOf(action)) : "";
 }
 
@@ -66,7 +66,7 @@ export class CrossServerHegemonyFormationLayer extends HegemonyPage {
 	// ---- draw
 
 	updateInfo(): void {
-		const { state = CONTEST_STATE.NOT_RUNNING, nowfight = 0, winrate = 0, banquetcount = 0 } = contest();
+		const { state, nowfight, winrate, banquetcount } = contest();
 		const isHeats = state === CONTEST_STATE.HEATS;
 		const heroes = CrossServerHegemonyManager.getFormationHeroList(contest());
 		for (const panel of this.heroPanelList) panel.showOwn(heroes.find(({ site }) => site === panel.site));
@@ -109,7 +109,7 @@ export class CrossServerHegemonyFormationLayer extends HegemonyPage {
 	// ---- taps
 
 	private onDrink(): void {
-		this.offer(ACTION.BANQUET, makeStr(STRID.TSSYJY, contest().banquetcount ?? 0), () => this.onSureToDrink());
+		this.offer(ACTION.BANQUET, makeStr(STRID.TSSYJY, contest().banquetcount), () => this.onSureToDrink());
 	}
 	private onInspire(): void {
 		this.offer(ACTION.INSPIRE, STRID.QDGUWU, () => this.onSureToInspire());

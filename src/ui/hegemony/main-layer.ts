@@ -16,7 +16,6 @@ export class CrossServerHegemonyMainLayer extends TourneyGround {
 
 	private updateInfo(): void {
 		const { state, issignup } = contest();
-		if (state === undefined) return;
 		if (state < CONTEST_STATE.HEATS || !issignup) return SceneManager.showLayer(LAYER_ID.CROSSSERVERHEGEMONY_APPLY);
 		Match.pageId = Match.PAGELAYER_ID.FORMATION;
 		SceneManager.showLayer(LAYER_ID.CROSSSERVERHEGEMONY_MATCH);

@@ -43,12 +43,12 @@ export class CrossServerHegemonyRankListLayer extends HegemonyPage {
 	}
 
 	updateInfo(): void {
-		const { state, prepscore = 0, preprank, finalrank = 0 } = contest();
+		const { state, prepscore, preprank, finalrank } = contest();
 		this.write("lb_kfzphcj1_neirong1", prepscore);
 		this.write("lb_kfzphcj1_neirong2", preprank || STRID.WSB);
 		this.write("lb_kfzphcj2_neirong", makeStr(STRID.TOUXIANN, CrossServerHegemonyManager.getFinalsTitle(finalrank)));
 		for (const { type, block, cells, ...fields } of this.blocks) {
-			const { [fields.rank]: rank = 0, [fields.claim]: claim = RECEIVE_STATE.OPEN } = contest();
+			const { [fields.rank]: rank, [fields.claim]: claim } = contest();
 			const rewards = CrossServerHegemonyManager.getCrossServerHegemonyRankRewardByTypeAndRank(type, rank);
 			cells.show(rewards);
 			find(block, "lb_nothing", Node).visible = rewards.length === 0;
@@ -60,7 +60,7 @@ export class CrossServerHegemonyRankListLayer extends HegemonyPage {
 
 	private onGetReward(type: number): void {
 		const message = MSG_crossServerHegemony_rankReward;
-		const claimed = ({ rewardstr = "" }: typeof message.serverInfo): void => {
+		const claimed = ({ rewardstr }: typeof message.serverInfo): void => {
 			receive(rewardstr);
 			this.redraw();
 		};

@@ -8,6 +8,7 @@ import {
 } from "#msg/hegemony";
 import { getServerNameByServerId } from "#msg/server-names";
 import { type MsgId, NET, type ReplyCallback } from "#net/net";
+import type { WholeReply } from "#net/schema";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { type Ask, keepAsking } from "#utils/keep-asking";
 import { onReply } from "#utils/replies";
@@ -26,14 +27,14 @@ const REFUSALS = {
 
 /** A good reply is given to its message before `go` runs. `own`: texts for codes that mean something else here. */
 export const heardBy = <Id extends MsgId>(
-	message: { recv(reply: Partial<Replies[Id]>): void },
-	go: (reply: Partial<Replies[Id]>) => void,
+	message: { serverInfo: WholeReply<Id>; recv(reply: Partial<Replies[Id]>): void },
+	go: (reply: WholeReply<Id>) => void,
 	own: Readonly<Record<number, string>> = {},
 ): ReplyCallback<Id> =>
 	onReply<Id>(
 		(reply) => {
 			message.recv(reply);
-			go(reply);
+			go(message.serverInfo);
 		},
 		{ ...REFUSALS, ...own },
 	);

@@ -55,14 +55,9 @@ export class TopCrossServerHegemonyReportLayer extends PopUpWindow {
 	}
 
 	open(): void {
-		const {
-			type = REPORT_TYPE.HEATS,
-			battlecount = 0,
-			wincount = 0,
-			defenseorder = [],
-		} = MSG_crossServerHegemony_defenseReport.serverInfo;
+		const { type, battlecount, wincount, defenseorder } = MSG_crossServerHegemony_defenseReport.serverInfo;
 		const isHeats = type === REPORT_TYPE.HEATS;
-		const title = CrossServerHegemonyManager.getFinalsTitle(contest().finalrank ?? 0);
+		const title = CrossServerHegemonyManager.getFinalsTitle(contest().finalrank);
 		this.write("lb_kfzzrzb1_biaoti", isHeats ? STRID.FSZB : STRID.WZZB);
 		this.sumUp(1, makeStr(STRID.ZSCN, wincount), isHeats ? GREEN : YELLOW);
 		if (isHeats) this.sumUp(2, makeStr(STRID.ZFCN, battlecount - wincount), RED);

@@ -58,7 +58,7 @@ export class RivalView {
 		this.line(LINE.fight, isKnown ? UI_Tools.getNumString(enemyfight) : UNKNOWN);
 		this.line(LINE.own, rolename);
 		this.line(LINE.ownLevel, level);
-		this.line(LINE.ownFight, UI_Tools.getNumString(contest().nowfight ?? 0));
+		this.line(LINE.ownFight, UI_Tools.getNumString(contest().nowfight));
 		find(this.ui, "pl_kfzdz2_anniu", Node).visible = isHeats;
 		find(this.ui, "pl_kfzdz2_shuoming", Node).visible = !isHeats;
 

@@ -66,7 +66,7 @@ export abstract class RaceScreen extends PlaceScreen {
 		const heard = onReply<"5101">((reply) => {
 			MSG_horseRace_info.recv(reply);
 			horseRace().isUnanswered = false;
-			if (isRepeated || reply.isfreehorse === 0) afterRefresh([ITEM_TYPE.ITEM], show);
+			if (isRepeated || raceInfo()?.isfreehorse === 0) afterRefresh([ITEM_TYPE.ITEM], show);
 			else show();
 		}, REFUSALS);
 		MSG_horseRace_info.send(heard);
