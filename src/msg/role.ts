@@ -40,6 +40,16 @@ function told(reply: response1101): response1101 {
 	return roletower ? { ...reply, roletower: whole("RoleTower", roletower) } : reply;
 }
 
+/** Whether a part is silent on something that the player had: it may be used up, and only the full record would say so. */
+export function leavesOpen({ flag, roleinfo, rolevipinfo }: response1101): boolean {
+	const player: object = DataManager.roleBaseInfo;
+	const lacks = (part: object | undefined, fields: object): boolean =>
+		part !== undefined &&
+		Object.keys(fields).some((field) => !(field in part) && Boolean(player[field as keyof typeof player]));
+	if (Number(flag) === ROLE_FLAG.ALL) return false;
+	return lacks(roleinfo, whole("RoleInfo")) || lacks(rolevipinfo, whole("RoleVipInfo"));
+}
+
 /** Fetches the player record, whole or by parts. */
 export const MSG_user_roleInfo = {
 	/** Parts of the record. */

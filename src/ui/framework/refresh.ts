@@ -9,7 +9,7 @@ import { perAccount } from "#model/per-account";
 import { ports } from "#model/ports";
 import { partsOf } from "#model/record/reply-parts";
 import { MSG_resume } from "#msg/resume";
-import { MSG_user_roleInfo } from "#msg/role";
+import { leavesOpen, MSG_user_roleInfo } from "#msg/role";
 import { type ErrorCallback, MSG_STATE_OK, NET, type ReplyCallback } from "#net/net";
 
 /**
@@ -67,6 +67,7 @@ export const Refresh = {
 			const behind = FOLLOWS.filter(([value, part]) => before[value] !== player[value] && !parts.includes(part));
 			if (before.level > 0 && behind.length > 0)
 				Refresh.UpdateRoleBaseInfo(behind.map(([, part]) => part).join(), undefined, undefined, true);
+			if (leavesOpen(reply)) ports.checkRecord();
 		};
 		const heard: ReplyCallback<"1101"> = (reply, stateCode, msgId) => {
 			if (stateCode === MSG_STATE_OK && reply) load(reply);
