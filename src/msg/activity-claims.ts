@@ -87,7 +87,7 @@ export const MSG_ZhaoCaiEWai_Award = {
 		MSG_ZhaoCaiEWai_Award.clientInfo = { rewardid };
 		send(MSG_ZHAOCAI_AWARD, { rewardid }, withOwnRequest(MSG_ZhaoCaiEWai_Award, "clientInfo", callback));
 	},
-	recv({ jubaoReward }: Replies["3007"]): void {
+	recv({ jubaoReward = "" }: Replies["3007"]): void {
 		// With the last box the points begin anew.
 		store({ jubaoReward, jubaoPoint: jubaoReward === "" ? 0 : undefined });
 	},

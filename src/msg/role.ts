@@ -33,21 +33,28 @@ export const MSG_RESULT_NAME = {
 	DIAMONDNOTENOUGH: 105,
 } as const;
 
-/** The full record tells everything. What a part lacks stays as it is, except of the tower. */
+const isFull = ({ flag }: response1101): boolean => Number(flag) === ROLE_FLAG.ALL;
+
+/** The full record tells all of the player. What a part lacks stays as it is, except of the tower. */
 function told(reply: response1101): response1101 {
-	const { flag, roletower } = reply;
-	if (Number(flag) === ROLE_FLAG.ALL) return whole(MSG_ID_USER_ROLE_INFO, reply);
-	return roletower ? { ...reply, roletower: whole("RoleTower", roletower) } : reply;
+	const { roleinfo, rolevipinfo, roletower } = reply;
+	const record = { ...reply, roletower: roletower && whole("RoleTower", roletower) };
+	if (!isFull(reply)) return record;
+	return {
+		...record,
+		roleinfo: roleinfo && whole("RoleInfo", roleinfo),
+		rolevipinfo: rolevipinfo && whole("RoleVipInfo", rolevipinfo),
+	};
 }
 
 /** Whether a part is silent on something that the player had: it may be used up, and only the full record would say so. */
-export function leavesOpen({ flag, roleinfo, rolevipinfo }: response1101): boolean {
+export function leavesOpen(reply: response1101): boolean {
+	const { roleinfo, rolevipinfo } = reply;
 	const player: object = DataManager.roleBaseInfo;
 	const lacks = (part: object | undefined, fields: object): boolean =>
 		part !== undefined &&
 		Object.keys(fields).some((field) => !(field in part) && Boolean(player[field as keyof typeof player]));
-	if (Number(flag) === ROLE_FLAG.ALL) return false;
-	return lacks(roleinfo, whole("RoleInfo")) || lacks(rolevipinfo, whole("RoleVipInfo"));
+	return !isFull(reply) && (lacks(roleinfo, whole("RoleInfo")) || lacks(rolevipinfo, whole("RoleVipInfo")));
 }
 
 /** Fetches the player record, whole or by parts. */
