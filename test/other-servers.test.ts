@@ -3,12 +3,14 @@ import { beforeAll, expect, test, vi } from "vitest";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import { ROLE_FLAG } from "#cfg/role-flag";
+import { STRID } from "#cfg/texts";
 import { find, Node } from "#kit";
 import { CAMPS } from "#model/guild-raid/rules";
 import { MSG_resume } from "#msg/resume";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { clock, MINUTE } from "../server/clock";
 import { raidOf, strike } from "../server/features/guild-raid-day";
+import { handlers } from "../server/handlers";
 import { daysLater } from "./support/events";
 import { enterBuilding, inGuild, isAt } from "./support/guild-life";
 import { leaveOutZeros } from "./support/leave-out-zeros";
@@ -25,6 +27,7 @@ import {
 	screen,
 	settled,
 	shownIn,
+	shows,
 	sitThroughFight,
 	visit,
 } from "./support/newcomer";
@@ -95,4 +98,15 @@ test("a purse: what was spent to the last coin is gone", async () => {
 	SceneManager.UpdateRoleBaseInfo(String(ROLE_FLAG.ROLE));
 	await settled();
 	expect(player.coin).toBe(0);
+});
+
+test("the hero pass is on offer to whoever has not bought it", async () => {
+	await visit(LAYER_ID.TANK_UPGRADE_REWARDS);
+	expect(shows(screen(), "btn_hdsjsj1_goumai")).toBe(true);
+});
+
+test("digging: a rank below 0 is none", async () => {
+	handlers.set(4806, () => ({ rank: -1 }));
+	await visit(LAYER_ID.MYSTICALTREASURES);
+	expect(says(screen(), "lb_smbx1_shujue1")).toBe(STRID.WSB);
 });

@@ -166,6 +166,10 @@ test.each([
 	expect(readGoods(`${good},0,1,1,0`).map((one) => markOf(1, one))).toEqual([mark]);
 });
 
+test("whatever is not 0 marks a good as bought", () => {
+	expect([0, 1, 2].map((flag) => readGoods(`4,70018,1,50,1,${flag}`)[0]?.isBought)).toEqual([false, true, true]);
+});
+
 test("the awakening shop marks what a hero of the lineup has still to wear", async () => {
 	await has("1,80003,1");
 	const { rolematrix, roletank } = account().role;
