@@ -1,13 +1,19 @@
 /** The idle screen among the features that there really are. */
-import { expect, test } from "vitest";
+import { afterAll, beforeAll, expect, test } from "vitest";
 import { STRID } from "#cfg/texts";
 import { Button, director, type Node, Text } from "#kit";
 import "#ui/features.gen";
 import { SceneManager } from "#ui/framework/scene-manager";
+import type { Listening } from "../server/listen";
 import { answered, frames, inSight, logIn, tap } from "./support/player";
 
+let server: Listening;
+beforeAll(async () => {
+	server = await logIn("filled");
+});
+afterAll(() => server.close());
+
 test("no button of the idle screen says that its feature is not open", async () => {
-	const server = await logIn("filled");
 	const enter = async (): Promise<Node> => {
 		SceneManager.showLogin();
 		SceneManager.showScene();
@@ -24,5 +30,4 @@ test("no button of the idle screen says that its feature is not open", async () 
 		const words = inSight(director.scene as Node).flatMap((node) => (node instanceof Text ? node.text : []));
 		expect(words, name).not.toContain(STRID.GNZWKQ);
 	}
-	await server.close();
 });
