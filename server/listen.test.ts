@@ -109,10 +109,10 @@ test("whoever is connected is sent away when another version of the game takes o
 
 const LONG = "a".repeat(101);
 
-test("a new player has a number of a usual length, and whoever gets no account is not remembered either", async () => {
-	expect((await send(GAME, hello(LONG))).code).not.toBe(1);
-	expect(stored.get(LONG)).toBeNull();
-	expect(JSON.stringify(shared("presence", () => ({})))).not.toContain(LONG);
+test.each([LONG, "__proto__", "constructor"])("nobody gets an account as %s, or is remembered so", async (uid) => {
+	expect((await send(GAME, hello(uid))).code).not.toBe(1);
+	expect(stored.get(uid)).toBeNull();
+	expect(JSON.stringify(shared("presence", () => ({})))).not.toContain(uid);
 	expect((await send(GAME, hello(LONG.slice(1)))).code).toBe(1);
 });
 

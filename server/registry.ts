@@ -68,7 +68,8 @@ export const playerOf = (uid: string): Player | undefined => registry().players.
 
 // His client may still be open: it must not go on with somebody else's beginning.
 checkNewcomers((uid) => {
-	if (isTooLong(uid)) return "Nobody has so long a number.";
+	// Much is kept by uid, and any object knows "constructor" and "__proto__" from birth.
+	if (isTooLong(uid) || uid in {}) return "Nobody has such a number.";
 	const player = playerOf(uid);
 	if (player?.name) return `The account of "${uid}" is lost: with his next login he makes a role anew.`;
 	return player || !/^\d+$/.test(uid) ? "" : `Nobody has the number ${uid} here.`;

@@ -11,6 +11,7 @@ import { type Account, accountOf, beforeRecord, complete, newId, refusalOf } fro
 import { sockets } from "../handlers";
 import { personOf } from "../people";
 import { signedText } from "../signed";
+import { isTooLong } from "../typed";
 import { hasBlocked } from "./friends-circle";
 import { guildNameOf } from "./guilds";
 
@@ -86,12 +87,12 @@ function tell(socket: WebSocket, { id, message }: Words): void {
 
 function playerOf(query: URLSearchParams): Player | null {
 	const [uid, serverId = ""] = signedText(query, settings.SIGN_KEY)?.split(";") ?? [];
-	return uid && !refusalOf(uid) ? { uid, serverId, answered: 0 } : null;
+	return uid && !refusalOf(uid) && !isTooLong(serverId) ? { uid, serverId, answered: 0 } : null;
 }
 
 function pass(sender: Player, frame: string): void {
 	const [, type, uid = "", serverId = "", text = ""] = FRAME.exec(frame) ?? [];
-	if (text === "" || text.length > LONGEST_TEXT) return;
+	if (text === "" || text.length > LONGEST_TEXT || isTooLong(serverId)) return;
 	const chatType = Number(type);
 	const guild = guildNameOf(sender);
 	// Nobody hears who has been thrown out: his own client, which may not know it yet, shall not show it as said.
