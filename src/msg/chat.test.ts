@@ -161,6 +161,25 @@ test("a connection that is lost can be opened again from OnClose, after a pause,
 	expect(closed).toHaveBeenCalledOnce();
 });
 
+test("a line that ends whenever nobody speaks for a minute is there again after a short pause each time", async () => {
+	const timers = vi.spyOn(globalThis, "setTimeout");
+	const [now, MINUTE] = [Date.now, 60_000];
+	const reopen = (): void => WSChat.OpenChat({ OnClose: reopen });
+	reopen();
+	for (let minute = 1; minute <= 3; minute++) {
+		// It spares the test the pause.
+		WSChat.Send("hello", WSChat.TYPE.WORLD);
+		await soon(() => expect(texts).toHaveLength(minute));
+		vi.spyOn(Date, "now").mockImplementation(() => now() + minute * MINUTE);
+		const former = WSChat._wsi;
+		for (const socket of service.clients) socket.terminate();
+		await soon(() => expect([null, former]).not.toContain(WSChat._wsi));
+	}
+	const pauses = timers.mock.calls.flatMap(([, pause = 0]) => (pause >= 1_000 && pause <= 4_000 ? pause : []));
+	expect(pauses).toEqual([1_000, 1_000, 1_000]);
+	vi.restoreAllMocks();
+});
+
 test("after a long silence a phone that has woken makes its connection anew", async () => {
 	await open();
 	arrive(message("before"));

@@ -43,6 +43,7 @@ let failures = 0;
 /** From the wish for a connection to its end: it begins with a pause when the last ones failed. */
 class Connection {
 	heardAt = Date.now();
+	private openedAt = Number.POSITIVE_INFINITY;
 	private socket: WebSocket | null = null;
 	private readonly timer: ReturnType<typeof setTimeout>;
 
@@ -69,6 +70,7 @@ class Connection {
 				});
 			});
 		on("open", () => {
+			this.openedAt = Date.now();
 			for (const text of unsent.splice(0)) this.send(text);
 		});
 		on("message", ({ data }) => {
@@ -77,6 +79,8 @@ class Connection {
 		});
 		on("error", (event) => this.callback.OnError?.(event));
 		on("close", (event) => {
+			// A proxy ends a line on which nobody has spoken for a minute: that is no failure.
+			if (Date.now() - this.openedAt > LONGEST_PAUSE) failures = 0;
 			failures++;
 			WSChat._wsi = null;
 			if (!chatScreens.isFight()) this.callback.OnClose?.(event);
