@@ -2,9 +2,12 @@
 import type { Server } from "node:http";
 import { createServer, createServerModuleRunner, type EnvironmentModuleNode, type ViteDevServer } from "vite";
 import { EvaluatedModules, type ModuleRunner } from "vite/module-runner";
-import type { ListenOptions } from "../server/listen";
+import type { ListenOptions, Pages } from "../server/listen";
 import { PROJECT } from "../src/kit/project";
 import { makeSettings } from "./settings";
+
+/** Longer than that of any file. Vite ends with the whole process at one that is thousands of folders deep. */
+const LONGEST_ADDRESS = 2_000;
 
 /** With `edits` they are seen at once; without, nobody disturbs what is open. */
 export async function openVite(server: Server, edits: boolean): Promise<ListenOptions> {
@@ -15,7 +18,9 @@ export async function openVite(server: Server, edits: boolean): Promise<ListenOp
 		logLevel: "warn",
 		server: { middlewareMode: true, hmr: { server }, ...(edits ? {} : { watch: null }) },
 	});
-	return { server, pages: vite.middlewares, game: latestGame(vite) };
+	const pages: Pages = (request, response, next) =>
+		(request.url ?? "").length > LONGEST_ADDRESS ? next() : vite.middlewares(request, response, next);
+	return { server, pages, game: latestGame(vite) };
 }
 
 const GAME = "/server/game.ts";

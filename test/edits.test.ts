@@ -1,10 +1,12 @@
 /** `npm run dev` while files are saved: the game server's code is the latest, whole and loaded once. */
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from "node:fs";
+import { createServer as createHttpServer } from "node:http";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { createServer, normalizePath, type ViteDevServer } from "vite";
 import { afterEach, beforeEach, expect, test } from "vitest";
-import { latestGame } from "../scripts/vite-pages";
+import { latestGame, openVite } from "../scripts/vite-pages";
+import { listen } from "../server/listen";
 
 /** A server in small: features register as they load. One is slow, and the last uses the first. */
 const FILES = {
@@ -84,4 +86,10 @@ test("who is connected to a former version is handed over to the latest", async 
 	expect(await game()).toBe(former);
 	save("shop.ts", `${FILES["shop.ts"]} // edited`);
 	expect([(await game()).connected, former.connected]).toEqual([["a player"], []]);
+});
+
+test("an address that is thousands of folders deep doesn't end the server", async () => {
+	const server = await openVite(createHttpServer(), false).then(listen);
+	expect((await fetch(server.url + "/a".repeat(7_000))).status).toBe(404);
+	await server.close();
 });
