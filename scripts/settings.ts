@@ -2,6 +2,7 @@
 import { copyFileSync, existsSync, readFileSync, statSync } from "node:fs";
 import { join } from "node:path";
 import { PROJECT } from "../src/kit/project";
+import { Needed } from "./needed";
 
 const OWN = "settings.json";
 /** Beside the built page. */
@@ -12,10 +13,21 @@ const VALUE = /:\s*"[^"]/;
 
 const textOf = (file: string): string => (existsSync(file) ? readFileSync(file, "utf8") : "");
 
-/** Earlier hosts wrote into one of the other two: the first time it is made of what they have written last. */
 export function makeSettings(project = PROJECT): void {
 	const own = join(project, OWN);
-	if (existsSync(own)) return;
+	if (!existsSync(own)) begin(own, project);
+	const text = readFileSync(own);
+	try {
+		// Some editors put a mark before it, which browsers skip.
+		JSON.parse(new TextDecoder().decode(text));
+	} catch {
+		// The client would go on without it, and nobody would hear why. The cause quotes the file, keys and all.
+		throw new Needed(`${own} can't be read: is there a comma too many, or a quotation mark missing?`);
+	}
+}
+
+/** Earlier hosts wrote into one of the other two: it is made of what they have written last. */
+function begin(own: string, project: string): void {
 	const written = [TAKEN, BLANK]
 		.map((path) => join(project, path))
 		.filter((file) => VALUE.test(textOf(file)))

@@ -50,3 +50,12 @@ test("the next start follows the host's own file, and a build leaves it alone", 
 	rmSync(join(project, "dist/settings.json"));
 	expect(start()).toBe(textFor("own.example"));
 });
+
+test("a file that no browser could read is named at the start, and its keys are not", () => {
+	const own = join(project, "settings.json");
+	writeFileSync(own, '{ "SIGN_KEY": "secret", }');
+	expect(start).toThrow(/settings\.json can't be read(?!.*secret)/);
+	// Some editors put this mark first, which browsers skip.
+	writeFileSync(own, '\ufeff{ "SIGN_KEY": "secret" }');
+	expect(start).not.toThrow();
+});
