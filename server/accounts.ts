@@ -54,15 +54,15 @@ export function stockWith(change: Change): void {
 	stock = change;
 }
 
-let whyNobody = (_uid: string): string => "";
+let whyRefused = (_uid: string): string => "";
 
 /** The check tells why somebody can't get his first account, or "". */
 export function checkNewcomers(check: (uid: string) => string): void {
-	whyNobody = check;
+	whyRefused = check;
 }
 
 /** Why there is no such player, or "". Whoever is new gets his account when it is first asked for. */
-export const refusalOf = (uid: string): string => (store.get(uid) ? "" : whyNobody(uid));
+export const whyNobody = (uid: string): string => (store.get(uid) ? "" : whyRefused(uid));
 
 /** Gives accounts what they lack of a feature: new ones, and those saved before there was the feature. */
 export const complete = (change: Change): void => void completions.push(change);
@@ -105,9 +105,9 @@ export const stored = {
 };
 
 export function accountOf(uid: string): Account {
-	const known = store.get(uid);
-	const refusal = known ? "" : whyNobody(uid);
+	const refusal = whyNobody(uid);
 	if (refusal) throw new Error(refusal);
+	const known = store.get(uid);
 	const account = known ?? newAccount(uid);
 	if (!known) store.put(account);
 	if (!completed.has(account)) {

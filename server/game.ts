@@ -7,7 +7,7 @@ import { guarded, log } from "#kit";
 import { useDisk } from "#kit/disk";
 import { GAME_PATH } from "#net/addresses";
 import { decodeRequest, encodeReply } from "#net/schema";
-import { accountOf, refusalOf, shared, useStore as useAccounts } from "./accounts";
+import { accountOf, shared, useStore as useAccounts, whyNobody } from "./accounts";
 import { type Course, clock } from "./clock";
 import "./deeds";
 import "./filled";
@@ -61,9 +61,9 @@ function answer(frame: Uint8Array): Uint8Array | null {
 
 /** His client may still be open after a copy of the accounts was put back: it leads him to the login. */
 function isNobody(uid: string): boolean {
-	const refusal = refusalOf(uid);
-	if (refusal) log.warn(refusal);
-	return refusal !== "";
+	const why = whyNobody(uid);
+	if (why) log.warn(why);
+	return why !== "";
 }
 
 /** An error, so that the test of a feature that lacks a handler says so. */

@@ -265,13 +265,19 @@ test("a quick account that the server knows no more gives way to a new one", asy
 	expect(find(host, "lb_zhts_tishi", Text).text).toBe(STRID.SFCJLS);
 	await press(AGREE);
 	expect([storedAccount.get()?.id === "7", scene.createRoleLayer?.running]).toEqual([false, true]);
+});
 
-	// The same in the middle of making a role.
-	Object.assign(DataManager, { uid: "forgotten too", password: "forgotten" });
-	for (let attempt = 0; attempt < 2; attempt++) {
+test.each([
+	["him", "123456789", 1],
+	["his login alone", "somebody", 2],
+])("whoever makes a role is led to the login if the server has forgotten %s meanwhile", async (_what, uid, taps) => {
+	await uidAfter(NOTICE, ENTER, PLAY);
+	Object.assign(DataManager, { uid, password: "forgotten" });
+	for (let tapped = 0; tapped < taps; tapped++) {
+		expect(scene.alive).toBe(true);
 		tap(scene, "btn_cjjs21_kaishi");
 		await answered();
 		frames(1);
 	}
-	expect(scene.alive).toBe(false);
+	expect([scene.alive, tips.mock.lastCall]).toEqual([false, [STRID.DLZTGQ]]);
 });

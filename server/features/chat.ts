@@ -7,7 +7,7 @@
 import type { WebSocket } from "ws";
 import { CHAT_TYPE } from "#msg/chat-msg";
 import { settings } from "#net/settings";
-import { type Account, accountOf, beforeRecord, complete, newId, refusalOf } from "../accounts";
+import { type Account, accountOf, beforeRecord, complete, newId, whyNobody } from "../accounts";
 import { sockets } from "../handlers";
 import { personOf } from "../people";
 import { signedText } from "../signed";
@@ -87,7 +87,7 @@ function tell(socket: WebSocket, { id, message }: Words): void {
 
 function playerOf(query: URLSearchParams): Player | null {
 	const [uid, serverId = ""] = signedText(query, settings.SIGN_KEY)?.split(";") ?? [];
-	return uid && !refusalOf(uid) && !isTooLong(serverId) ? { uid, serverId, answered: 0 } : null;
+	return uid && !whyNobody(uid) && !isTooLong(serverId) ? { uid, serverId, answered: 0 } : null;
 }
 
 function pass(sender: Player, frame: string): void {

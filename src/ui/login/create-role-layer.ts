@@ -1,4 +1,5 @@
 import { GAME_CHANNEL } from "#cfg/channels";
+import { MSG_STATE_NO_USER } from "#cfg/constants";
 import { ROLE_SEX } from "#cfg/hero-kinds";
 import {
 	ui_chuangjianjuese1_json,
@@ -169,11 +170,7 @@ export class LoginCreateRoleLayer extends Node {
 	private lookForRole(): void {
 		MSG_Chennel_Login.send(DataManager.id, DataManager.password, (reply, stateCode) => {
 			if (!this.alive) return;
-			if (stateCode !== MSG_STATE_OK || !reply) {
-				// The server knows this login no more: the way to another one begins at the login scene.
-				SceneManager.showLogin(true);
-				return UI_Tools.showTips(STRID.DLZTGQ);
-			}
+			if (stateCode !== MSG_STATE_OK || !reply) return logInAnew();
 			MSG_Chennel_Login.recv(reply);
 			this.unsure = false;
 			if (MSG_Chennel_Login.serverInfo.isCreaterole === 0) this.create();
@@ -186,6 +183,7 @@ export class LoginCreateRoleLayer extends Node {
 	private readonly OnMsg: ReplyCallback<"1102"> = (_reply, stateCode) => {
 		// The player has gone to log in as somebody else.
 		if (!this.alive) return;
+		if (stateCode === MSG_STATE_NO_USER) return logInAnew();
 		if (stateCode !== MSG_STATE_OK) {
 			this.unsure = stateCode === MSG_RESULT_NAME.ERROR;
 			const refusal = REFUSALS[stateCode];
@@ -206,6 +204,12 @@ export class LoginCreateRoleLayer extends Node {
 			tellHost();
 		});
 	}
+}
+
+/** The server knows this login no more: the way to another one begins at the login scene. */
+function logInAnew(): void {
+	SceneManager.showLogin(true);
+	UI_Tools.showTips(STRID.DLZTGQ);
 }
 
 /** The host's own statistics count new players. */
