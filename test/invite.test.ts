@@ -130,9 +130,12 @@ test.each([
 test("a head that is missing is tried twice; after one that never comes, the rest are not asked for", async () => {
 	const wire = await openWire();
 	onTestFinished(() => wire.close());
-	NET2.TIMEOUT = 500;
 	wire.answer = (response, { url }) => {
-		if (url === "/good") response.end(HEAD);
+		if (url === "/good") {
+			// The next one never comes: enough to ask for it.
+			NET2.TIMEOUT = 500;
+			response.end(HEAD);
+		}
 		if (url === "/missing") response.writeHead(404).end();
 	};
 	phone.friends = ["missing", "good", "dead", "later"].map((name) => `${name},${name},${wire.url}/${name}`);
