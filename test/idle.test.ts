@@ -57,6 +57,8 @@ beforeAll(async () => {
 			heard.push(id);
 			return refused.has(id) ? REFUSED : answer(request);
 		});
+	// What is read from the disk once takes no test's time.
+	await enter("nobody");
 });
 afterEach(() => expect(log.errors()).toEqual([]));
 afterAll(() => server.close());
