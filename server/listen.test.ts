@@ -13,7 +13,7 @@ import { shared, stored } from "./accounts";
 // The first request would load it, and a busy machine takes long for that.
 import { handOver } from "./game";
 import { handlers, sockets } from "./handlers";
-import { type Listening, listen } from "./listen";
+import { type Listening, listen, type Pages } from "./listen";
 import { Store } from "./store";
 
 const GAME = "/VarnokServer/coreservlet";
@@ -139,16 +139,11 @@ const opens = (url: string, headers: Headers): Promise<boolean> =>
 	});
 
 const HERE = "game.home:7280";
-const OTHER = { Host: "127.0.0.1:7280" };
 test.each<[who: string, headers: Headers, isInvited: boolean]>([
 	["no browser", {}, true],
 	["the game's own page", { Host: HERE, Origin: `http://${HERE}` }, true],
 	["its page behind a proxy that passes the host on", { Host: "game.home:443", Origin: "https://game.home" }, true],
-	[
-		"its page behind one that doesn't",
-		{ ...OTHER, Origin: "https://game.home", "Sec-Fetch-Site": "same-origin" },
-		true,
-	],
+	["its page behind one that doesn't", { Origin: "https://game.home", "Sec-Fetch-Site": "same-origin" }, true],
 	["a phone host's app", { Host: HERE, Origin: "app://game" }, true],
 	["a phone host's files", { Host: HERE, Origin: "file://" }, true],
 	["a page of the web", { Host: HERE, Origin: "https://else.where", "Sec-Fetch-Site": "cross-site" }, false],
@@ -159,48 +154,56 @@ test.each<[who: string, headers: Headers, isInvited: boolean]>([
 	sockets.set("/open", () => {});
 	const { status } = await ask(server.url + GAME, headers, "POST", hello("me"));
 	expect([status, await opens(server.url, headers)]).toEqual([isInvited ? 200 : 403, isInvited]);
+	expect(log.lines.some(({ text }) => text.includes("proxy"))).toBe(!isInvited);
 });
 
-test("pages are handed out whole, and whatever happens there costs that answer alone", async () => {
-	const files = mkdtempSync(join(tmpdir(), "pages-"));
+test("pages are handed out whole, and a file is closed when somebody leaves while it comes", async () => {
+	const folder = mkdtempSync(join(tmpdir(), "pages-"));
 	const text = "all of it".repeat(1_000_000);
-	writeFileSync(join(files, "index.html"), text);
+	writeFileSync(join(folder, "index.html"), text);
 	const open: Readable[] = [];
-	const pages = sirv(files, { dev: true });
+	const files = sirv(folder, { dev: true });
 	const handing = await listen({
 		pages(request, response, next) {
-			if (request.url === "/throws") throw new Error("a fault of ours");
-			if (request.url === "/rejects") return Promise.reject(new Error("a fault of ours"));
-			if (request.url === "/talks-on") return response.end("the end").end("and more");
 			response.on("pipe", (file) => open.push(file));
-			pages(request, response, next);
+			files(request, response, next);
 		},
 	});
 	for (const Range of ["bytes=5-2", "bytes=0-9007199254740993", "bytes=-1", "nonsense"])
 		expect(await ask(handing.url, { Range })).toEqual({ status: 200, text });
-	for (const path of ["/throws", "/rejects"]) expect((await ask(handing.url + path, {})).status).toBe(500);
-	await ask(`${handing.url}/talks-on`, {});
 	await new Promise((left) => {
-		const call = request(handing.url, (answer) => answer.once("data", () => call.destroy()))
-			.on("close", left)
-			.end();
+		const call = request(handing.url, (answer) => answer.once("data", () => call.destroy()));
+		call.on("close", left).end();
 	});
-	await vi.waitFor(() => expect(open.map(({ destroyed }) => destroyed)).toEqual(open.map(() => true)));
-	expect(open).toHaveLength(5);
+	await vi.waitFor(() => expect(open.map(({ destroyed }) => destroyed)).toEqual(Array(5).fill(true)));
 	await handing.close();
-	rmSync(files, { recursive: true });
+	rmSync(folder, { recursive: true });
+});
+
+const fault = new Error("a fault of ours");
+test.each<[what: string, pages: Pages, status: number]>([
+	[
+		"a page that throws",
+		() => {
+			throw fault;
+		},
+		500,
+	],
+	["a page that fails later", () => Promise.reject(fault), 500],
+	["a page that goes on after its end", (_request, response) => response.end("the end").end("and more"), 200],
+	["a file that is gone when it is sent", (_request, response) => createReadStream("no such file").pipe(response), 0],
+])("%s costs that answer alone", async (_what, pages, status) => {
+	const handing = await listen({ pages });
+	for (let times = 0; times < 2; times++) {
+		const answer = await ask(handing.url, {}).catch(() => ({ status: 0 }));
+		expect(answer.status).toBe(status);
+	}
+	await handing.close();
 });
 
 test("sockets for a Vite that isn't there are closed", async () => {
 	const socket = new WebSocket(server.url.replace("http", "ws"), "vite-hmr");
 	expect(await new Promise((done) => socket.on("error", () => done("closed")))).toBe("closed");
-});
-
-test("a page's file that is gone when it is sent costs that answer alone", async () => {
-	const handing = await listen({ pages: (_request, response) => createReadStream("no such file").pipe(response) });
-	await expect(fetch(handing.url)).rejects.toThrow();
-	await expect(fetch(handing.url)).rejects.toThrow();
-	await handing.close();
 });
 
 test("what an answer promises is on the disk by then", async () => {

@@ -106,17 +106,22 @@ export async function listen(options: ListenOptions = {}): Promise<Listening> {
 
 const addressOf = (request: IncomingMessage): URL => new URL(request.url ?? "/", "http://localhost");
 
+/** Of an origin or a `Host`: a port that goes without saying may be said. */
+const placeOf = (address = ""): string => address.replace(/^https?:\/\/|:(80|443)$/g, "");
+
 /**
  * Any page of the web can post here and open sockets, and the browser says which page it was: it has to be the game's own.
  * A phone host's app has an address of another kind, which no such page can have; "null" is one for any page.
  */
-function isInvited({ headers: { origin, host, "sec-fetch-site": site } }: IncomingMessage): boolean {
+function isInvited({ headers: { origin = "", host, "sec-fetch-site": site } }: IncomingMessage): boolean {
+	const isOfTheWeb = /^(https?:|null$)/.test(origin);
 	// Where a proxy has put in another host, the browser's own word holds.
-	if (!origin || site === "same-origin") return true;
-	if (!/^https?:/.test(origin)) return origin !== "null";
-	// Read alike, so that a port which goes without saying may be said.
-	const page = new URL(origin);
-	return new URL(`${page.protocol}//${host}`).host === page.host;
+	if (!isOfTheWeb || site === "same-origin" || placeOf(origin) === placeOf(host)) return true;
+	// The player reads only that there is no connection.
+	log.warn(
+		`Refused what a page of ${origin} sent to ${host}. A proxy has to pass on the browser's Host, with its port.`,
+	);
+	return false;
 }
 
 /** The whole body, or null when it is larger than any message. */
