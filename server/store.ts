@@ -56,7 +56,7 @@ export class Store {
 		accessSync(folder, constants.W_OK);
 	}
 
-	/** Reads what all players share, without which nobody can play: as another user's start leaves it, this throws. */
+	/** Reads what all players share. Throws if it can't, as after another user's start: then nobody could play. */
 	open(): void {
 		for (const name of readdirSync(this.folder)) {
 			const record = name.startsWith(SHARED) && name.endsWith(FILE) ? this.load(name) : null;
