@@ -17,8 +17,8 @@ const FLIGHT = sequence(
 	parallel(moveBy(0.2, 0, 100), fadeOut(0.3)),
 	removeSelf(),
 );
-/** Each goes up a line as the next one pops up, so that none stands on another. */
-const MAKE_ROOM = moveBy(0.1, 0, 46);
+/** Each goes up a line while the next one is still small, so that none stands on another. */
+const MAKE_ROOM = moveBy(0.05, 0, 46);
 
 /** The names of what was won pop up one after the other, rise and fade. It blocks nothing. */
 export class TopRewardLabelFlyLayer extends Node {
@@ -37,8 +37,14 @@ export class TopRewardLabelFlyLayer extends Node {
 		this.schedule(fire, PACE, items.length + 1);
 	}
 
+	/** The names of a former list may still be on their way. */
+	private get flying(): Node[] {
+		const layers = this.parent?.children.filter((node) => node instanceof TopRewardLabelFlyLayer) ?? [];
+		return layers.flatMap(({ children }) => children);
+	}
+
 	private fly(item: ItemRecord): void {
-		for (const former of this.children) former.run(MAKE_ROOM);
+		for (const former of this.flying) former.run(MAKE_ROOM);
 		const words = Texts.createLabelWithQuality(`${item.name} x${item.num ?? 1}`, 30, shownQuality(item));
 		Texts.setEnableOutline(words, undefined, 2);
 		const label = this.addChild(Texts.onBand(words));

@@ -8,6 +8,7 @@ import { MSG_tactical_reward } from "#msg/tactics";
 import { MSG_Get_jifen_reward } from "#msg/tasks";
 import type { ReplyCallback } from "#net/net";
 import { ItemCell } from "#ui/framework/item-cell";
+import { TopRewardLabelFlyLayer } from "#ui/framework/reward-label-fly-layer";
 import { BOX_TYPE, PopRewardLayer } from "#ui/framework/rewards";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { extendHost } from "#ui/framework/top-layer";
@@ -79,16 +80,20 @@ describe("what the player got", () => {
 		expect(host.topShowManyRewardsListLayer).toBeNull();
 	});
 
-	test("each name that flies up has room of its own by the time the next one comes", () => {
+	test("each name that flies up soon has room of its own, also beside another list; in the end nothing is left", () => {
+		const layers = () => (director.scene as Node).children.filter((node) => node instanceof TopRewardLabelFlyLayer);
 		SceneManager.ShowRewardList(REWARDS);
-		const layer = director.scene?.children.at(-1) as Node;
-		for (let shown = 1; shown <= 9; shown++) {
+		director.step(0.08);
+		SceneManager.ShowRewardList(REWARDS);
+		for (let come = 1; come <= 18; come++) {
+			director.step(0.025);
 			director.step(0.05);
-			director.step(0.1);
-			const heights = layer.children.map(({ y }) => y);
-			const gaps = heights.slice(1).map((height, at) => (heights[at] ?? 0) - height);
-			expect(Math.min(...gaps, 99)).toBeGreaterThan(40);
+			const heights = layers().flatMap(({ children }) => children.map(({ y }) => y));
+			const gaps = heights.sort((one, other) => one - other).map((height, at) => height - (heights[at - 1] ?? 0));
+			expect(Math.min(...gaps)).toBeGreaterThan(40);
 		}
+		frames(4.5);
+		expect(layers()).toEqual([]);
 	});
 });
 
