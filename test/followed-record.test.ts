@@ -3,6 +3,7 @@ import { expect, test, vi } from "vitest";
 import { LAYER_ID, type LayerId } from "#cfg/layer-id";
 import { find, ScrollView } from "#kit";
 import { ActivityManage, ActivityType } from "#model/activity/activity-manage";
+import { MSG_user_roleInfo } from "#msg/role";
 import { exhibits } from "#ui/exhibits";
 import { clock, HOUR, SECOND } from "../server/clock";
 import { account, has, host, list, player, press, says, screen, settled, visit } from "./support/newcomer";
@@ -35,17 +36,21 @@ test("what another phone has spent is seen once the server refuses", async () =>
 	expect(player.ingot).toBe(7);
 });
 
-test("after the phone's clock has been set back no countdown is longer than before", async () => {
+test.each([
+	["set back", -HOUR, 0],
+	["set ahead", HOUR, 0],
+	["set back while nobody looked for two hours", -HOUR, 2 * HOUR],
+])("after the phone's clock has been %s the countdowns are right again, for one question", async (_, by, away) => {
 	await visit(LAYER_ID.DICE);
-	const countdown = () => says(screen(), "lb_choujiangx_daojishi");
-	expect(countdown()).toBe("Refresh in 14:00:00");
 	const now = Date.now;
-	vi.spyOn(Date, "now").mockImplementation(() => now() - HOUR);
-	clock.advance(HOUR);
+	vi.spyOn(Date, "now").mockImplementation(() => now() + by + away);
+	clock.advance(-by);
+	const ask = vi.spyOn(MSG_user_roleInfo, "send");
 	frames(1);
 	await settled();
-	frames(1);
-	expect(countdown()).toBe("Refresh in 14:00:00");
+	frames(3);
+	expect(says(screen(), "lb_choujiangx_daojishi")).toBe(`Refresh in ${14 - away / HOUR}:00:00`);
+	expect(ask).toHaveBeenCalledTimes(1);
 });
 
 test("a page of the activities' hub is built once", async () => {

@@ -96,7 +96,7 @@ export type PairsOf<Pairs> = {
 /** Seconds after a question for vigor and the boss's rest that came to nothing. */
 const RESUME_AGAIN = 5;
 /** Milliseconds. A record that was long on its way moves the server's clock by less. */
-const SET_BACK = 60_000;
+const LEAP = 60_000;
 
 /** Every declared pair, for whoever opens them all. */
 export const declaredPairs: ({ show: string; remove: string } & Pick<
@@ -152,7 +152,7 @@ export class TopLayer extends Widget {
 	};
 	private readonly OnMsg: ReplyCallback<"1104"> = (_reply, stateCode) => {
 		if (stateCode !== MSG_STATE_OK) return this.askResumeLater();
-		this.lastTick = serverNow();
+		this.noteTime();
 		this.schedule(this.updateTime, 1);
 	};
 
@@ -174,16 +174,19 @@ export class TopLayer extends Widget {
 	};
 
 	/**
-	 * A page that nobody looks at has no frames: the pause went on all the same. When the device's clock is set back, every
-	 * wait seems longer until the record tells the time anew.
+	 * A page that nobody looks at has no frames: the pause went on all the same. But the device's clock may also have been set,
+	 * and then every wait seems too long or too short until the record tells the time anew.
 	 */
 	private catchUp(): void {
-		const now = serverNow();
-		const missed = now - this.lastTick - 1000;
-		this.lastTick = now;
+		const missed = serverNow() - this.lastTick - 1000;
+		this.noteTime();
 		if (missed > 1000) MSG_resume.serverInfo.battlecdtime -= missed;
-		if (missed < -SET_BACK) Refresh.UpdateRoleBaseInfo(`${MSG_user_roleInfo.FLAG.ROLE}`, undefined, undefined, true);
+		if (Math.abs(missed) > LEAP)
+			Refresh.UpdateRoleBaseInfo(`${MSG_user_roleInfo.FLAG.ROLE}`, this.noteTime, undefined, true);
 	}
+	private readonly noteTime = (): void => {
+		this.lastTick = serverNow();
+	};
 
 	/** The looks for it end with the scene. */
 	awaitsPayment = false;

@@ -211,7 +211,7 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 		this.cityName.run(sequence(scaleTo(0.3, 2.5), delay(0.2), change, delay(0.4), scaleTo(0.2, 1)));
 		// It takes the whole line meanwhile.
 		for (const name of ["panel_lb_gjgj1_jingyan", "panel_lb_gjgj1_yinliang", "btn_gjgj1_liaotian"])
-			find(this.ui, name, Widget).run(sequence(fadeOut(0.1), delay(0.8), fadeIn(0.2)));
+			find(this.ui, name, Widget).run(sequence(fadeOut(0.1), delay(1), fadeIn(0.1)));
 	}
 
 	private drawRates(): void {
