@@ -7,11 +7,12 @@ import { Bar, Button, find } from "#kit";
 import { ActivityManage } from "#model/activity/activity-manage";
 import { DataManager } from "#model/data-manager";
 import { NewGrouponManager } from "#model/sales/new-groupon-manager";
+import { MSG_ID_LEVEL_ONLINE } from "#msg/idle";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { FILLED } from "../server/accounts";
 import { clock, DAY } from "../server/clock";
 import { goodsOf } from "../server/goods";
-import { handlers } from "../server/handlers";
+import { handlers, REFUSED } from "../server/handlers";
 import { fromPlayers } from "../server/registry";
 import { usualPrice } from "../server/usual-price";
 import { ask, daysLater, gained, owned, recharge, titles } from "./support/events";
@@ -24,6 +25,7 @@ import {
 	player,
 	press,
 	refuseNext,
+	refusing,
 	row,
 	rowAt,
 	says,
@@ -61,6 +63,14 @@ test("a sale that begins while the home screen stands open has its button there"
 		await daysLater(days);
 		expect(offered()).toEqual([button]);
 	}
+});
+
+test("one that begins while the patrol stands open has its button there before the next fight", async () => {
+	await visit(LAYER_ID.FUBEN);
+	const offered = () => shows(screen(), "btn_gjgj0_tuangou");
+	expect(offered()).toBe(false);
+	await refusing(Number(MSG_ID_LEVEL_ONLINE), REFUSED, () => daysLater(5));
+	expect(offered()).toBe(true);
 });
 
 describe.each([

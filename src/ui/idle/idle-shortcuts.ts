@@ -72,6 +72,7 @@ export class IdleShortcuts extends Node {
 		listen(this, ELEVEN_CHANGED, () => this.showDoubleEleven());
 		listen(this, TASKS_SEEN, (seen) => this.markTasks(seen as Partial<Claimable>));
 		listen(this, DAY_TURNED, () => {
+			this.updateTopButton();
 			this.start();
 			this.checkTWActivity();
 		});
