@@ -1379,7 +1379,7 @@ export const STRID = {
 	SYDJCG: "The item has been used.",
 	SYDJDJ: "Your level is too low for this item.",
 	SYGQHB: "All red envelopes",
-	SYJP: "All four camps have fallen. The treasure is open.",
+	SYJP: "The treasure boxes wait for you.",
 	SYKCZC: "Resets left: #1",
 	SYMZSJ: "Truce",
 	SYONG: "Use",
