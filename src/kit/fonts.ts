@@ -19,14 +19,17 @@ export const fonts = {
 };
 
 /** What stays together: a word, blanks, or one sign of a script without blanks with the marks that may not begin a line. */
-const PIECES = /[\u2e80-\uffef][、。，．！？：；）》」』】”’…]*|[\s\u200b]+|[^\s\u200b\u2e80-\uffef]+/gu;
-/** Thai, Lao, Burmese and Khmer write the words of a sentence together. */
+const PIECES =
+	/[\u2e80-\ufdff\ufe10-\uffef][\ufe00-\ufe0f、。，．！？：；）》」』】”’…]*|[\s\u200b]+|[^\s\u200b\u2e80-\ufdff\ufe10-\uffef]+/gu;
+/** Thai, Lao, Burmese and Khmer write the words of a sentence together, and everybody writes emojis so. */
 const JOINS_WORDS = /[\u0e00-\u0eff\u1000-\u109f\u1780-\u17ff]/;
+const EMOJI = /\p{Emoji_Presentation}|\ufe0f/u;
 
 function piecesOf(text: string): string[] {
 	const pieces = text.match(PIECES) ?? [];
+	const isJoined = JOINS_WORDS.test(text) || EMOJI.test(text);
 	// Firefox knows such words from 125 on: before, the sentence stays one.
-	return JOINS_WORDS.test(text) && "Segmenter" in Intl ? pieces.flatMap(wordsOf) : pieces;
+	return isJoined && "Segmenter" in Intl ? pieces.flatMap(wordsOf) : pieces;
 }
 
 let words: Intl.Segmenter | undefined;
@@ -36,10 +39,11 @@ function wordsOf(piece: string): string[] {
 	words ??= new Intl.Segmenter(undefined, { granularity: "word" });
 	const found: string[] = [];
 	let isAfterWord = false;
-	for (const { segment, isWordLike = false } of words.segment(piece)) {
-		const former = isAfterWord && isWordLike ? "" : (found.pop() ?? "");
+	for (const { segment, isWordLike } of words.segment(piece)) {
+		const isWord = isWordLike || EMOJI.test(segment);
+		const former = isAfterWord && isWord ? "" : (found.pop() ?? "");
 		found.push(former + segment);
-		isAfterWord = isWordLike;
+		isAfterWord = isWord;
 	}
 	return found;
 }

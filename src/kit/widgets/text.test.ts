@@ -12,6 +12,7 @@ test.each([
 	["scripts without blanks, whose marks begin no line", "桃园三结义，誓同生死", 50, ["桃园三结", "义，誓同生", "死"]],
 	["Thai words, which stand together", "ยินดีต้อนรับทุกท่าน!", 100, ["ยินดี", "ต้อนรับทุก", "ท่าน!"]],
 	["Khmer ones, between which some write a blank of no width", "ខ្ញុំ\u200bស្រឡាញ់។", 80, ["ខ្ញុំ\u200b", "ស្រឡាញ់។"]],
+	["emojis, also those of many signs", "haha👨‍👩‍👧❤️❤️!", 80, ["haha", "👨‍👩‍👧", "❤️❤️!"]],
 	["signs outside the first plane stay whole", "😀😀😀", 30, ["😀", "😀", "😀"]],
 	["no limit", "as long as it likes to be", 0, ["as long as it likes to be"]],
 ])("lines: %s", (_, text, width, lines) => {
