@@ -1,14 +1,16 @@
-import { afterEach, expect, test } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
 import { WebSocket } from "ws";
 import { GAME_CHANNEL } from "#cfg/channels";
 import { LAYER_ID } from "#cfg/layer-id";
 import type { Replies } from "#cfg/messages.gen";
+import { ROLE_FLAG } from "#cfg/role-flag";
 import { STRID } from "#cfg/texts";
 import { director, EditBox, find, isShown, Node, pt, TableView, touches } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { RoleFriendInfo } from "#model/friends/role-friend-info";
-import { WSChat } from "#msg/chat";
-import { CHAT_TYPE } from "#msg/chat-msg";
+import { chatScreens, WSChat } from "#msg/chat";
+import { CHAT_TYPE, type ChatMsg } from "#msg/chat-msg";
+import { MSG_user_roleInfo } from "#msg/role";
 import { settings } from "#net/settings";
 import { signedQuery } from "#net/signed";
 import { GoToAnywhere } from "#ui/framework/jump-table";
@@ -169,6 +171,22 @@ test("words that nobody has looked at outlast the page, for their player alone",
 	}
 	await reload();
 	expect(isDotted()).toBe(false);
+});
+
+test("the server may forget private words once the last of a row is on the device, and hears it once", async () => {
+	await visit(LAYER_ID.FUBEN);
+	await (await join("ann")).say("Are you there?");
+	frames(1);
+	const [words] = WSChat.playerChatList as [ChatMsg];
+	const ask = vi.spyOn(MSG_user_roleInfo, "send");
+	const confirmed = () => ask.mock.calls.filter(([parts]) => parts === ROLE_FLAG.MESSAGE).length;
+	for (let row = 0; row < 3; row++) {
+		chatScreens.takePrivate(words);
+		frames(0.4);
+	}
+	expect(confirmed()).toBe(0);
+	frames(0.4);
+	expect(confirmed()).toBe(1);
 });
 
 test("the guild's talk ends with the guild, before the eyes of whoever reads it", async () => {

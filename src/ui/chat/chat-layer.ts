@@ -116,13 +116,16 @@ export class ChatLayer extends PopUpWindow implements HeadActions, ChatCallback 
 	}
 }
 
+/** Seconds without another private message, after which all that the browser has taken in are on the device. */
+const ALL_KEPT = 0.5;
+
 /** Every private message comes this one way, whether the window is shown or not. */
 export function GetAMsg(msg: ChatMsg): void {
 	const head = conversations().file(msg);
 	const host = SceneManager.getTopLayer();
 	if (!isOwn(msg)) {
 		unread().add(msg);
-		host.scheduleOnce(confirm);
+		host.scheduleOnce(confirm, ALL_KEPT);
 	}
 	if (host.chatLayer?.isShow) host.chatLayer.heard(head);
 	else unread().isAny = true;
