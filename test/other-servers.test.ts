@@ -7,6 +7,7 @@ import { STRID } from "#cfg/texts";
 import { find, Node } from "#kit";
 import { CAMPS } from "#model/guild-raid/rules";
 import { MSG_resume } from "#msg/resume";
+import { MSG_user_roleInfo } from "#msg/role";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { clock, MINUTE } from "../server/clock";
 import { raidOf, strike } from "../server/features/guild-raid-day";
@@ -92,12 +93,17 @@ test("the guild raid: a chapter's reward is offered until it is claimed", async 
 	expect(await offered()).toBe(false);
 });
 
-test("a purse: what was spent to the last coin is gone", async () => {
+test("a purse: what was spent to the last coin is gone, and only such a thing has the whole record read", async () => {
 	await has("", { coin: 50 });
+	const ask = vi.spyOn(MSG_user_roleInfo, "send");
+	const refresh = async (): Promise<unknown[]> => {
+		SceneManager.UpdateRoleBaseInfo(String(ROLE_FLAG.ROLE));
+		await settled();
+		return [player.coin, ask.mock.calls.some(([flag]) => Number(flag) === ROLE_FLAG.ALL)];
+	};
+	expect(await refresh()).toEqual([50, false]);
 	account().role.roleinfo.coin = 0;
-	SceneManager.UpdateRoleBaseInfo(String(ROLE_FLAG.ROLE));
-	await settled();
-	expect(player.coin).toBe(0);
+	expect(await refresh()).toEqual([0, true]);
 });
 
 test("the hero pass is on offer to whoever has not bought it", async () => {

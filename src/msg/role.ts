@@ -33,13 +33,11 @@ export const MSG_RESULT_NAME = {
 	DIAMONDNOTENOUGH: 105,
 } as const;
 
-const isFull = ({ flag }: response1101): boolean => Number(flag) === ROLE_FLAG.ALL;
-
 /** The full record tells all of the player. What a part lacks stays as it is, except of the tower. */
 function told(reply: response1101): response1101 {
-	const { roleinfo, rolevipinfo, roletower } = reply;
+	const { flag, roleinfo, rolevipinfo, roletower } = reply;
 	const record = { ...reply, roletower: roletower && whole("RoleTower", roletower) };
-	if (!isFull(reply)) return record;
+	if (Number(flag) !== ROLE_FLAG.ALL) return record;
 	return {
 		...record,
 		roleinfo: roleinfo && whole("RoleInfo", roleinfo),
@@ -48,13 +46,14 @@ function told(reply: response1101): response1101 {
 }
 
 /** Whether a part is silent on something that the player had: it may be used up, and only the full record would say so. */
-export function leavesOpen(reply: response1101): boolean {
-	const { roleinfo, rolevipinfo } = reply;
-	const player: object = DataManager.roleBaseInfo;
-	const lacks = (part: object | undefined, fields: object): boolean =>
-		part !== undefined &&
-		Object.keys(fields).some((field) => !(field in part) && Boolean(player[field as keyof typeof player]));
-	return !isFull(reply) && (lacks(roleinfo, whole("RoleInfo")) || lacks(rolevipinfo, whole("RoleVipInfo")));
+export function leavesOpen({ roleinfo, rolevipinfo }: response1101): boolean {
+	const player: Readonly<Record<string, unknown>> = { ...DataManager.roleBaseInfo };
+	// What the record keeps in another form than it came, as a list of a text, can't be compared.
+	const isLeft = (field: string, none: unknown): boolean =>
+		typeof player[field] === typeof none && player[field] !== none;
+	const lacks = (blank: object, part: object = blank): boolean =>
+		Object.entries(blank).some(([field, none]) => !(field in part) && isLeft(field, none));
+	return lacks(whole("RoleInfo"), roleinfo) || lacks(whole("RoleVipInfo"), rolevipinfo);
 }
 
 /** Fetches the player record, whole or by parts. */

@@ -65,9 +65,11 @@ export const Refresh = {
 			const before = { ...player };
 			MSG_user_roleInfo.recv(reply, late);
 			const behind = FOLLOWS.filter(([value, part]) => before[value] !== player[value] && !parts.includes(part));
-			if (before.level > 0 && behind.length > 0)
-				Refresh.UpdateRoleBaseInfo(behind.map(([, part]) => part).join(), undefined, undefined, true);
-			if (leavesOpen(reply)) ports.checkRecord();
+			// The whole record says all that there is to say: after it nothing more is asked.
+			const isUnsure = Number(flag) !== ROLE_FLAG.ALL && leavesOpen(reply);
+			const missing = isUnsure ? [ROLE_FLAG.ALL] : behind.map(([, part]) => part);
+			if (before.level > 0 && missing.length > 0)
+				Refresh.UpdateRoleBaseInfo(missing.join(), undefined, undefined, true);
 		};
 		const heard: ReplyCallback<"1101"> = (reply, stateCode, msgId) => {
 			if (stateCode === MSG_STATE_OK && reply) load(reply);
