@@ -106,6 +106,17 @@ test("a purse: what was spent to the last coin is gone, and only such a thing ha
 	expect(await refresh()).toEqual([0, true]);
 });
 
+test("a server that names all parts, where others say that it is everything, is asked once", async () => {
+	await has("", { coin: 50 });
+	const answer = handlers.get(1101);
+	const ask = vi.fn(() => ({ flag: "2,3", roleinfo: { level: player.level }, roletank: [] }));
+	handlers.set(1101, ask);
+	SceneManager.UpdateRoleBaseInfo(String(ROLE_FLAG.ALL));
+	await settled();
+	if (answer) handlers.set(1101, answer);
+	expect(ask).toHaveBeenCalledTimes(1);
+});
+
 test("the hero pass is on offer to whoever has not bought it", async () => {
 	await visit(LAYER_ID.TANK_UPGRADE_REWARDS);
 	expect(shows(screen(), "btn_hdsjsj1_goumai")).toBe(true);

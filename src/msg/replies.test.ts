@@ -12,7 +12,7 @@ import { NetManager } from "#net/net-manager";
 import { Gain_Server_List, MSG_auto_register, MSG_Chennel_Login, Msg_get_pay_switch } from "./login";
 import { Msg_Props, Msg_VipGiftBag } from "./mall";
 import { MSG_resume } from "./resume";
-import { MSG_update_activity_info, MSG_update_Story, MSG_user_roleInfo } from "./role";
+import { leavesOpen, MSG_update_activity_info, MSG_update_Story, MSG_user_roleInfo } from "./role";
 
 const reply = (...values: unknown[]): Net_Client => new Net_Client().create(values);
 
@@ -113,6 +113,16 @@ test("what the full record leaves out is 0 or empty; a part changes what it brin
 	// The tower's part has come by another way since.
 	MSG_user_roleInfo.recv({ flag: "1", roleinfo: { ingot: 7 }, rolevipinfo: {}, roletower: {} } as response1101, [13]);
 	expect(standing()).toEqual({ coin: 0, ingot: 7, ItembuyInfo: "", towerId: 3, starAddtion: "" });
+});
+
+test.each([
+	[{ level: 9 }, true],
+	[{ level: 9, coin: 4 }, false],
+	// Only what has changed.
+	[{ exp: 3 }, false],
+])("the part %o leaves open whether the player's coins are spent: %s", (roleinfo, isOpen) => {
+	MSG_user_roleInfo.recv({ flag: "1", roleinfo: { level: 9, coin: 5 }, rolevipinfo: {} } as response1101);
+	expect(leavesOpen({ flag: "2", roleinfo } as response1101)).toBe(isOpen);
 });
 
 test("the played guides are noted on this device, each with a comma", () => {

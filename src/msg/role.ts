@@ -45,7 +45,10 @@ function told(reply: response1101): response1101 {
 	};
 }
 
-/** Whether a part is silent on something that the player had: it may be used up, and only the full record would say so. */
+/**
+ * Whether a part is silent on something that the player had: it may be used up, and only the full record would say so.
+ * Nobody's level is 0: a server that leaves it out, too, sends what has changed, and all else is as it was.
+ */
 export function leavesOpen({ roleinfo, rolevipinfo }: response1101): boolean {
 	const player: Readonly<Record<string, unknown>> = { ...DataManager.roleBaseInfo };
 	// What the record keeps in another form than it came, as a list of a text, can't be compared.
@@ -53,6 +56,7 @@ export function leavesOpen({ roleinfo, rolevipinfo }: response1101): boolean {
 		typeof player[field] === typeof none && player[field] !== none;
 	const lacks = (blank: object, part: object = blank): boolean =>
 		Object.entries(blank).some(([field, none]) => !(field in part) && isLeft(field, none));
+	if (!roleinfo?.level) return false;
 	return lacks(whole("RoleInfo"), roleinfo) || lacks(whole("RoleVipInfo"), rolevipinfo);
 }
 
