@@ -145,7 +145,7 @@ test("the guild stays until a reply says that there is none", () => {
 	load("14");
 	expect([role.coin, role.guid?.guidName]).toEqual([5, "Peach Garden"]);
 	load("14", { guidinfo: {} });
-	expect(role.guid).toBeNull();
+	expect([role.guid, role.roleGuid]).toEqual([null, null]);
 });
 
 /** Everything that is announced while something runs, with the level that a listener sees. */

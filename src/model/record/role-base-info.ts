@@ -73,8 +73,9 @@ export class RoleBaseInfo extends RoleLookups {
 		if (reply.rolenote) this.noteNum = reply.rolenote.noteNum ?? 0;
 		if (reply.rolematrix) this.matrix = readInto(new RoleMatrix(), reply.rolematrix);
 		if (reply.roleguid) this.roleGuid = readInto(new RoleGuid(), reply.roleguid);
+		if (reply.guidinfo?.guidName) this.guid = readInto(new Guid(), reply.guidinfo);
 		// One without a name says that there is none any more.
-		if (reply.guidinfo) this.guid = reply.guidinfo.guidName ? readInto(new Guid(), reply.guidinfo) : null;
+		else if (reply.guidinfo) this.guid = this.roleGuid = null;
 		this.readOwned(reply);
 		this.readCampaign(reply);
 		if (this.haveTheKindInfoUpdate(ROLE_FLAG.ZHUDI)) this.ReadHouseInfo(reply.rolehouse);
