@@ -217,9 +217,13 @@ const page = {
 		return colors(picture, [pt(near, far), pt(far, far), pt(near, near), pt(far, near)]);
 	},
 
-	/** Of how many files the pixels stay in memory after a screen has gone that is kept for later. */
-	async kept(): Promise<number> {
-		const screen = new Node();
+	/**
+	 * Of how many files the pixels stay in memory after a screen has gone that is kept for later, and the corner of a picture
+	 * that is still shown.
+	 */
+	async kept(): Promise<{ open: number; corner: number[] }> {
+		const [screen, stays] = [new Node(), new Picture(PORTRAITS[0])];
+		stays.stretch(SIDE, SIDE);
 		screen.retained = true;
 		for (const name of PORTRAITS) screen.addChild(new Picture(name));
 		let open = PORTRAITS.length;
@@ -230,11 +234,11 @@ const page = {
 		};
 		colors(screen, []);
 		await Promise.all(arriving);
-		colors(box("red"), []);
+		colors(stays, []);
 		painter.dropUnusedTextures();
 		await Promise.resolve();
 		ImageBitmap.prototype.close = close;
-		return open;
+		return { open, corner: colors(stays, [pt(SIDE * 0.1, SIDE * 0.9)])[0] as number[] };
 	},
 
 	/** How often the graphics card is given a picture while a figure shows for the second time all that it has. */

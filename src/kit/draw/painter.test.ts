@@ -85,8 +85,10 @@ it.each(["coarse.png", "sharp.png"])(
 	},
 );
 
-it("lets go of a file's pixels with its texture, also when a kept screen has shown it", async () => {
-	expect(await tab.evaluate(() => page.kept())).toBeLessThan(10);
+it("lets go of a file's pixels with its texture, also when a kept screen has shown it, but not while it is shown", async () => {
+	const { open, corner } = await tab.evaluate(() => page.kept());
+	expect(open).toBeLessThan(10);
+	expect(corner).toEqual(near([255, 0, 0]));
 });
 
 it("keeps what a figure shows in turn, however much that is", async () => {
