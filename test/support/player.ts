@@ -4,6 +4,7 @@ import { director, find, isShown, type Node, Picture, touches, Widget } from "#k
 import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
 import { NET } from "#net/net";
+import { NetManager } from "#net/net-manager";
 import { requests } from "#shot/requests";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { handlers } from "../../server/handlers";
@@ -11,10 +12,13 @@ import { type Listening, listen } from "../../server/listen";
 import { openWire } from "./wire";
 
 const FRAME = 1 / 60;
-/** Milliseconds; a busy machine answers late. */
-const PATIENCE = 15_000;
+/** Frames, with a moment of real time in each: a busy machine takes longer for both. */
+const PATIENCE = 10_000;
 /** Of requests that follow from one another; a run of fights has no end worth waiting for. */
 const LONGEST_CHAIN = 12;
+
+// Time stands for the answers, too: none comes too late, unless a test says so.
+NET.TIMEOUT = NetManager.TIMEOUT = 0;
 
 export function frames(seconds: number): void {
 	for (let time = 0; time < seconds; time += FRAME) director.step(FRAME);
@@ -24,9 +28,8 @@ const pause = (): Promise<void> => new Promise((done) => setTimeout(done, 1));
 
 /** Lets frames pass until something holds; real time, as the answers take some. */
 export async function until(what: string, holds: () => boolean): Promise<void> {
-	const end = performance.now() + PATIENCE;
-	while (!holds()) {
-		if (performance.now() > end) throw new Error(`waited in vain: ${what}`);
+	for (let frame = 0; !holds(); frame++) {
+		if (frame > PATIENCE) throw new Error(`waited in vain: ${what}`);
 		director.step(FRAME);
 		await pause();
 	}
