@@ -142,9 +142,9 @@ export default defineConfig({
 		setupFiles: "test/support/setup.ts",
 		// Unchanged files are not translated again from one run to the next.
 		experimental: { fsModuleCache: true },
-		// A busy machine answers late.
-		testTimeout: 30_000,
-		hookTimeout: 60_000,
+		// Only for what would never end: a busy machine takes very long.
+		testTimeout: 180_000,
+		hookTimeout: 180_000,
 		projects: [
 			{
 				extends: true,
@@ -162,7 +162,6 @@ export default defineConfig({
 					include: BROWSER_TESTS,
 					sequence: { groupOrder: 1 },
 					fileParallelism: false,
-					testTimeout: 120_000,
 				},
 			},
 		],

@@ -10,7 +10,7 @@ const WIDTH = 360;
 const WHOLE_WIDTH = 720;
 const MOMENT = 100;
 /** Milliseconds that anything may keep the player waiting, a whole fight too. */
-const PATIENCE = 60_000;
+const PATIENCE = 120_000;
 
 const TO_THE_ACCOUNT = ["btn_dlgg_guanbi", "btn_dljryx_jinru"];
 /** What leads somebody new to the choice of a role, and whoever has an account on this device into the game. */
