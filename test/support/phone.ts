@@ -2,6 +2,8 @@
 import type { Browser, Page } from "playwright-core";
 import { expect } from "vitest";
 import type { director as Director, Node, Point, ScrollView, Text } from "#kit";
+// The first request would load it, and on a busy machine the page gives up before.
+import "../../server/game";
 import { type Order, orderOf } from "./pupil";
 
 /** Few pixels: most machines that test draw without a graphics card. */
