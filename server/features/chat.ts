@@ -92,7 +92,7 @@ function playerOf(query: URLSearchParams): Player | null {
 
 function pass(sender: Player, frame: string): void {
 	const [, type, uid = "", serverId = "", text = ""] = FRAME.exec(frame) ?? [];
-	if (text === "" || text.length > LONGEST_TEXT || isTooLong(serverId)) return;
+	if (text === "" || text.length > LONGEST_TEXT || [uid, serverId].some(isTooLong)) return;
 	const chatType = Number(type);
 	const guild = guildNameOf(sender);
 	// Nobody hears who has been thrown out: his own client, which may not know it yet, shall not show it as said.

@@ -240,6 +240,7 @@ test("on the local server players talk to all, to their guild, to one", async ()
 	await soon(() => expect(panel.heard).toEqual(["to all: 10:30", "to the guild", "to one"]));
 	stranger.send("9:::of no type");
 	stranger.send(`1:filled:${"7".repeat(101)}:kept with every later word`);
+	stranger.send(`0:${"7".repeat(101)}::kept with every later word`);
 	stranger.send("2:::to a former guild");
 	stranger.send("1:filled:7:and\nback");
 	await soon(() => expect(panel.heard).toHaveLength(4));
