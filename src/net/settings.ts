@@ -22,7 +22,10 @@ export const settings = {
 	PARAMETER_HOST: "",
 	/** Takes the reports of devices. */
 	ADVERT_HOST: "",
-	/** A path of the page's own server that passes requests on to "HOST:PORT/…", such as "/to/"; "" goes there directly. */
+	/**
+	 * A path of the page's own server that passes requests on to "HOST:PORT/…", such as "/to/", with the browser's `Host`;
+	 * "" goes there directly.
+	 */
 	GATEWAY: "",
 
 	/** The game's id at all of these services. */
