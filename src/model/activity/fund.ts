@@ -34,7 +34,7 @@ export function readSurfaceKaiFuJj(kind: number, { passnum, fresh, allfresh } = 
 }
 
 export const isHaveDrawKaiFuJiJin = (): boolean =>
-	activityData().passstate !== 0 && anyToClaim(readSurfaceKaiFuJj(FUND_KIND.KAIFU));
+	activityData().passstate === 1 && anyToClaim(readSurfaceKaiFuJj(FUND_KIND.KAIFU));
 
 /** Also for a player who has not bought the fund: he is shown what he would get. */
 export const isHaveDrawQuanFuFund = (): boolean => anyToClaim(readSurfaceKaiFuJj(FUND_KIND.QUANFU));

@@ -15,7 +15,7 @@ function otherPrompt(): Prompt | null {
 	const { vipLevel } = DataManager.roleBaseInfo;
 	const { passstate, partnerPass } = ActivityManage.activitydata;
 	const from = (level: number): number => (vipLevel >= level ? GUIDE_TYPE.BUY : GUIDE_TYPE.RECHARGE);
-	if (passstate === 0) return [GUIDE_ID.KAIFUJIJIN, from(1)];
+	if (passstate !== 1) return [GUIDE_ID.KAIFUJIJIN, from(1)];
 	if (vipLevel < 2) return [GUIDE_ID.UPGRADEVIP];
 	return partnerPass !== 1 ? [GUIDE_ID.SHENJIANGFULI, from(3)] : null;
 }
