@@ -2,7 +2,7 @@
  * Passes chat messages on: to everybody, to a guild, or to one player who has not blocked the sender; always to the sender
  * as well. Private words wait for somebody who is away. A locked phone's socket stays open for minutes, and a browser
  * answers pings also for a page that is hidden or frozen, and may never be seen again. So they wait until a ping that was
- * sent behind them has been answered, and until the page has then asked for something.
+ * sent behind them has been answered, and until the page has then asked for the player's record.
  */
 import type { WebSocket } from "ws";
 import { CHAT_TYPE } from "#msg/chat-msg";

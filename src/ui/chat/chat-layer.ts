@@ -132,8 +132,8 @@ export function GetAMsg(msg: ChatMsg): void {
 }
 
 /**
- * A browser also takes in what a frozen page never hears, so the server keeps private words until the page asks it for
- * something. Without a question now they would come once more after a reload.
+ * A browser also takes in what a frozen page never hears, so the server keeps private words until the page asks for the
+ * player's record. Without that question they would come once more after a reload.
  */
 function confirm(): void {
 	NET.quietly(() => MSG_user_roleInfo.send(ROLE_FLAG.MESSAGE));
