@@ -6,6 +6,7 @@ import { ROLE_FLAG } from "#cfg/role-flag";
 import { STRID } from "#cfg/texts";
 import { find, Node } from "#kit";
 import { CAMPS } from "#model/guild-raid/rules";
+import { CONTEST_STATE } from "#model/hegemony/kinds";
 import { MSG_resume } from "#msg/resume";
 import { MSG_user_roleInfo } from "#msg/role";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -126,4 +127,10 @@ test("digging: a rank below 0 is none", async () => {
 	handlers.set(4806, () => ({ rank: -1 }));
 	await visit(LAYER_ID.MYSTICALTREASURES);
 	expect(says(screen(), "lb_smbx1_shujue1")).toBe(STRID.WSB);
+});
+
+test("the hegemony: a number of players that is left out is 0", async () => {
+	handlers.set(5201, () => ({ state: CONTEST_STATE.SIGN_UP }));
+	await visit(LAYER_ID.CROSSSERVERHEGEMONY_MAIN);
+	expect(says(screen(), "lb_kfzbm_shuoming")).toMatch(/^0 players/);
 });

@@ -45,7 +45,7 @@ export class CrossServerHegemonyApplyLayer extends TourneyGround {
 		const isOpen = state === CONTEST_STATE.SIGN_UP;
 		const hasJoined = Boolean(issignup) && state !== CONTEST_STATE.NOT_RUNNING;
 		const isEnough = int(joinnum) >= CrossServerHegemonyApplyLayer.needApplyNum;
-		if (isOpen) say(makeStr(STRID.DQNRBM, joinnum) + (isEnough ? STRID.YMZKSTJ : STRID.WMZKSTJ));
+		if (isOpen) say(makeStr(STRID.DQNRBM, joinnum || 0) + (isEnough ? STRID.YMZKSTJ : STRID.WMZKSTJ));
 		else if (!hasJoined) say(state === CONTEST_STATE.NOT_RUNNING ? STRID.BQKFWFKQ : STRID.BQKFWBM);
 
 		find(this.notice, "pl_kfzbm_baoming", Panel).visible = isOpen || hasJoined;
