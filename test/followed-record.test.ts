@@ -1,10 +1,12 @@
 /** What the patrol, a payment or another phone brings is seen at once on the screen that stands open. */
 import { expect, test, vi } from "vitest";
 import { LAYER_ID, type LayerId } from "#cfg/layer-id";
-import { find, ScrollView } from "#kit";
+import { ROLE_FLAG } from "#cfg/role-flag";
+import { director, find, ScrollView } from "#kit";
 import { ActivityManage, ActivityType } from "#model/activity/activity-manage";
 import { MSG_user_roleInfo } from "#msg/role";
 import { exhibits } from "#ui/exhibits";
+import { SceneManager } from "#ui/framework/scene-manager";
 import { clock, HOUR, SECOND } from "../server/clock";
 import { account, has, host, list, player, press, says, screen, settled, visit } from "./support/newcomer";
 import { frames } from "./support/player";
@@ -51,6 +53,19 @@ test.each([
 	frames(3);
 	expect(says(screen(), "lb_choujiangx_daojishi")).toBe(`Refresh in ${14 - away / HOUR}:00:00`);
 	expect(ask).toHaveBeenCalledTimes(1);
+});
+
+test("an answer that comes as the phone is locked doesn't put the countdowns back", async () => {
+	await visit(LAYER_ID.DICE);
+	const arrive = vi.spyOn(director, "post");
+	SceneManager.UpdateRoleBaseInfo(String(ROLE_FLAG.ROLE));
+	await vi.waitFor(() => expect(arrive).toHaveBeenCalled(), 60_000);
+	const now = Date.now;
+	vi.spyOn(Date, "now").mockImplementation(() => now() + 2 * HOUR);
+	frames(1);
+	await settled();
+	frames(1);
+	expect(says(screen(), "lb_choujiangx_daojishi")).toBe("Refresh in 12:00:00");
 });
 
 test("a page of the activities' hub is built once", async () => {

@@ -95,7 +95,7 @@ export type PairsOf<Pairs> = {
 
 /** Seconds after a question for vigor and the boss's rest that came to nothing. */
 const RESUME_AGAIN = 5;
-/** Milliseconds. A record that was long on its way moves the server's clock by less. */
+/** Milliseconds of the device's clock between two ticks, after which the record has to tell the time anew. */
 const LEAP = 60_000;
 
 /** Every declared pair, for whoever opens them all. */
@@ -122,7 +122,7 @@ export class TopLayer extends Widget {
 	suspendChatWindow: (Node & { touchSuspend: Node }) | null = null;
 	/** The five raids in a row are being shown; their pop-up says so itself. */
 	showingFightFiveLayer = false;
-	/** The server's clock at the last tick of the one-second timer, in milliseconds. */
+	/** The device's clock at the last tick of the one-second timer, in milliseconds. */
 	private lastTick = 0;
 
 	constructor() {
@@ -152,7 +152,7 @@ export class TopLayer extends Widget {
 	};
 	private readonly OnMsg: ReplyCallback<"1104"> = (_reply, stateCode) => {
 		if (stateCode !== MSG_STATE_OK) return this.askResumeLater();
-		this.noteTime();
+		this.lastTick = Date.now();
 		this.schedule(this.updateTime, 1);
 	};
 
@@ -174,19 +174,17 @@ export class TopLayer extends Widget {
 	};
 
 	/**
-	 * A page that nobody looks at has no frames: the pause went on all the same. But the device's clock may also have been set,
-	 * and then every wait seems too long or too short until the record tells the time anew.
+	 * A page that nobody looks at has no frames: the pause went on all the same, and an answer may have lain there unread that
+	 * tells the time of its arrival. Or the device's clock has been set. Either way every wait seems too long or too short.
 	 */
 	private catchUp(): void {
-		const missed = serverNow() - this.lastTick - 1000;
-		this.noteTime();
+		const now = Date.now();
+		const missed = now - this.lastTick - 1000;
+		this.lastTick = now;
 		if (missed > 1000) MSG_resume.serverInfo.battlecdtime -= missed;
 		if (Math.abs(missed) > LEAP)
-			Refresh.UpdateRoleBaseInfo(`${MSG_user_roleInfo.FLAG.ROLE}`, this.noteTime, undefined, true);
+			Refresh.UpdateRoleBaseInfo(`${MSG_user_roleInfo.FLAG.ROLE}`, undefined, undefined, true);
 	}
-	private readonly noteTime = (): void => {
-		this.lastTick = serverNow();
-	};
 
 	/** The looks for it end with the scene. */
 	awaitsPayment = false;
