@@ -59,7 +59,7 @@ test("an answer that comes as the phone is locked doesn't put the countdowns bac
 	await visit(LAYER_ID.DICE);
 	const arrive = vi.spyOn(director, "post");
 	SceneManager.UpdateRoleBaseInfo(String(ROLE_FLAG.ROLE));
-	await vi.waitFor(() => expect(arrive).toHaveBeenCalled(), 60_000);
+	await vi.waitFor(() => expect(arrive.mock.calls.flat()).toContain("the answer to message 1101"), 60_000);
 	const now = Date.now;
 	vi.spyOn(Date, "now").mockImplementation(() => now() + 2 * HOUR);
 	frames(1);
