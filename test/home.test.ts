@@ -240,6 +240,16 @@ describe("the reward centre", () => {
 		clock.set();
 	});
 
+	test("the daily tribute names each day once, however early the player comes", () => {
+		const tributes = [2, 3].map(() => {
+			clock.advance(clock.midnight() - clock.now());
+			const letter = account().rewards.findLast(({ rewardid }) => rewardid === 1);
+			account().rewards = [];
+			return letter?.adddes;
+		});
+		expect(tributes).toEqual(["2", "3"]);
+	});
+
 	test("of two with the same id, the one that was claimed leaves", () => {
 		MSG_rewards_list.recv({ serverreward: [{ type: 1, id: 7 }], personreward: [{ type: 2, id: 7 }] });
 		MSG_get_rewards.recv({ type: 2, id: 7 });

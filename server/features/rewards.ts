@@ -29,6 +29,7 @@ import { type Event, lastRunOf, type Run, running } from "../calendar";
 import { clock, DAY, HOUR } from "../clock";
 import { type Good, goodsOf, grant, rewardString, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
+import { ageOf } from "./activity-claims";
 
 declare module "../accounts" {
 	interface Account {
@@ -134,8 +135,7 @@ fill((account) => {
 	sendReward(account, { rewardid: 2, adddes: "12,5", time: clock.now() - 2 * DAY });
 });
 everyDay((account, days) => {
-	const day = Math.floor((clock.now() - account.role.roleinfo.creattime) / DAY) + 1;
-	sendDaily(account, DAILY_TRIBUTE, Math.max(day, 2), days);
+	sendDaily(account, DAILY_TRIBUTE, ageOf(account).openday, days);
 });
 
 handle(MSG_ID_REWARDS_LIST, ({ rewards }) => {
