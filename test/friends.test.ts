@@ -3,6 +3,7 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { expect, onTestFinished, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
+import type { Replies } from "#cfg/messages.gen";
 import { STRID, STRS } from "#cfg/texts";
 import { Button, EditBox, find, type Node, type TableView } from "#kit";
 import { RoleFriendInfo } from "#model/friends/role-friend-info";
@@ -142,6 +143,15 @@ test.each([
 	expect(names()).toEqual([]);
 	await press(screen(), "btn_haoyou1_haoyou");
 	expect([names(), circleSeenBy("rival").friends]).toEqual(isAccepted ? [["Rival"], [player.rolename]] : [[], []]);
+});
+
+test("a player is recommended as long as he has room for another friend", () => {
+	const isOffered = [29, 30].map((count) => {
+		account().circle.friends = some(count);
+		const { pushfriends = [] } = rival("1506") as Replies["1506"];
+		return pushfriends.some(({ friendUid }) => friendUid === account().uid);
+	});
+	expect(isOffered).toEqual([true, false]);
 });
 
 test("friendships and applications outlast a restart", () => {

@@ -88,7 +88,7 @@ handle(MSG_ID_FRIEND_LIST, (account) => {
 handle(MSG_FRIEND_RECOMMEND, (account) => {
 	const others = fromPlayers((other) => {
 		const person = asPerson(other);
-		return isStranger(account, person) ? person : null;
+		return isStranger(account, person) && !isFull(circleOf(other)) ? person : null;
 	});
 	const some = draw(others, RECOMMENDED.players, Math.random);
 	const more = draw(strangersAround(account), RECOMMENDED.all - some.length, Math.random);
