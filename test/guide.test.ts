@@ -459,6 +459,24 @@ test("a guide that a fight's level brings begins on its own screen, not on the o
 	expect([played().at(-1), SceneManager.getCurLayerId()]).toEqual(["22", LAYER_ID.ZHENRONG]);
 });
 
+test("whoever rises by a quick patrol hears of it before the lesson that the level opens", async () => {
+	readyFor("9");
+	Object.assign(account.role.roleinfo, { level: 9, signactivity: "1,1" });
+	await logIn();
+	account.role.roleinfo.level = 10;
+	host().showGameReportLayer({ guajirecord: { rewardcoin: 3000 } });
+	SceneManager.UpdateRoleBaseInfo("2");
+	await answered();
+	frames(0.5);
+	tap(host(), "btn_tckgjkszd2_queding");
+	// The names of what he has won are still in the air when he looks at the patrol again.
+	for (const screen of [LAYER_ID.MALL, LAYER_ID.FUBEN]) SceneManager.showLayer(screen);
+	frames(5);
+	expect([host().levelUp?.running, GuideManager.isGuiding()]).toEqual([true, false]);
+	await follow();
+	expect(played()).toContain("9");
+});
+
 test("whoever has sold his sabre is not asked to wear it", async () => {
 	Object.assign(account.role.roleinfo, { level: 4, label: "1,3,4,5,7" });
 	account.role.roleequip = [];

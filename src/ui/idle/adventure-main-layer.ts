@@ -245,6 +245,8 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 		this.shortcuts.countdown.visible = isReady;
 		if (!isReady || !isShown(this)) return;
 		SceneManager.ShowRewardList(unshownRewards.take());
+		// A new level waits until those names have gone, and what it opens is taught after it has been told.
+		if (DataManager.roleBaseInfo.needShowLevelUp) return;
 		const host = SceneManager.getTopLayer();
 		if (host.popUps.every((layer) => layer === host.connectingLayer)) GuideManager.checkWaiting();
 	}
