@@ -363,11 +363,13 @@ describe("the heats", () => {
 
 		await turnTo("ranks");
 		await press(screen(), "btn_kfzphcj1_paihang");
-		const ranks = listOf<{ rank: number }>(popUp());
+		const ranks = listOf<{ rank: number; score: number }>(popUp());
 		ranks.centerRow(19);
 		frames(0.1);
 		await settled();
 		expect(ranks.entries.map(({ rank }) => rank)).toEqual(Array.from({ length: 40 }, (_, at) => at + 1));
+		// A defeat brings 10 points, a win 20.
+		expect(ranks.entries.filter(({ score }) => score % 10 !== 0)).toEqual([]);
 		expect(says(popUp(), "lb_kfzzrzb1_zonghui5")).toBe(`Heats points: ${entry().points}`);
 	});
 });
