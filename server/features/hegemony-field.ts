@@ -35,12 +35,12 @@ export interface Racer {
 export const personBehind = (who: Racer["who"]): Person | null =>
 	typeof who === "number" ? entrant(who) : personOf(who);
 
+/** What a fight in the heats brings. */
+export const POINTS = { win: 20, defeat: 10 };
 /** Thirty defeats bring 300 points, which the made-up entrants pass only down to the 55th: who fights daily is a finalist. */
 const BEST_POINTS = 580;
 const STEEPNESS = 7;
 const LEAST_POINTS = 20;
-/** A defeat's points, and half a win's: no total lies between two multiples of it. */
-const POINTS_STEP = 10;
 /** Zeal counts for more than strength in the heats. */
 const WEIGHT_OF_STRENGTH = 0.2;
 
@@ -52,7 +52,8 @@ export function heatsRanking(season: Season): Racer[] {
 		.sort((one, other) => one.lag - other.lag)
 		.map(({ who }, place) => {
 			const atTheEnd = LEAST_POINTS + (BEST_POINTS - LEAST_POINTS) * (1 - place / CROWD) ** STEEPNESS;
-			return { who, points: Math.ceil((atTheEnd * progress) / POINTS_STEP) * POINTS_STEP };
+			// No fight brings what lies between.
+			return { who, points: Math.ceil((atTheEnd * progress) / POINTS.defeat) * POINTS.defeat };
 		});
 	const players = Object.entries(entriesOf(season)).map(([who, { points }]) => ({ who, points }));
 	return [...players, ...crowd].filter(({ points }) => points > 0).sort((one, other) => other.points - one.points);

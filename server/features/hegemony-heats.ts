@@ -20,7 +20,7 @@ import { fight } from "../fights/fight";
 import { matchedTo, teamOf, withWorth } from "../fights/teams";
 import { grant } from "../goods";
 import { REFUSED } from "../handlers";
-import { entrant, entrantNear, heatsRankOf } from "./hegemony-field";
+import { entrant, entrantNear, heatsRankOf, POINTS } from "./hegemony-field";
 import { changeMorale, contestTeam, heroAt, lineupOf } from "./hegemony-morale";
 import {
 	type Contestant,
@@ -34,8 +34,8 @@ import { type Entry, entriesOf, type Rival, seasonOf } from "./hegemony-season";
 import { canJoin, changeFormation } from "./lineup";
 
 const MORALE_OF = { banquet: 5, inspiring: 20 };
-const WIN = { points: 20, coins: 10, morale: -1 };
-const DEFEAT = { points: 10, coins: 5, morale: -2 };
+const WIN = { points: POINTS.win, coins: 10, morale: -1 };
+const DEFEAT = { points: POINTS.defeat, coins: 5, morale: -2 };
 /** A rival's fight value, as a share of the player's at full morale. */
 const RIVAL = { least: 0.7, most: 1.05 };
 
