@@ -60,6 +60,20 @@ test.each([
 	expect((await send(GAME, hello("me"))).code).toBe(1);
 });
 
+test("a deed that comes again is answered as before, and done no second time, whether it was granted or refused", async () => {
+	let times = 0;
+	handlers.set(2033, () => (++times % 2 ? { ingot: times } : 5));
+	const buy = async (deed: string): Promise<unknown> => {
+		const { code, record } = await send(GAME + deed, frame(2033, encode("request2033", { uid: "me" })));
+		return code === 1 ? decode("response2033", record) : code;
+	};
+	const deeds = ["?deed=1", "?deed=1", "?deed=2", "?deed=1", "?deed=2", "", ""];
+	const answers = [];
+	for (const deed of deeds) answers.push(await buy(deed));
+	const [first, third] = [{ ingot: 1 }, { ingot: 3 }];
+	expect(answers).toMatchObject([first, first, 5, first, 5, third, 5]);
+});
+
 test("a handler that fails is logged, and so is nobody who hangs up", async () => {
 	handlers.set(2033, () => {
 		throw new Error("a fault of ours");
@@ -123,12 +137,13 @@ const ask = (
 	headers: Headers,
 	method = "GET",
 	body?: Uint8Array,
-): Promise<{ status: number; text: string }> =>
+): Promise<{ status: number; text: string; mayRead?: string }> =>
 	new Promise((done, failed) => {
 		const call = request(url, { method, headers, agent: false }, async (answer) => {
 			let text = "";
 			for await (const part of answer) text += part;
-			done({ status: answer.statusCode ?? 0, text });
+			const mayRead = answer.headers["access-control-allow-origin"];
+			done({ status: answer.statusCode ?? 0, text, ...(mayRead && { mayRead }) });
 		});
 		call.on("error", failed).end(body);
 	});
@@ -143,17 +158,23 @@ test.each<[who: string, headers: Headers, isInvited: boolean]>([
 	["no browser", {}, true],
 	["the game's own page", { Host: HERE, Origin: `http://${HERE}` }, true],
 	["its page behind a proxy that passes the host on", { Host: "game.home:443", Origin: "https://game.home" }, true],
-	["its page behind one that doesn't", { Origin: "https://game.home", "Sec-Fetch-Site": "same-origin" }, true],
+	["its page behind one that doesn't", { Origin: "https://the.game", "Sec-Fetch-Site": "same-origin" }, true],
 	["a phone host's app", { Host: HERE, Origin: "app://game" }, true],
-	["a phone host's files", { Host: HERE, Origin: "file://" }, true],
+	["an Android app's", { Host: HERE, Origin: "https://appassets.androidplatform.net" }, true],
 	["a page of the web", { Host: HERE, Origin: "https://else.where", "Sec-Fetch-Site": "cross-site" }, false],
 	["one from an older browser", { Host: HERE, Origin: "https://else.where" }, false],
 	["one from the same machine", { Host: HERE, Origin: "http://game.home:8000", "Sec-Fetch-Site": "same-site" }, false],
 	["one that hides its address", { Host: HERE, Origin: "null" }, false],
-])("%s is let in, or not", async (_who, headers, isInvited) => {
+])("%s is let in and may read all answers, or neither", async (_who, headers, isInvited) => {
 	sockets.set("/open", () => {});
-	const { status } = await ask(server.url + GAME, headers, "POST", hello("me"));
-	expect([status, await opens(server.url, headers)]).toEqual([isInvited ? 200 : 403, isInvited]);
+	for (const path of [GAME, "/elsewhere"]) {
+		const { status, mayRead } = await ask(server.url + path, headers, "POST", hello("me"));
+		const granted = path === GAME ? 200 : 404;
+		expect([status, mayRead]).toEqual(isInvited ? [granted, headers["Origin"]] : [403, undefined]);
+	}
+	// A browser doesn't say with a socket which page it was.
+	const { "Sec-Fetch-Site": _said, ...rest } = headers;
+	expect(await opens(server.url, rest)).toBe(isInvited);
 	expect(log.lines.some(({ text }) => text.includes("proxy"))).toBe(!isInvited);
 });
 

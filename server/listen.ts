@@ -3,6 +3,7 @@ import { createServer, type IncomingMessage, type Server, type ServerResponse } 
 import type { AddressInfo } from "node:net";
 import type { Duplex, Readable } from "node:stream";
 import { log } from "#kit";
+import { Answers } from "./answers";
 import { Store } from "./store";
 
 type Game = typeof import("./game");
@@ -29,10 +30,13 @@ export interface Listening {
 
 const LARGEST_BODY = 1 << 20;
 const PATIENCE = 20_000;
+/** Milliseconds for which a line may carry nothing at all. The chat's sockets are free of it. */
+const SILENCE = 120_000;
 
 export async function listen(options: ListenOptions = {}): Promise<Listening> {
 	const { port = 0, host = "127.0.0.1", store = new Store(), pages, server = createServer() } = options;
 	const game = options.game ?? (() => import("./game"));
+	const answers = new Answers();
 
 	async function answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
 		const missing = (): void => void response.writeHead(404).end();
@@ -43,6 +47,7 @@ export async function listen(options: ListenOptions = {}): Promise<Listening> {
 
 	async function serve(request: IncomingMessage, response: ServerResponse): Promise<void> {
 		if (!isInvited(request)) return void response.writeHead(403).end();
+		letRead(request, response);
 		const { pathname, searchParams } = addressOf(request);
 		const code = await game();
 		const service = code.services.get(pathname);
@@ -50,7 +55,8 @@ export async function listen(options: ListenOptions = {}): Promise<Listening> {
 		const body = await read(request);
 		if (!body) return void response.writeHead(413, { Connection: "close" }).end();
 		code.useStore(store);
-		const reply = service(searchParams, body);
+		const act = () => service(searchParams, body);
+		const reply = searchParams.has("deed") ? answers.once(request.url ?? "", act) : act();
 		// An answer goes out once what it promises is on the disk.
 		if (!store.save()) return void response.writeHead(500).end();
 		if (reply === null) response.writeHead(400);
@@ -62,6 +68,7 @@ export async function listen(options: ListenOptions = {}): Promise<Listening> {
 	game().catch(() => {});
 	server.requestTimeout = PATIENCE;
 	server.headersTimeout = PATIENCE;
+	server.timeout = SILENCE;
 	server.on("request", (request, response) => {
 		// The client wants whole files, and a part that no file has is more than the pages can bear.
 		delete request.headers.range;
@@ -109,19 +116,39 @@ const addressOf = (request: IncomingMessage): URL => new URL(request.url ?? "/",
 /** Of an origin or a `Host`: a port that goes without saying may be said. */
 const placeOf = (address = ""): string => address.replace(/^https?:\/\/|:(80|443)$/g, "");
 
+/** Where Android's apps load their own files from: no page of the web has this address. */
+const ANDROID_APP = "https://appassets.androidplatform.net";
+
+/** Origins of the game's own page that its browser has vouched for. */
+const vouchedFor = new Set<string>();
+/** More than any game has. Whoever is forgotten is vouched for again with the next post. */
+const MOST_ORIGINS = 100;
+
 /**
  * Any page of the web can post here and open sockets, and the browser says which page it was: it has to be the game's own.
  * A phone host's app has an address of another kind, which no such page can have; "null" is one for any page.
  */
 function isInvited({ headers: { origin = "", host, "sec-fetch-site": site } }: IncomingMessage): boolean {
-	const isOfTheWeb = /^(https?:|null$)/.test(origin);
-	// Where a proxy has put in another host, the browser's own word holds.
-	if (!isOfTheWeb || site === "same-origin" || placeOf(origin) === placeOf(host)) return true;
+	const isOfTheWeb = /^(https?:|null$)/.test(origin) && origin !== ANDROID_APP;
+	// Where a proxy has put in another host, the browser's own word holds. With a socket it says none.
+	const isVouchedFor = site === "same-origin";
+	if (isVouchedFor && origin.startsWith("https:")) {
+		if (vouchedFor.size === MOST_ORIGINS) vouchedFor.clear();
+		vouchedFor.add(origin);
+	}
+	if (!isOfTheWeb || isVouchedFor || vouchedFor.has(origin) || placeOf(origin) === placeOf(host)) return true;
 	// The player reads only that there is no connection.
 	log.warn(
 		`Refused what a page of ${origin} sent to ${host}. A proxy has to pass on the browser's Host, with its port.`,
 	);
 	return false;
+}
+
+/** An app's web view shows the client an answer, or a refusal, only if that names the app's address. */
+function letRead({ headers: { origin } }: IncomingMessage, response: ServerResponse): void {
+	if (!origin) return;
+	response.setHeader("Access-Control-Allow-Origin", origin);
+	response.setHeader("Vary", "Origin");
 }
 
 /** The whole body, or null when it is larger than any message. */

@@ -44,7 +44,7 @@ beforeAll(async () => {
 	const { fetch } = globalThis;
 	vi.stubGlobal("fetch", async (url: string, order: RequestInit) => {
 		const body = order.body as Uint8Array<ArrayBuffer> | undefined;
-		const id = url.endsWith("/coreservlet") && body ? new DataView(body.buffer).getInt32(4) : "";
+		const id = url.includes("/coreservlet") && body ? new DataView(body.buffer).getInt32(4) : "";
 		const name = `${url.split("?")[0]} ${id}`;
 		asked.push(name);
 		const isDown = down !== "" && name.includes(down);

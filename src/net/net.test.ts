@@ -52,7 +52,17 @@ test.each([
 ])("%s goes out byte for byte", async (_what, record, bytes) => {
 	replies(hex("000007f1 01"));
 	await ask(false, record);
-	expect(wire.calls).toEqual([{ url: "/VarnokServer/coreservlet", method: "POST", body: hex(bytes) }]);
+	const url = expect.stringMatching(/^\/VarnokServer\/coreservlet\?deed=\d+-\d+$/);
+	expect(wire.calls).toEqual([{ url, method: "POST", body: hex(bytes) }]);
+});
+
+test("each deed has a number of its own, and a question none", async () => {
+	replies(hex("000007f1 01"));
+	await ask();
+	await ask(true);
+	await new Promise<void>((done) => NET.asQuestion(() => NET.send(PURCHASE, "2033", () => done())));
+	const [one, other, question] = wire.calls.map(({ url }) => url);
+	expect([one === other, question]).toEqual([false, "/VarnokServer/coreservlet"]);
 });
 
 test.each([

@@ -121,9 +121,10 @@ export const NET = {
 		};
 
 		const what = `message ${msgId}`;
+		const path = isQuestion ? GAME_PATH : `${GAME_PATH}?deed=${newNumber()}`;
 		const transmit = (): void => {
 			const before = granted;
-			const order = { what, method: "POST", url: gameServer(GAME_PATH), body, timeout: NET.TIMEOUT } as const;
+			const order = { what, method: "POST", url: gameServer(path), body, timeout: NET.TIMEOUT } as const;
 			exchange(order, (answer) => hear(answer, granted > before), lose);
 		};
 		if (whyUnsent === null) transmit();
@@ -159,6 +160,12 @@ export const NET = {
 	/** Knows every request and reply type. */
 	getBuilder: (): typeof builder => builder,
 };
+
+/**
+ * A browser sends a request again by itself when its connection ends before the answer begins. By this number the server
+ * tells the copy from a second wish. A question has none: one that is asked anew wants a new answer.
+ */
+const newNumber = (): string => crypto.getRandomValues(new Uint32Array(2)).join("-");
 
 /** What the player reads when a deed stays unsent; null when it goes out. */
 function whyHeldBack(account: string): string | null {
