@@ -25,7 +25,9 @@ let clock: NodeJS.Timeout;
 beforeAll(async () => {
 	// The first answer waits for the whole game.
 	[server] = await Promise.all([listen(), import("../game")]);
-	settings.origin = server.url;
+	// The page came from elsewhere: whoever is listed without an address is where the list is, and not there.
+	Object.assign(settings, { origin: "https://play.example", SERVER_LIST_HOST: server.url });
+	Object.assign(settings, { PARAMETER_HOST: server.url, ADVERT_HOST: server.url });
 	const scene = new Scene();
 	screen = scene.addChild(new LoginScreen());
 	director.run(scene);

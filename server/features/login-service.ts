@@ -15,7 +15,7 @@ Heroes are waiting at every gate. Recruit them, set six of them in a lineup, and
 
 const service = (path: string, answer: () => SignedReply): void => void services.set(path, signedService(answer));
 
-/** Without an ip, a server is the one that the page comes from. */
+/** Without an ip, a server is where this list comes from. */
 service("/server/getserverlist.jsp", () => [
 	901,
 	SERVERS.length,

@@ -3,8 +3,9 @@ import { DataManager } from "#model/data-manager";
 import { addressOf } from "./address-of";
 import { settings } from "./settings";
 
-/** A server of the server list, as `DataManager.serverUrl` keeps it. One without an ip is where the page came from. */
-export const serverOf = (ip: string, port: number): string => (ip ? `${ip}:${port}` : settings.origin);
+/** A server of the server list, as `DataManager.serverUrl` keeps it. One without an ip is where the list came from. */
+export const serverOf = (ip: string, port: number): string =>
+	ip ? `${ip}:${port}` : settings.SERVER_LIST_HOST || settings.origin;
 
 /** Where a game server takes the game's messages. */
 export const GAME_PATH = "/VarnokServer/coreservlet";

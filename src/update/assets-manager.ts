@@ -4,15 +4,16 @@
  *     { "version": "1.0.1", "size": 73519, "folder": "updates/1.0.1",
  *       "files": { "res/ui/shangneirong.json": { "size": 2210, "sha256": "9f86d0…" } } }
  *
- * The files lie below `folder`, where the client itself came from. Each is checked, and all are put in place at once.
+ * The files lie below `folder`, where the client itself came from: beside the page, be that a server's or an app's. Each
+ * is checked, and all are put in place at once.
  */
 import { sha256 } from "@noble/hashes/sha2.js";
 import { bytesToHex } from "@noble/hashes/utils.js";
 import { res_project_manifest_json } from "#cfg/res";
 import { type Content, files, log } from "#kit";
 import { GameVersion, MANIFEST } from "#model/game-version";
-import { addressOf } from "#net/address-of";
 import { exchange } from "#net/exchange";
+import { settings } from "#net/settings";
 import { isNewer } from "./installed";
 
 export type UpdateNews = "progress" | "up to date" | "finished" | "failed" | "unreadable manifest";
@@ -87,7 +88,7 @@ export class AssetsManager {
 		const path = this.waiting.shift();
 		if (path === undefined) return;
 		this.underWay++;
-		const url = addressOf("", `/${this.folder}/${path}`);
+		const url = `${settings.origin}/${this.folder}/${path}`;
 		exchange(
 			{ what: path, method: "GET", url, timeout: PATIENCE },
 			({ status, body }) => this.arrived(path, status === 200 ? body : null),

@@ -46,6 +46,7 @@ afterEach(() => {
 	log.clear();
 	ports.system = "other";
 	page.restart = () => false;
+	Object.assign(settings, { origin: wire.url, PARAMETER_HOST: "" });
 	vi.restoreAllMocks();
 });
 
@@ -147,7 +148,18 @@ test.each([
 	expect(asked()).toBe(2);
 });
 
-test("an update is fetched, checked, put in place, and used from the next start on", async () => {
+test.each([
+	["beside a server's page", () => {}],
+	[
+		"in an app, whose page came from no server",
+		() => {
+			const { fetch } = globalThis;
+			Object.assign(settings, { origin: "", PARAMETER_HOST: wire.url });
+			vi.spyOn(globalThis, "fetch").mockImplementation((url, order) => fetch(new URL(String(url), wire.url), order));
+		},
+	],
+])("an update that lies %s is fetched, checked, put in place, and used from the next start on", async (_, open) => {
+	open();
 	answer = manifest('{"panel":"new"}');
 	lying[`/updates/9.0.0/${FILE}`] = '{"panel":"new"}';
 	let restarts = 0;

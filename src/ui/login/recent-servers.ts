@@ -42,7 +42,8 @@ export const recentServers = {
 		const { serverId, serverName, ip, port } = server;
 		const serverUrl = serverOf(ip, port);
 		Object.assign(DataManager, { serverId, serverName, serverUrl });
-		settings.OUTNET = serverUrl;
+		// An app's page came from no server: the one that its settings name stays.
+		if (serverUrl) settings.OUTNET = serverUrl;
 		const others = recentServers.read().filter((other) => !sameAs(server)(other));
 		storage.set(KEY, JSON.stringify([server, ...others]));
 	},
