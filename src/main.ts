@@ -53,7 +53,7 @@ async function start(): Promise<void> {
 	for (const path of FIRST_PICTURES) readAhead(path, firstPictures?.[path]);
 	await Promise.all([openWindow(document.body), loadPack("first.json"), loadLetters(), openStorage(), loadSettings()]);
 	dropOldUpdate();
-	useHost(browser);
+	useHost(globalThis.phoneHost ?? browser);
 	page.loadData = loadData;
 	page.restart = restart;
 	page.mayRunAhead = isFirstVisit();

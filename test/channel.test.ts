@@ -163,7 +163,7 @@ test("a purchase that the store reports before the login is credited to who then
 	const before = wallet().ingot;
 	SceneManager.showLogin(true);
 	DataManager.uid = "";
-	phone.tell("callbackPay", 0, ...phone.sell("ingots_300"));
+	phone.tell("GameSdk", "callbackPay", 0, ...phone.sell("ingots_300"));
 	frames(0.1);
 	DataManager.uid = uid;
 	enterGame();
@@ -185,7 +185,7 @@ test("what the store has not signed is not credited", async () => {
 	await enter();
 	const before = wallet().ingot;
 	const [data] = phone.sell("ingots_6480");
-	phone.tell("callbackPay", 0, data, signed("another receipt"));
+	phone.tell("GameSdk", "callbackPay", 0, data, signed("another receipt"));
 	frames(0.1);
 	await answered();
 	expect(wallet().ingot).toBe(before);
@@ -194,7 +194,7 @@ test("what the store has not signed is not credited", async () => {
 test("a channel that tells the server itself has the player looked after all the same", () => {
 	const look = vi.spyOn(SceneManager.getTopLayer(), "checkRecharge").mockReturnValue();
 	for (const code of [GameSdk.PAY_RESULT_SUCCESS, GameSdk.PAY_RESULT_CANCEL, GameSdk.PAY_RESULT_NETWORK_ERROR])
-		phone.tell("callbackPay", code);
+		phone.tell("GameSdk", "callbackPay", code);
 	frames(0.1);
 	expect([look.mock.calls.length, tips.mock.calls.flat()]).toEqual([
 		1,
@@ -203,7 +203,8 @@ test("a channel that tells the server itself has the player looked after all the
 });
 
 test("the host reaches what it may call, and nothing else", () => {
-	for (const member of ["sdkLogin", "constructor", "__proto__", "toString"]) phone.tell(member);
+	for (const member of ["sdkLogin", "constructor", "__proto__", "toString"])
+		phone.tell("GameSdk", member as "callbackPay", 0);
 	frames(0.1);
 	expect(phone.calls).toEqual([]);
 });

@@ -67,7 +67,7 @@ test("a friend is invited, and the task that this fulfils pays once", async () =
 		["2462", "2464", "2460", "2462"],
 	]);
 	expect(list().cells.map((cell) => find(cell, "btn_hyyq2_yaoqing", Button).enabled)).toEqual([false, true]);
-	phone.tellPublisher("callbackInviteFriends", "8");
+	phone.tell("VeshkaManager", "callbackInviteFriends", "8");
 	await settled();
 	expect(told()).toBe(STRID.DQBNYQ);
 
@@ -93,7 +93,7 @@ test("the bind button has the host bind the account, and the reward comes once",
 	frames(5);
 	await press(screen(), "btn_hyyq1bd_lingqu");
 	expect(told()).toBe(STRID.YLQ);
-	phone.tellPublisher("callbackToGetBindRewards");
+	phone.tell("VeshkaManager", "callbackToGetBindRewards");
 	await settled();
 	expect(player.ingot - ingot).toBe(200);
 });
@@ -119,8 +119,8 @@ test.each([
 	DataManager.channel = channel;
 	const former = SceneManager.layers[LAYER_ID.FBFRIENDS];
 	const { ingot } = player;
-	phone.tellPublisher("callbackFriendsList", phone.friends);
-	phone.tellPublisher("setVESHKABindState", state);
+	phone.tell("VeshkaManager", "callbackFriendsList", phone.friends);
+	phone.tell("VeshkaManager", "setVESHKABindState", state);
 	await settled();
 	expect([player.ingot - ingot, texts().includes("Senior Recruitment Token")]).toEqual([gain, gain > 0]);
 	expect(VeshkaManager.FriendsList.length).toBe(channel === "VESHKA" ? 2 : 0);

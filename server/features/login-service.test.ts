@@ -61,7 +61,7 @@ test("a login screen learns the notice, its servers and the switches, in the ord
 test("a device report is taken, a request that somebody else signed is not", async () => {
 	const answers = vi.spyOn(globalThis, "fetch");
 	const statusOf = async (): Promise<number | undefined> => (await answers.mock.results.at(-1)?.value)?.status;
-	ports.callHost = (_class, operation) => (operation === "getUmengChannel" ? "zeph12" : "device-~~~?");
+	ports.askHost = (_class, operation) => (operation === "getUmengChannel" ? "zeph12" : "device-~~~?");
 	RVTHttp.send();
 	expect(await statusOf()).toBe(200);
 	const query = `?content=${btoa("[1]")}&sign=${"0".repeat(32)}`;

@@ -1,5 +1,5 @@
 /** A phone of the overseas edition for tests: its player logs in and pays at once, or does what the test says. */
-import { type Client, HOST_CLASS, type Host } from "./host";
+import { type Client, type GameNative, HOST_CLASS, type Host } from "./host";
 
 /** What the store hands over with a purchase: JSON, URL-encoded, and the store's signature of the JSON. */
 type Purchase = [data: string, signture: string];
@@ -21,22 +21,23 @@ export class FakeAndroid implements Host {
 		private readonly channel: "OVERSEA" | "VESHKA" = "OVERSEA",
 	) {}
 
-	private readonly operations: Record<string, (...args: string[]) => unknown> = {
+	private readonly operations: Partial<GameNative> = {
 		getGameChannel: () => this.channel,
 		getUmengChannel: () => this.channel,
 		getVersionCode: () => 210,
 		getVersionName: () => "2.1.0",
 		nativeSdkLogin: () => this.logIn("callbackLogin"),
-		nativeSdkPay: (info = "") => this.tell("callbackPay", 0, ...this.sell(JSON.parse(info).productId)),
+		nativeSdkPay: (info) => this.tell("GameSdk", "callbackPay", 0, ...this.sell(JSON.parse(info).productId)),
 		jsSdkCustomService: () => {},
-		jsGetFriendsList: () => this.tellPublisher("callbackFriendsList", this.friends),
-		jsInviteFriendById: (id) => this.tellPublisher("callbackInviteFriends", id),
-		jsBindingAccount: () => this.tellPublisher("callbackToGetBindRewards"),
+		jsGetFriendsList: () => this.tell("VeshkaManager", "callbackFriendsList", this.friends),
+		jsInviteFriendById: (id) => this.tell("VeshkaManager", "callbackInviteFriends", id),
+		jsBindingAccount: () => this.tell("VeshkaManager", "callbackToGetBindRewards"),
 	};
 
 	call(hostClass: string, operation: string, ...args: string[]): unknown {
 		this.calls.push([operation, ...args]);
-		return hostClass === HOST_CLASS.NATIVE ? this.operations[operation]?.(...args) : undefined;
+		const operations = this.operations as Record<string, (...args: string[]) => unknown>;
+		return hostClass === HOST_CLASS.NATIVE ? operations[operation]?.(...args) : undefined;
 	}
 	connect(client: Client): void {
 		this.client = client;
@@ -44,7 +45,7 @@ export class FakeAndroid implements Host {
 
 	/** As the answer to a login, or, with "goLogin", because the player changed the account in the channel's own menu. */
 	logIn(member: "callbackLogin" | "goLogin", code = 0): void {
-		this.tell(member, code, [this.channel, this.token, "0", ""]);
+		this.tell("GameSdk", member, code, [this.channel, this.token, "0", ""]);
 	}
 
 	/** Each purchase has an order number of its own. */
@@ -53,10 +54,7 @@ export class FakeAndroid implements Host {
 		return [encodeURIComponent(receipt), this.sign(receipt)];
 	}
 
-	tell(member: string, ...args: unknown[]): void {
-		this.client?.tell("GameSdk", member, ...args);
-	}
-	tellPublisher(member: string, ...args: unknown[]): void {
-		this.client?.tell("VeshkaManager", member, ...args);
+	tell(...news: Parameters<Client["tell"]>): void {
+		this.client?.tell(...news);
 	}
 }

@@ -1,33 +1,260 @@
+/**
+ * The phone host: the native app around the client, with a channel's login and payment behind it. This file tells all that
+ * an app has to know. Before the page's own scripts run, the app runs one of its own that puts a `Host` at `phoneHost`:
+ *
+ *     phoneHost = {
+ *         system: "android",
+ *         call: (hostClass, operation, ...args) => bridge.call(operation, JSON.stringify(args)),
+ *         connect: (client) => { phoneClient = client; },
+ *     };
+ *
+ * Later it tells what has happened: `phoneClient.tell("GameSdk", "callbackPay", 0)`. An app without a channel needs none of
+ * this: players then have the game's own accounts, as in a browser.
+ */
+
 /** What the client runs on. A browser is "other", whatever machine it stands on. */
 export type System = "android" | "ios" | "windows" | "other";
 
-/**
- * The phone host: the native app around the client, with the channel's login and payment behind it. The client calls its
- * operations by class and name and never waits for it; the host calls back whenever it has something to say.
- */
 export interface Host {
 	readonly system: System;
-	/** Runs an operation; undefined when the class has none of this name. */
+	/**
+	 * Runs an operation of `HostClasses`. One with an answer gives it at once, as a text or a number: a promise counts as
+	 * none. The client waits for nothing else. What a host doesn't offer answers undefined.
+	 */
 	call(hostClass: string, operation: string, ...args: string[]): unknown;
 	/** From now on the host's own calls go to this client. */
 	connect(client: Client): void;
 }
 
-/** What the host sees of the client: objects with members, by name. */
+declare global {
+	var phoneHost: Host | undefined;
+}
+
+/** What the host sees of the client. It may speak from then on, also before the game has loaded. */
 export interface Client {
 	/** Heard at the start of the next frame. */
-	tell(object: string, member: string, ...args: unknown[]): void;
+	tell(...news: Call<ClientObjects>): void;
 	/** Answered at once. */
-	ask(object: string, member: string): string;
+	ask(...question: Call<ClientObjects, Answer>): string;
 }
+
+// ---- what the client calls
 
 /** The classes that the hosts offer. */
 export const HOST_CLASS = {
-	/** Android. */
 	NATIVE: "com/vyq/comm/GameNative",
 	ANALYTICS: "com/vyq/comm/GameUmeng",
-	/** iOS. */
 	TOOLS: "FileTools",
 	ADAPTER: "NativeAdapter",
 	STORE_PAGES: "OCAdapter",
 } as const;
+
+export interface HostClasses {
+	[HOST_CLASS.NATIVE]: GameNative;
+	[HOST_CLASS.ANALYTICS]: GameUmeng;
+	[HOST_CLASS.TOOLS]: FileTools;
+	[HOST_CLASS.ADAPTER]: NativeAdapter;
+	[HOST_CLASS.STORE_PAGES]: OCAdapter;
+}
+
+/** Android. */
+export interface GameNative {
+	/** The channel that logs the player in and takes his money, one of src/cfg/channels.ts. With "ZEPH" the game does both. */
+	getGameChannel(): string;
+	/** Where this copy was installed from, as the analytics call it. */
+	getUmengChannel(): string;
+	/** The app's. From 204 on `sendUserInfo` is called. */
+	getVersionCode(): number;
+	/** The app's, such as "2.1.0". */
+	getVersionName(): string;
+	/** On the channel JINLI: the id of a new order. */
+	nativeSdkGetOrderId(): string;
+
+	/** Opens the channel's login. `callbackLogin` tells how it ended. */
+	nativeSdkLogin(): void;
+	/** Takes the money; the JSON of a `PayInfo`, src/msg/payment.ts. `callbackPay` tells how it ended. */
+	nativeSdkPay(purchase: string): void;
+	/** On some channels: JSON about the player who enters, rises or is new. */
+	nativeSubmitRoleData(report: string): void;
+	/** There is a new player: his uid, on the channel VESHKA his name. */
+	nativeRegisterWithAccountID(account: string): void;
+	/** For advertisers: the player has reached this level. */
+	AdjustTrack_heroLevelUp(level: string): void;
+	/** For advertisers: the server has taken a purchase of this price. */
+	AdjustTrackIncomeEvent(orderId: string, money: string): void;
+
+	/** On the channel RUZADUR: one of the login scene's two ways to log in, "1" or "2". */
+	login(way: string): void;
+	/** On the channel RUZADUR: forgets who is logged in. */
+	nativeSdkLogout(): void;
+
+	/** On the channel OVERSEA: gives the account an e-mail address. `sdkBindAccountCallback` answers. */
+	sdkBindAccount(email: string, password: string, confirmation: string): void;
+	/** On the channel OVERSEA: another account. `sdkLoginUsingAccountCallback` answers, then `goLogin`. */
+	nativeSdkLoginUsingAccount(account: string, password: string): void;
+	/** On the channel OVERSEA. `changePwdCallback` answers. */
+	nativeChangePwd(oldPassword: string, newPassword: string): void;
+
+	/** On the channel VESHKA: a recharge has arrived, with twice as much VIP experience. */
+	jsAfterPay(amount: string): void;
+	/** On the channel VESHKA: opens the publisher's help. */
+	jsSdkCustomService(): void;
+	/** On the channel VESHKA. `callbackFriendsList` answers. */
+	jsGetFriendsList(): void;
+	/** On the channel VESHKA. `callbackInviteFriends` answers. */
+	jsInviteFriendById(id: string): void;
+	/** On the channel VESHKA: offers to bind the account; a title, then a line for each reward. `callbackToGetBindRewards` answers. */
+	jsBindingAccount(words: string): void;
+
+	// Not called at present
+	/** In megabytes. */
+	getTotalMemory(): number;
+	getDeviceUuid(): string;
+	getCurChannel(): string;
+	showUpdateApkDialog(): void;
+	downloadApk(address: string): void;
+}
+
+/** Android's analytics. */
+export interface GameUmeng {
+	/** Counts an event. */
+	sendMassageTimes(event: string, label: string, value: string): void;
+	/** Not called at present. */
+	sendMassageNums(event: string, label: string, count: string): void;
+	/** JSON about the player who enters or rises. */
+	sendUserInfo(role: string): void;
+}
+
+/** iOS. */
+export interface FileTools {
+	/** The app's, such as "3.1.0". Where there is one, the parameter service decides about payments and activities. */
+	getCurVersion(): string;
+	getIOSBundleID(): string;
+	/** Asked where there is no version. 0: the App Store takes the money; 1 or nothing: a page of the web. */
+	getPaymentSwitchParameter(): number | undefined;
+
+	/** Opens the login. One of the `IOSLoginCallback`s tells who has come. */
+	showLoginGameWindow(): void;
+	/** Takes the money. `iOSSendPaydataToGameServer` brings the receipt, `payFaild` tells of a failure. */
+	pay(productId: string): void;
+	/** The game server has checked the receipt: the store may close this order. */
+	payCompleteCallback(orderId: string): void;
+	/** The game server knows the player. */
+	onLogin(uid: string): void;
+	/** The same moment: the login's floating menu goes. */
+	hideFloatMenu(): void;
+	/** There is a new player. */
+	RegistSuccess(uid: string): void;
+	/** JSON about the player who enters or rises. */
+	sendUserInfo(role: string): void;
+	/** On some channels: JSON about the player who enters or is new. */
+	gameSdkSubmitRoleData(report: string): void;
+	/** A payment on a page of the web has arrived. */
+	talkingDataPayment(orderId: string, amount: string, productId: string, kind: string, more: string): void;
+}
+
+/** iOS's analytics. */
+export interface NativeAdapter {
+	/** Counts an event. */
+	UmengWithEventSend(event: string, label: string, value: string): void;
+	/** For advertisers: the player has reached this level. */
+	AdjustTrack_heroLevelUp(level: string): void;
+	/** For advertisers: the server has taken a purchase of this price. */
+	AdjustTrackIncomeEvent(orderId: string, money: string): void;
+}
+
+/** iOS. */
+export interface OCAdapter {
+	/** Somebody enters the game after a login. */
+	launchAppstore(): void;
+	/** Opens the store's page where players rate the game. Not called at present. */
+	openUrl(): void;
+}
+
+// ---- what the host calls
+
+/** The codes are those of `GameSdk`, src/model/host/game-sdk.ts: `LOGIN_RESULT_SUCCESS` and the like. */
+export interface ClientObjects {
+	GameSdk: {
+		/** How a login ended. */
+		callbackLogin(code: number, args?: LoginArgs): void;
+		/** The player has changed the account in the channel's own menu, or has to log in again. */
+		goLogin(code: number, args?: LoginArgs): void;
+		/** How a payment ended. On the channel OVERSEA with the store's purchase, URL-encoded JSON, and its signature. */
+		callbackPay(code: number, data?: string, signature?: string): void;
+		/** 1: done. 302, 304 and 306 tell what is wrong with the address. */
+		sdkBindAccountCallback(code: string | number): void;
+		/** 1: done. */
+		sdkLoginUsingAccountCallback(code: string | number): void;
+		/** 1: done. */
+		changePwdCallback(code: string | number): void;
+		/** iOS: has the game server check a receipt. */
+		iOSPayCheck(receipt: string, orderId?: string): void;
+		/** iOS: finishes this order, or the one that was checked last. */
+		iosRemovePay(orderId?: string): void;
+		/** Always "": `IOSGetInfoStr` tells the purchase. */
+		getInfoStr(): string;
+	};
+
+	/** iOS. */
+	NativeDelegate: {
+		/** Somebody has logged in on the channel IOS. */
+		IOSLoginCallback(token: string): void;
+		/** The same on this channel. On those named RUMO the token is JSON with `SessionId` and `Account`. */
+		IOSLoginCallback2(token: string, channel: string): void;
+		IOSLoginCallback3(token: string, channel: string, session: string): void;
+		/** Somebody has logged in with an account of the game's own: its name and password, joined by "/". */
+		cdkCallback(token: string): void;
+		/** Back to the login scene, with its notice. */
+		LoginCallback(): void;
+		/** Back to the login scene, without it. */
+		switchAccount(): void;
+		/** 1: there are activities. */
+		IOSActivityOpenSetting(flag: string | number): void;
+
+		/** The store is at work: the player has to wait until `payFaild`. */
+		paying(): void;
+		payFaild(code: number): void;
+		/** The store has taken the money. */
+		iOSSendPaydataToGameServer(orderId: string, receipt: string, mark: string): void;
+		iOSSendPaydataToGameServer2(orderId: string, receipt: string, mark: string): void;
+		/** The same with receipt and order joined by "\". */
+		payResult(text: string): void;
+		/** Has the game server check a receipt, and says nothing to the player. */
+		iOSPayCheck(receipt: string, orderId: string, mark: string): void;
+		callbackPayComplete(code: number): void;
+		/** The purchase that is under way: the JSON of a `PayInfo`. */
+		IOSGetInfoStr(): string;
+		/** Changes nothing. */
+		oderFinish(index: number, result: number): void;
+	};
+
+	/** Android, on the channel VESHKA. */
+	VeshkaManager: {
+		/** Each as "id,name,address of the picture", the name with URI escapes. */
+		callbackFriendsList(friends: readonly string[]): void;
+		callbackInviteFriends(id: string): void;
+		callbackToGetBindRewards(): void;
+		/** 2: the account is to be bound, and `jsBindingAccount` follows. */
+		setVESHKABindState(state: string | number): void;
+	};
+}
+
+/** The channel's id, the player's token, and what else the channel tells of him: see src/ui/host/sdk-answers.ts. */
+export type LoginArgs = readonly (string | undefined)[];
+
+// ---- both are called by name
+
+type Answer = string | number | undefined;
+
+/** Whose it is, its name, its arguments: for each that answers so. */
+type Call<Owners, Answers = unknown> = {
+	[Owner in keyof Owners]: {
+		[Name in keyof Owners[Owner]]: Owners[Owner][Name] extends (...args: infer Args) => Answers
+			? [owner: Owner, name: Name, ...args: Args]
+			: never;
+	}[keyof Owners[Owner]];
+}[keyof Owners];
+
+export type HostCall = Call<HostClasses>;
+export type HostQuestion = Call<HostClasses, Answer>;

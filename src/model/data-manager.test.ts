@@ -97,7 +97,8 @@ test.each<[System, number, string[]]>([
 	["other", 0, []],
 ])("on %s with host version %d the role is reported to %j", (system, version, classes) => {
 	ports.system = system;
-	const callHost = vi.spyOn(ports, "callHost").mockReturnValue(version);
+	const callHost = vi.spyOn(ports, "callHost");
+	vi.spyOn(ports, "askHost").mockReturnValue(String(version));
 	Object.assign(DataManager.roleBaseInfo, { rolename: 'Ma "Meng" Chao', level: 12, sex: 0 });
 	DataManager.serverName = "Xiliang";
 	DataManager.sendUserInfo();

@@ -191,10 +191,9 @@ const manager = {
 		if (ports.system === "ios") ports.callHost(HOST_CLASS.STORE_PAGES, "openUrl");
 	},
 
-	getVersionName: (): string =>
-		ports.system === "android" ? String(ports.callHost(HOST_CLASS.NATIVE, "getVersionName") ?? "") : "1",
+	getVersionName: (): string => (ports.system === "android" ? ports.askHost(HOST_CLASS.NATIVE, "getVersionName") : "1"),
 	getUmengChannel: (): string =>
-		ports.system === "android" ? String(ports.callHost(HOST_CLASS.NATIVE, "getUmengChannel") ?? "") : "",
+		ports.system === "android" ? ports.askHost(HOST_CLASS.NATIVE, "getUmengChannel") : "",
 };
 
 export const DataManager = Object.assign(session, manager);

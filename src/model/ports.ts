@@ -1,6 +1,6 @@
 /** What the lower layers ask of the upper ones. The layers above fill it at start; until then nothing happens. */
 import type { LayerId } from "#cfg/layer-id";
-import type { System } from "#host/host";
+import type { HostCall, HostQuestion, System } from "#host/host";
 
 export const ports = {
 	// ---- filled by ui/framework/wiring.ts
@@ -37,6 +37,8 @@ export const ports = {
 	// ---- by model/host/phone-host.ts
 
 	system: "other" as System,
-	/** Runs an operation of one of the phone host's classes; undefined when the host has no such operation. */
-	callHost: (_hostClass: string, _operation: string, ..._args: string[]): unknown => undefined,
+	/** Runs an operation of the phone host, if it has one of this name. */
+	callHost: (..._call: HostCall): void => {},
+	/** What an operation answers, as a text; "" when the host says nothing. */
+	askHost: (..._question: HostQuestion): string => "",
 };

@@ -72,7 +72,7 @@ export const session = {
 	},
 
 	getVersionCode: (): number =>
-		ports.system === "android" ? int(String(ports.callHost(HOST_CLASS.NATIVE, "getVersionCode"))) : 1,
+		ports.system === "android" ? int(ports.askHost(HOST_CLASS.NATIVE, "getVersionCode")) : 1,
 
 	/** The login service may write the channel and "_" in front of the uid; the host knows the player without. */
 	getUidWithoutChannelId(): string {

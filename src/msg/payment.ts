@@ -52,8 +52,8 @@ export interface PayInfo {
 }
 
 export const payWithHost = (info: PayInfo): void =>
-	void ports.callHost(HOST_CLASS.NATIVE, "nativeSdkPay", JSON.stringify(info));
-const newOrderId = (): string => String(ports.callHost(HOST_CLASS.NATIVE, "nativeSdkGetOrderId") ?? "");
+	ports.callHost(HOST_CLASS.NATIVE, "nativeSdkPay", JSON.stringify(info));
+const newOrderId = (): string => ports.askHost(HOST_CLASS.NATIVE, "nativeSdkGetOrderId");
 
 const extraOf = ({ serverId, productType, uid, channelId }: PayInfo): string[] =>
 	[serverId, productType, uid, channelId].map(String);
@@ -128,7 +128,7 @@ export const MSG_get_aibei_order = {
 
 	send(info: PayInfo): void {
 		MSG_get_aibei_order.info = info;
-		const bundle = ports.system === "ios" ? String(ports.callHost(HOST_CLASS.TOOLS, "getIOSBundleID") ?? "") : "";
+		const bundle = ports.system === "ios" ? ports.askHost(HOST_CLASS.TOOLS, "getIOSBundleID") : "";
 		const request = {
 			Channel: info.channelId,
 			totalFee: fee(info),

@@ -39,7 +39,7 @@ test.each([
 test("the pay switch is asked for by the version's first five characters", () => {
 	const send = vi.spyOn(NetManager, "send").mockImplementation(() => {});
 	ports.system = "android";
-	ports.callHost = (_class, operation) => ({ getVersionName: "1.2.10", getUmengChannel: "RUZADUR3" })[operation];
+	ports.askHost = (_class, operation) => (operation === "getVersionName" ? "1.2.10" : "RUZADUR3");
 	Msg_get_pay_switch.send();
 	expect(send.mock.lastCall?.[0]).toEqual([expect.stringMatching(/^\d{7}$/), "RUZADUR3", "1.2.1"]);
 	Msg_get_pay_switch.recv(reply(100001, 1, [{ SG_PAYMENT_SWITCH: "1" }]));

@@ -24,10 +24,8 @@ beforeEach(() => {
 	vi.spyOn(NET, "send").mockImplementation(nobody);
 	Object.assign(DataManager, { uid: "100", serverId: "12" });
 	hostCalls.length = 0;
-	ports.callHost = (...call) => {
-		hostCalls.push(call);
-		return { getUmengChannel: "ZEPH155", nativeSdkGetOrderId: "order 7" }[call[1]];
-	};
+	ports.callHost = (...call) => void hostCalls.push(call);
+	ports.askHost = (_class, operation) => (operation === "getUmengChannel" ? "ZEPH155" : "order 7");
 });
 afterEach(() => {
 	vi.restoreAllMocks();
@@ -137,7 +135,7 @@ test("JINLI signs an order that the host has numbered; a refusal reaches the pla
 	expect(MSG_get_jinli_sign.info?.cpOrderId).toBe("order 7");
 	MSG_get_jinli_sign.messageCallback(undefined, 0, 1007);
 	expect(tips).toHaveLength(1);
-	expect(hostCalls).toHaveLength(1);
+	expect(hostCalls).toEqual([]);
 });
 
 test.each([
@@ -145,7 +143,7 @@ test.each([
 	["ios", "12_3_100_RUZADUR_com.three.kingdoms"],
 ] as const)("an order at the web payment names the player, on %s", (system, extInfo) => {
 	ports.system = system;
-	ports.callHost = () => "com.three.kingdoms";
+	ports.askHost = () => "com.three.kingdoms";
 	MSG_get_aibei_order.send(info("RUZADUR", 6));
 	expect(sent()[0]).toMatchObject({ extInfo, totalFee: "6.00", waresid: "1", notify_url: "" });
 });

@@ -28,6 +28,5 @@ export const RVTHttp = {
 	},
 	shouldSend: (): boolean => CHANNELS.includes(DataManager.getUmengChannel()),
 	/** "" where there is no Android host. */
-	getIMEI: (): string =>
-		ports.system === "android" ? String(ports.callHost(HOST_CLASS.NATIVE, "getDeviceUuid") ?? "") : "",
+	getIMEI: (): string => (ports.system === "android" ? ports.askHost(HOST_CLASS.NATIVE, "getDeviceUuid") : ""),
 };

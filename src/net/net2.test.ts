@@ -53,7 +53,7 @@ test("a picture that breaks off, never comes, or has an address of no web", asyn
 
 test("the device report names its device, for the channels of the campaigns", async () => {
 	const host: Record<string, string> = { getDeviceUuid: "device-1" };
-	ports.callHost = (_class, operation) => host[operation];
+	ports.askHost = (_class, operation) => host[operation] ?? "";
 	Object.assign(settings, { ADVERT_HOST: wire.url, ADVERT_KEY: "the key" });
 	const reporting = (channel: string): boolean => {
 		host["getUmengChannel"] = channel;

@@ -16,9 +16,6 @@ interface Start {
 	sendUpdateMsg(): void;
 }
 
-const callAndroid = (operation: string, ...args: string[]): unknown =>
-	ports.system === "android" ? ports.callHost(HOST_CLASS.NATIVE, operation, ...args) : undefined;
-
 function replyOf({ status, body }: Answer): { status?: unknown; apkUrl?: unknown } | null {
 	try {
 		return status === 200 && body ? Object(JSON.parse(new TextDecoder().decode(body))) : null;
@@ -39,8 +36,8 @@ export class InstallerCheck extends Node {
 	sendApkUpdate(): void {
 		const query = new URLSearchParams({
 			gameId: settings.GAME_ID,
-			channelname: String(callAndroid("getCurChannel") ?? ""),
-			version: String(callAndroid("getVersionCode") ?? 1),
+			channelname: ports.askHost(HOST_CLASS.NATIVE, "getCurChannel"),
+			version: ports.askHost(HOST_CLASS.NATIVE, "getVersionCode") || "1",
 		});
 		this.isWaiting = true;
 		this.scheduleOnce(this.updateApkTimeOut, PATIENCE);
@@ -67,14 +64,15 @@ export class InstallerCheck extends Node {
 		this.isWaiting = false;
 		this.apkUrl = String(reply.apkUrl);
 		// What is installed from there runs as the game.
-		if (reply.status === "success" && this.apkUrl.startsWith("https://")) callAndroid("showUpdateApkDialog");
+		if (reply.status === "success" && this.apkUrl.startsWith("https://"))
+			ports.callHost(HOST_CLASS.NATIVE, "showUpdateApkDialog");
 		else this.start.sendUpdateMsg();
 	}
 
 	/** The player's answer to the host's dialog. */
 	updateApkCallback(result: number): void {
 		if (result !== AGREED) return this.start.sendUpdateMsg();
-		callAndroid("downloadApk", this.apkUrl);
+		ports.callHost(HOST_CLASS.NATIVE, "downloadApk", this.apkUrl);
 		this.start.loadGame();
 	}
 }

@@ -104,10 +104,10 @@ test.each([
 	const layer = start();
 	layer.game_on_hide();
 	ports.system = "android";
-	const calls = vi.spyOn(ports, "callHost").mockImplementation((_class, operation) => {
+	const calls = vi.spyOn(ports, "callHost").mockImplementation((...[, operation]) => {
 		if (operation === "showUpdateApkDialog") layer.installer.updateApkCallback(1);
-		return operation === "getVersionCode" ? 210 : "store";
 	});
+	vi.spyOn(ports, "askHost").mockImplementation((_, operation) => (operation === "getVersionCode" ? "210" : "store"));
 	lying["/apk?gameId=1306069&channelname=store&version=210"] = reply;
 	layer.installer.updateApkUrl = `${wire.url}/apk`;
 	layer.installer.sendApkUpdate();

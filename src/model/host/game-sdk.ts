@@ -29,7 +29,8 @@ const REPORTED: readonly string[] = [
 /** Why they hear of him, from 1 on. */
 const REPORT_TYPES = ["enterServer", "levelUp", "createRole", "exitServer"];
 
-const native = (operation: string, ...args: string[]): unknown => ports.callHost(HOST_CLASS.NATIVE, operation, ...args);
+/** Who tells the advertisers. */
+const TRACKERS = { android: HOST_CLASS.NATIVE, ios: HOST_CLASS.ADAPTER, windows: null, other: null } as const;
 
 export const GameSdk = {
 	// How a login of the channel ended
@@ -57,14 +58,14 @@ export const GameSdk = {
 	yijieToken: "",
 
 	getChannelName(): string {
-		if (ports.system === "android") return String(native("getGameChannel") ?? "");
+		if (ports.system === "android") return ports.askHost(HOST_CLASS.NATIVE, "getGameChannel");
 		return ports.system === "ios" ? GAME_CHANNEL.IOS : GAME_CHANNEL.ZEPH;
 	},
 	isLocalChannel: (): boolean => GameSdk.getChannelName() === GAME_CHANNEL.LOCAL,
 
 	/** Opens the channel's login. The iOS host does so by itself. */
 	sdkLogin(): void {
-		if (ports.system === "android") native("nativeSdkLogin");
+		if (ports.system === "android") ports.callHost(HOST_CLASS.NATIVE, "nativeSdkLogin");
 	},
 
 	/** `type`: 1 entered the server, 2 rose by a level, 3 created the role, 4 left. */
@@ -86,33 +87,32 @@ export const GameSdk = {
 			partyroleid: roleGuid?.position ?? 0,
 			type: REPORT_TYPES[type - 1],
 		});
-		if (ports.system === "android") native("nativeSubmitRoleData", report);
+		if (ports.system === "android") ports.callHost(HOST_CLASS.NATIVE, "nativeSubmitRoleData", report);
 		else ports.callHost(HOST_CLASS.TOOLS, "gameSdkSubmitRoleData", report);
 	},
 
 	// The overseas edition's accounts
 	bindAccount: (email: string, password: string, confirmation: string): void =>
-		void native("sdkBindAccount", email, password, confirmation),
+		ports.callHost(HOST_CLASS.NATIVE, "sdkBindAccount", email, password, confirmation),
 	AccountLogin: (account: string, password: string): void =>
-		void native("nativeSdkLoginUsingAccount", account, password),
+		ports.callHost(HOST_CLASS.NATIVE, "nativeSdkLoginUsingAccount", account, password),
 	changePwd: (oldPassword: string, newPassword: string): void =>
-		void native("nativeChangePwd", oldPassword, newPassword),
+		ports.callHost(HOST_CLASS.NATIVE, "nativeChangePwd", oldPassword, newPassword),
 
 	// What the advertisers of the game hear
-	SDKRoleLevelUp: (level: number): void => track("AdjustTrack_heroLevelUp", String(level)),
+	SDKRoleLevelUp(level: number): void {
+		const tracker = TRACKERS[ports.system];
+		if (tracker) ports.callHost(tracker, "AdjustTrack_heroLevelUp", String(level));
+	},
 	/** `productId`: the store's. */
 	SDKRoleRecharge(orderId: string, productId: string): void {
 		const { getRechargeItemById, getRechargeItemByIdIOS } = session;
 		const products = (ports.system === "ios" ? getRechargeItemByIdIOS : getRechargeItemById).all();
 		const sold = products.find((one) => one.productid === productId || one.productid2 === productId);
-		if (sold) track("AdjustTrackIncomeEvent", orderId, sold.money);
+		const tracker = TRACKERS[ports.system];
+		if (sold && tracker) ports.callHost(tracker, "AdjustTrackIncomeEvent", orderId, sold.money);
 	},
 
 	getVersionCode: (): number => 1,
 	getVersionName: (): void => {},
 };
-
-function track(event: string, ...args: string[]): void {
-	if (ports.system === "android") native(event, ...args);
-	if (ports.system === "ios") ports.callHost(HOST_CLASS.ADAPTER, event, ...args);
-}

@@ -10,16 +10,16 @@ export const CONNECT_WIFI = 2003;
 /** Bluetooth, a cable and the like. */
 export const CONNECT_OTHER = 2004;
 
-const askAndroid = (operation: string): unknown =>
-	ports.system === "android" ? ports.callHost(HOST_CLASS.NATIVE, operation) : undefined;
-
 export const NativeFunction = {
 	/** In megabytes; 0 where it is not known. */
-	getTotalMemory: (): number => int(String(askAndroid("getTotalMemory"))) || 0,
+	getTotalMemory: (): number =>
+		ports.system === "android" ? int(ports.askHost(HOST_CLASS.NATIVE, "getTotalMemory")) || 0 : 0,
 	getAppUsedMemory: (): number => 0,
 	getAvailMemory: (): number => 0,
 	getConnectionType: (): number => CONNECT_MOBILE,
 	goSetConnection(): void {},
 	/** Nobody needs the answer. */
-	getDeviceUuid: (): void => void askAndroid("getDeviceUuid"),
+	getDeviceUuid(): void {
+		if (ports.system === "android") ports.callHost(HOST_CLASS.NATIVE, "getDeviceUuid");
+	},
 };

@@ -1,5 +1,5 @@
 /** Joins the client with the phone host it runs in. */
-import type { Host } from "#host/host";
+import type { ClientObjects, Host, HostCall } from "#host/host";
 import { director, log } from "#kit";
 import { ports } from "#model/ports";
 
@@ -10,8 +10,8 @@ const objects = new Map<string, Record<string, Member>>();
 const early: (() => void)[] = [];
 
 /** From now on the host can call these members of an object. Nothing else of the client is within its reach. */
-export function letHostCall(object: string, members: Record<string, Member>): void {
-	objects.set(object, { ...objects.get(object), ...members });
+export function letHostCall<Name extends keyof ClientObjects>(object: Name, members: ClientObjects[Name]): void {
+	objects.set(object, { ...members });
 	for (const hear of early.splice(0)) hear();
 }
 
@@ -25,7 +25,7 @@ function call(object: string, member: string, args: unknown[]): unknown {
 /** Called once, before anything asks what the client runs on. */
 export function useHost(host: Host): void {
 	ports.system = host.system;
-	ports.callHost = (hostClass, operation, ...args) => {
+	function run(...[hostClass, operation, ...args]: HostCall): unknown {
 		try {
 			return host.call(hostClass, operation, ...args);
 		} catch (cause) {
@@ -33,6 +33,13 @@ export function useHost(host: Host): void {
 			log.warn(`the host's ${hostClass}.${operation} failed: ${(cause as Error).name}`);
 			return undefined;
 		}
+	}
+	ports.callHost = (...call) => void run(...call);
+	ports.askHost = (...question) => {
+		const answer = run(...question) ?? "";
+		if (typeof answer !== "object") return String(answer);
+		log.warn(`the host's ${question.join(".")} has to answer at once, with a text or a number`);
+		return "";
 	};
 	host.connect({
 		tell(object, member, ...args) {

@@ -1,7 +1,7 @@
 /** The social features that the overseas publisher's host offers. What the host answers arrives in src/ui/host. */
 import { GAME_CHANNEL } from "#cfg/channels";
 import { STRS } from "#cfg/texts";
-import { HOST_CLASS } from "#host/host";
+import { HOST_CLASS, type HostCall } from "#host/host";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr } from "#model/items";
 import { ports } from "#model/ports";
@@ -16,8 +16,8 @@ export const ACCOUNT_BOUND = "the host has bound the account";
 /** The bind state in which the host is to be asked for a binding. */
 const TO_BE_BOUND = 2;
 
-function callHost(operation: string, ...args: string[]): void {
-	if (VeshkaManager.isVeshkaChannel()) ports.callHost(HOST_CLASS.NATIVE, operation, ...args);
+function callHost(...call: HostCall): void {
+	if (VeshkaManager.isVeshkaChannel()) ports.callHost(...call);
 }
 
 let finished: SocialFriend[] = [];
@@ -34,17 +34,17 @@ export const VeshkaManager = {
 	isVeshkaChannel: (): boolean => DataManager.channel === GAME_CHANNEL.VESHKA,
 	wantsBinding: (): boolean => VeshkaManager.VESHKA_BIND_STATE === TO_BE_BOUND,
 
-	showCustomerService: (): void => callHost("jsSdkCustomService"),
-	getEnableInviteFriendsList: (): void => callHost("jsGetFriendsList"),
+	showCustomerService: (): void => callHost(HOST_CLASS.NATIVE, "jsSdkCustomService"),
+	getEnableInviteFriendsList: (): void => callHost(HOST_CLASS.NATIVE, "jsGetFriendsList"),
 
 	bindAccount(): void {
 		const rewards = getItemListByStr(bindAward()).map(({ name, num }) => `${name}x${num}`);
-		callHost("jsBindingAccount", [STRS["1091"], ...rewards].join("\n"));
+		callHost(HOST_CLASS.NATIVE, "jsBindingAccount", [STRS["1091"], ...rewards].join("\n"));
 	},
 
 	inviteFriendById({ id, nickname }: SocialFriend): void {
 		if (VeshkaManager.isVeshkaChannel()) VeshkaManager.nickname = nickname;
-		callHost("jsInviteFriendById", id);
+		callHost(HOST_CLASS.NATIVE, "jsInviteFriendById", id);
 	},
 
 	/** The friends with their downloaded heads. */

@@ -2,6 +2,7 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
 import { switches } from "#cfg/switches";
 import type { Client, Host } from "#host/host";
+import { log } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GameSdk } from "#model/host/game-sdk";
 import { useHost } from "#model/host/phone-host";
@@ -28,8 +29,8 @@ function phone(system: Host["system"], answers: Record<string, unknown> = {}): v
 		},
 	});
 }
-function tell(object: string, member: string, ...args: unknown[]): void {
-	client.tell(object, member, ...args);
+function tell(...news: unknown[]): void {
+	client.tell(...(news as Parameters<Client["tell"]>));
 	frames(0.05);
 }
 
@@ -152,15 +153,19 @@ describe("a purchase", () => {
 	});
 });
 
-test("a host that fails answers nothing", () => {
-	useHost({
-		system: "android",
-		call: () => {
+test.each([
+	[
+		"fails",
+		() => {
 			throw new Error("the secret token");
 		},
-		connect() {},
-	});
+	],
+	["answers too late", async () => "the secret token"],
+])("a host that %s answers nothing, and the log names the operation alone", (_what, call) => {
+	log.clear();
+	useHost({ system: "android", call, connect() {} });
 	expect(GameSdk.getChannelName()).toBe("");
+	expect(log.lines.map(({ text }) => text)).toEqual([expect.stringMatching(/getGameChannel (?!.*secret)/)]);
 });
 
 test("only some channels hear of the player, in the form they know", () => {

@@ -3,7 +3,7 @@
 import { GAME_CHANNEL } from "#cfg/channels";
 import { switches } from "#cfg/switches";
 import { int } from "#cfg/table";
-import { HOST_CLASS } from "#host/host";
+import { type ClientObjects, HOST_CLASS } from "#host/host";
 import { DataManager } from "#model/data-manager";
 import { GameSdk } from "#model/host/game-sdk";
 import { ports } from "#model/ports";
@@ -12,15 +12,14 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { startFlags } from "#update/flags";
 import { backToLogin, checkReceipt, SdkAnswers } from "./sdk-answers";
 
-const ask = (operation: string): string => String(ports.callHost(HOST_CLASS.TOOLS, operation) ?? "");
-const bundle = (): string => ask("getIOSBundleID");
+const bundle = (): string => ports.askHost(HOST_CLASS.TOOLS, "getIOSBundleID");
 
 const loggedIn = (...args: string[]): void => SdkAnswers.callbackLogin(GameSdk.LOGIN_RESULT_SUCCESS, args);
 
 /** With activities hidden, each edition has a channel of its own: version 3.1.0 has "IOS3". */
 function edition(): string {
-	const version = switches.IS_OPEN_ACTIVITY ? "" : (ask("getCurVersion").split(".")[0] ?? "");
-	return GAME_CHANNEL.IOS + version;
+	const version = switches.IS_OPEN_ACTIVITY ? "" : ports.askHost(HOST_CLASS.TOOLS, "getCurVersion");
+	return `${GAME_CHANNEL.IOS}${version.split(".")[0]}`;
 }
 
 /** The publisher's token is a record. */
@@ -91,4 +90,4 @@ export const NativeDelegate = {
 	},
 	switchAccount: (): void => backToLogin(true),
 	callbackPayComplete: (code: number): void => SdkAnswers.callbackPay(code),
-};
+} satisfies ClientObjects["NativeDelegate"];

@@ -3,7 +3,7 @@
 import { GAME_CHANNEL } from "#cfg/channels";
 import { int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
-import { HOST_CLASS } from "#host/host";
+import { type ClientObjects, HOST_CLASS, type LoginArgs } from "#host/host";
 import { announce } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GameSdk, SDK_LOGIN_ANSWERED } from "#model/host/game-sdk";
@@ -14,9 +14,6 @@ import type { ReplyCallback } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { startFlags } from "#update/flags";
-
-/** The channel's id, then what it tells of the player. */
-type LoginArgs = readonly (string | undefined)[];
 
 const { ZEPH, YIJIE, JINLI, RUMO, RUMO1, OVERSEA, VESHKA } = GAME_CHANNEL;
 const NOBODY = "0";
@@ -184,4 +181,4 @@ export const SdkAnswers = {
 	sdkLoginUsingAccountCallback: (code: string | number): void => accountAnswer(code, "账号登录成功", "账号登录失败"),
 	changePwdCallback: (code: string | number): void =>
 		accountAnswer(code, "Password has been updated", "Password update failed"),
-};
+} satisfies ClientObjects["GameSdk"];

@@ -1,5 +1,6 @@
 /** What the overseas publisher's host calls. It may do so at any time, whatever screen is shown. */
 import { int } from "#cfg/table";
+import type { ClientObjects } from "#host/host";
 import { announce } from "#kit";
 import { ACCOUNT_BOUND, FRIENDS_LISTED, INVITE_SENT, VeshkaManager } from "#model/invite/veshka-manager";
 
@@ -18,4 +19,4 @@ export const VeshkaAnswers = {
 		VeshkaManager.VESHKA_BIND_STATE = int(state);
 		if (VeshkaManager.wantsBinding()) VeshkaManager.bindAccount();
 	},
-};
+} satisfies ClientObjects["VeshkaManager"];

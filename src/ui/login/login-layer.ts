@@ -104,7 +104,7 @@ export class LoginLayer extends Node {
 
 	/** On iOS it decides which servers are listed; elsewhere nobody asks. */
 	private askPaySwitch(): void {
-		const version = ports.system === "ios" ? String(ports.callHost(HOST_CLASS.TOOLS, "getCurVersion") ?? "") : "";
+		const version = ports.system === "ios" ? ports.askHost(HOST_CLASS.TOOLS, "getCurVersion") : "";
 		if (version && this.switchAsked++ < MOST_ASKED) Msg_get_pay_switch.send(version);
 		else this.loadInfo();
 	}

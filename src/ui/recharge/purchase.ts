@@ -16,8 +16,6 @@ const SECOND_STORE = ["com.zeph.rorad.two", "com.zeph.rorad.three"];
 const WEB_BUILD = "RUZADUR3";
 const ON_THE_WEB = 1;
 
-const askIos = (operation: string): string => String(ports.callHost(HOST_CLASS.TOOLS, operation) ?? "");
-
 /** `kind`: 1 ingots, 2 a month card. null when nothing of the kind has this price. The host reads it in this order. */
 export function payInfoOf(kind: number, price: RowId): PayInfo | null {
 	const { getRechargeItem, getRechargeItemIOS, roleBaseInfo: player, channel } = DataManager;
@@ -30,7 +28,10 @@ export function payInfoOf(kind: number, price: RowId): PayInfo | null {
 		productPrice: int(price),
 		productName: product.name,
 		productDesc: product.description,
-		productId: isIos && SECOND_STORE.includes(askIos("getIOSBundleID")) ? product.productid2 : product.productid,
+		productId:
+			isIos && SECOND_STORE.includes(ports.askHost(HOST_CLASS.TOOLS, "getIOSBundleID"))
+				? product.productid2
+				: product.productid,
 		productIdNum: product.chongzhiid,
 		productIdNumSmall: product.shopid,
 		roleName: player.rolename,
@@ -50,7 +51,7 @@ export function payInfoOf(kind: number, price: RowId): PayInfo | null {
 const order = (send: (info: PayInfo) => void, info: PayInfo): void =>
 	void NET.inManner({ unheard: () => STRID.WLCW }, () => send(info));
 
-const payInAppStore = ({ productId }: PayInfo): void => void ports.callHost(HOST_CLASS.TOOLS, "pay", productId);
+const payInAppStore = ({ productId }: PayInfo): void => ports.callHost(HOST_CLASS.TOOLS, "pay", productId);
 
 /** Says whether the parameter service was asked how to pay: then `payAsSwitched` goes on with its answer. */
 export function pay(info: PayInfo): boolean {
@@ -67,12 +68,12 @@ export function pay(info: PayInfo): boolean {
 }
 
 function payOnIos(info: PayInfo): boolean {
-	const version = askIos("getCurVersion");
+	const version = ports.askHost(HOST_CLASS.TOOLS, "getCurVersion");
 	if (version) {
 		Msg_get_pay_switch.send(version);
 		return true;
 	}
-	const payswitch = askIos("getPaymentSwitchParameter");
+	const payswitch = ports.askHost(HOST_CLASS.TOOLS, "getPaymentSwitchParameter");
 	if (payswitch === "" || int(payswitch) === ON_THE_WEB) order(MSG_get_aibei_order.send, info);
 	else if (int(payswitch) === 0) payInAppStore(info);
 	return false;
