@@ -1,15 +1,15 @@
 /**
- * The phone host: the native app around the client, with a channel's login and payment behind it. This file tells all that
- * an app has to know. Before the page's own scripts run, the app runs one of its own that puts a `Host` at `phoneHost`:
+ * The phone host: the native app around the client, with a channel's login and payment behind it. This file is the whole
+ * contract between the two. Before the page's own scripts run, the app runs one that puts a `Host` at `phoneHost`:
  *
  *     phoneHost = {
  *         system: "android",
- *         call: (hostClass, operation, ...args) => bridge.call(operation, JSON.stringify(args)),
+ *         call: (...call) => JSON.parse(prompt(JSON.stringify(call))),
  *         connect: (client) => { phoneClient = client; },
  *     };
  *
- * Later it tells what has happened: `phoneClient.tell("GameSdk", "callbackPay", 0)`. An app without a channel needs none of
- * this: players then have the game's own accounts, as in a browser.
+ * Web views hand `prompt` to their app, and wait for its answer. Later the app runs what it has to say:
+ * `phoneClient.tell("GameSdk", "callbackPay", 0)`.
  */
 
 /** What the client runs on. A browser is "other", whatever machine it stands on. */
@@ -18,8 +18,8 @@ export type System = "android" | "ios" | "windows" | "other";
 export interface Host {
 	readonly system: System;
 	/**
-	 * Runs an operation of `HostClasses`. One with an answer gives it at once, as a text or a number: a promise counts as
-	 * none. The client waits for nothing else. What a host doesn't offer answers undefined.
+	 * Runs an operation of `HostClasses`. One that is to answer does so at once, with a text or a number: a promise counts as
+	 * no answer. The client waits for nothing else. A host may leave out what it doesn't need, and answers nothing then.
 	 */
 	call(hostClass: string, operation: string, ...args: string[]): unknown;
 	/** From now on the host's own calls go to this client. */
@@ -103,7 +103,7 @@ export interface GameNative {
 	jsGetFriendsList(): void;
 	/** On the channel VESHKA. `callbackInviteFriends` answers. */
 	jsInviteFriendById(id: string): void;
-	/** On the channel VESHKA: offers to bind the account; a title, then a line for each reward. `callbackToGetBindRewards` answers. */
+	/** On the channel VESHKA: offers to bind the account, in these lines. `callbackToGetBindRewards` answers. */
 	jsBindingAccount(words: string): void;
 
 	// Not called at present
@@ -200,8 +200,9 @@ export interface ClientObjects {
 	NativeDelegate: {
 		/** Somebody has logged in on the channel IOS. */
 		IOSLoginCallback(token: string): void;
-		/** The same on this channel. On those named RUMO the token is JSON with `SessionId` and `Account`. */
+		/** The same, or on a channel whose name begins with RUMO: then the token is JSON with `SessionId` and `Account`. */
 		IOSLoginCallback2(token: string, channel: string): void;
+		/** Somebody has logged in on any other channel. */
 		IOSLoginCallback3(token: string, channel: string, session: string): void;
 		/** Somebody has logged in with an account of the game's own: its name and password, joined by "/". */
 		cdkCallback(token: string): void;
@@ -212,7 +213,7 @@ export interface ClientObjects {
 		/** 1: there are activities. */
 		IOSActivityOpenSetting(flag: string | number): void;
 
-		/** The store is at work: the player has to wait until `payFaild`. */
+		/** The store is at work: the player has to wait for the receipt, or for `payFaild`. */
 		paying(): void;
 		payFaild(code: number): void;
 		/** The store has taken the money. */
