@@ -461,7 +461,7 @@ writeFileSync(join(PROJECT, FOLDER, "loops.tsv"), `${loops.join("\n")}\n`);
 
 const tap = click();
 level(tap, -29);
-write("click_btn", tap, 0, ["-m", "m", "-b", "64"]);
+write("click_btn", tap, 0, ["-a", "-m", "m", "-b", "64"]);
 const stronger = strengthen();
 addRoom(stronger, 0.2);
 level(stronger, -20);
