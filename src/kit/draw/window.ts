@@ -25,8 +25,6 @@ const FIRST = 2000;
 const MOST_LEFT = 60;
 /** A frame that took less does some of the work that can wait. */
 const SHORT = 6;
-/** Milliseconds that a phone's keyboard takes to go. */
-const KEYBOARD = 500;
 /** Pixels that are seen below the field in which somebody types. */
 const BELOW = 8;
 /** Words whose widths are known. */
@@ -83,8 +81,6 @@ export async function openCanvas(home: HTMLElement): Promise<Painter> {
 		painter.rewrite();
 	};
 	window.addEventListener("resize", fit);
-	// The phone may have been turned while somebody typed.
-	document.addEventListener("focusout", () => setTimeout(fit, KEYBOARD));
 	// Some phones forget the picture of a page that was in the background.
 	document.addEventListener("visibilitychange", () => painter.redraw());
 	watchContext(home, canvas, painter);

@@ -5,7 +5,11 @@ import { files } from "../files";
 import { Scene } from "../node";
 import { EditBox } from "../widgets/edit-box";
 import { Panel } from "../widgets/panel";
+import type { TouchPhase } from "../widgets/widget";
 import { openEditBoxes } from "./edit-box";
+
+// Firefox and WebKit don't tell it either when the field with the focus is taken away.
+addEventListener("focusout", (event) => event.stopImmediatePropagation(), true);
 
 files.use({ read: () => JSON.stringify({ skins: {} }), list: () => [] });
 await openCanvas(document.body);
@@ -13,13 +17,16 @@ openEditBoxes(document.body);
 
 const scene = new Scene();
 const box = scene.addChild(new EditBox());
-Object.assign(box, { size: { width: 600, height: 100 }, position: { x: 360, y: 800 } });
+Object.assign(box, { size: { width: 600, height: 100 }, position: { x: 360, y: 800 }, wraps: true });
 const low = scene.addChild(new EditBox());
-Object.assign(low, { size: { width: 600, height: 60 }, position: { x: 360, y: 440 }, capitals: false });
+Object.assign(low, { size: { width: 600, height: 60 }, position: { x: 360, y: 440 }, holds: "code" });
 const sent: string[] = [];
+const heard: TouchPhase[] = [];
 const send = scene.addChild(new Panel());
 Object.assign(send, { size: { width: 720, height: 400 }, touchEnabled: true });
-send.onTap(() => {
+send.onTouch((phase) => {
+	heard.push(phase);
+	if (phase !== "ended") return;
 	sent.push(box.text);
 	box.text = "";
 });
@@ -30,6 +37,8 @@ const form = {
 		director.step(1 / 60);
 		return { sent, text: box.text };
 	},
+	/** What the button has heard since the last question. */
+	heard: (): TouchPhase[] => heard.splice(0),
 };
 export type Form = typeof form;
 Object.assign(globalThis, { form });

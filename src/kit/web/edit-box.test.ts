@@ -28,22 +28,44 @@ beforeEach(async () => {
 });
 const frame = () => tab.evaluate(() => form.frame());
 
-test("a text that is sent by a tap within one frame, while its field has the focus, does not come back", async () => {
+test("a tap within one frame sends the whole text, with the word that is still composed, and it does not come back", async () => {
+	const keyboard = await tab.context().newCDPSession(tab);
 	await tab.touchscreen.tap(360, 160);
-	await tab.keyboard.type("Hello");
+	await tab.keyboard.type("Hello ");
+	await frame();
+	await keyboard.send("Input.imeSetComposition", { text: "brave", selectionStart: 5, selectionEnd: 5 });
 	await frame();
 	await tab.touchscreen.tap(360, 800);
-	expect(await frame()).toEqual({ sent: ["Hello"], text: "" });
+	expect(await frame()).toEqual({ sent: ["Hello brave"], text: "" });
 });
 
-test("a phone puts its own capitals only where they are wanted", async () => {
-	const capitals: (string | null)[] = [];
+test("a phone corrects words, and puts its own capitals there, but leaves a code as it is typed", async () => {
+	const set: (string | null)[][] = [];
 	for (const y of [160, 520]) {
 		await tab.touchscreen.tap(360, y);
 		await frame();
-		capitals.push(await tab.locator(".edit-box").getAttribute("autocapitalize"));
+		const field = tab.locator(".edit-box");
+		set.push([await field.getAttribute("autocapitalize"), await field.getAttribute("autocorrect")]);
 	}
-	expect(capitals).toEqual([null, "none"]);
+	expect(set).toEqual([
+		[null, null],
+		["none", "off"],
+	]);
+});
+
+test("a phone that was turned while somebody typed is filled again, however the typing ends", async () => {
+	const width = () => tab.locator("canvas").evaluate((canvas) => Math.round(canvas.getBoundingClientRect().width));
+	for (const end of [() => tab.keyboard.press("Enter"), () => tab.touchscreen.tap(360, 600)]) {
+		await tab.setViewportSize({ width: 720, height: 960 });
+		await expect.poll(width).toBe(720);
+		await tab.touchscreen.tap(360, 160);
+		await tab.setViewportSize({ width: 960, height: 720 });
+		await frame();
+		expect(await width()).toBe(720);
+		await end();
+		await expect.poll(width).toBe(540);
+	}
+	await tab.setViewportSize({ width: 720, height: 960 });
 });
 
 const placeOf = (what: string) => tab.locator(what).evaluate((one) => one.getBoundingClientRect().top);

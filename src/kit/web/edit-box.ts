@@ -1,11 +1,15 @@
 /** Lays a real input over the box that the player writes in, so that phone keyboards and input methods work. */
 import { director, isShown } from "../director";
 import { cssFont } from "../draw/canvas";
-import { keepInSight } from "../draw/window";
+import { keepInSight, obey } from "../draw/window";
 import { LINE } from "../fonts";
-import { beforeDraw } from "../frame";
+import { beforeDraw, painting } from "../frame";
+import { guarded } from "../log";
 import { cssColor } from "../theme";
 import { type EditBox, editBoxes } from "../widgets/edit-box";
+
+/** Milliseconds that a phone's keyboard takes to go. */
+const KEYBOARD = 500;
 
 const LOOK = `
 	.edit-box { position: fixed; box-sizing: border-box; margin: 0; border: 0; padding: 0; outline: 0; resize: none;
@@ -35,8 +39,6 @@ class Input {
 	private readonly field: HTMLInputElement | HTMLTextAreaElement;
 	private readonly closed = new AbortController();
 	private composing = false;
-	/** Changes that the game has not heard of yet. */
-	private untold = 0;
 	/** What the field held when it last agreed with the game. */
 	private agreed: string;
 
@@ -44,13 +46,14 @@ class Input {
 		private readonly box: EditBox,
 		private readonly canvas: HTMLCanvasElement,
 	) {
-		const field = document.createElement(box.multiline ? "textarea" : "input");
+		const field = document.createElement(box.wraps ? "textarea" : "input");
 		if (field instanceof HTMLInputElement) field.type = box.password ? "password" : "text";
 		field.className = "edit-box";
 		field.autocomplete = "off";
 		field.spellcheck = false;
-		if (!box.capitals) field.autocapitalize = "none";
-		field.enterKeyHint = box.multiline ? "enter" : "done";
+		if (box.holds !== "words") field.setAttribute("autocorrect", "off");
+		if (box.holds === "code") field.autocapitalize = "none";
+		field.enterKeyHint = "done";
 		field.placeholder = box.placeholder;
 		field.value = box.text;
 		this.agreed = field.value;
@@ -81,11 +84,12 @@ class Input {
 		on("keydown", (event) => {
 			const { key, isComposing, keyCode } = event as KeyboardEvent;
 			// Safari reports the key that ends a composition after its end; only the code 229 tells it from a real return.
-			if (key === "Enter" && !isComposing && keyCode !== 229 && !this.box.multiline) this.end(true);
+			if (key === "Enter" && !isComposing && keyCode !== 229) this.end(true);
 		});
 		on("blur", () => this.end(false));
-		// Not every phone takes the focus away when something else is touched.
-		window.addEventListener("pointerdown", (event) => event.target !== field && field.blur(), { signal });
+		// Not every phone takes the focus away when something else is touched. What is touched finds the whole text.
+		const leave = (event: Event): void => void (event.target !== field && field.blur());
+		window.addEventListener("pointerdown", leave, { signal, capture: true });
 	}
 
 	private tell(): void {
@@ -93,18 +97,12 @@ class Input {
 		// Told again as the focus goes, it would undo what the same tap has done with the text.
 		if (value === this.agreed) return;
 		this.agreed = value;
-		this.untold++;
-		director.post("typing", () => {
-			this.untold--;
-			if (!this.closed.signal.aborted) this.box.type(value);
-		});
+		obey(() => guarded("typing", () => this.box.type(value)));
 	}
 
 	private end(byReturn: boolean): void {
 		this.tell();
-		director.post("the end of typing", () => {
-			if (!this.closed.signal.aborted) this.box.finish(byReturn);
-		});
+		obey(() => guarded("the end of typing", () => this.box.finish(byReturn)));
 	}
 
 	/** Before every picture: the box may have moved, gone out of sight, or got another text from the game. */
@@ -112,7 +110,7 @@ class Input {
 		if (!isShown(this.box)) return this.box.finish();
 		this.place();
 		const { field, box } = this;
-		if (this.composing || this.untold > 0 || field.value === box.text) return;
+		if (this.composing || field.value === box.text) return;
 		const caret = field.selectionStart ?? 0;
 		field.value = box.text;
 		this.agreed = field.value;
@@ -137,5 +135,7 @@ class Input {
 	close(): void {
 		this.closed.abort();
 		this.field.remove();
+		// The phone may have been turned while somebody typed. Not every browser tells that the focus went with the field.
+		setTimeout(() => painting.fit(), KEYBOARD);
 	}
 }

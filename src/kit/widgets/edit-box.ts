@@ -11,15 +11,15 @@ import type { TouchPhase } from "./widget";
  * phone keyboards and input methods work; without a browser nothing happens, and `box.type` stands in for the player.
  *
  * For whoever fills it:
- * - `open(box)`: put an input (a textarea if `box.multiline`) over `box.words.worldRect`, with the box's `text`, `font`,
+ * - `open(box)`: put an input (a textarea if `box.wraps`) over `box.words.worldRect`, with the box's `text`, `font`,
  *   `textColor`, `align` and `password`, and focus it. The box may move: look at the place again before every picture.
  *   While `box.editing` the box draws its ground alone.
- * - The player types: `director.post("typing", () => box.type(input.value))`. Not while an input method composes; the
- *   end of the composition counts as typing.
+ * - The player types: `box.type(input.value)`. Not while an input method composes; the end of the composition counts as
+ *   typing. At once, and not with the next frame: the tap that ends it may be on the button that reads the text.
  * - The box keeps no more than `maxLength`, and the game may set `box.text` meanwhile (a chat line is emptied when it is
- *   sent). So before every picture, unless something is being composed or a post is still under way, an input that
- *   differs from `box.text` takes over that text.
- * - Return key: `box.finish(true)`. The input lost the focus: `box.finish()`. Both through `director.post` as well.
+ *   sent). So before every picture, unless something is being composed, an input that differs from `box.text` takes over
+ *   that text.
+ * - Return key: `box.finish(true)`. The input lost the focus: `box.finish()`. Both at once as well.
  * - `close(box)`: take the input away. It comes once after every `open`, whoever ended the editing: the player, the game
  *   or a box that left the scene.
  */
@@ -32,6 +32,9 @@ export const editBoxes = {
 type EditEvent = "began" | "changed" | "ended" | "return";
 type EditHandler = (event: EditEvent, box: EditBox) => void;
 
+/** What is written there: phones correct words alone, and leave a code without capitals of their own. */
+export type Writing = "words" | "name" | "code";
+
 /** Between the ground's edge and the letters. */
 const PADDING = 12;
 
@@ -39,15 +42,14 @@ const PADDING = 12;
 export class EditBox extends Panel {
 	/** Shows the text, or the placeholder while there is none. */
 	readonly words = new Text();
-	/** Whether a phone may begin what is typed with a capital of its own. */
-	capitals = true;
+	holds: Writing = "words";
 	/** True from "began" to "ended". */
 	editing = false;
 	private _text = "";
 	private _placeholder = "";
 	private _maxLength = 0;
 	private _password = false;
-	private _multiline = false;
+	private _wraps = false;
 	private _textColor: Color = WHITE;
 	private _placeholderColor: Color = 0x8a8076;
 	private hear: EditHandler = () => {};
@@ -86,7 +88,7 @@ export class EditBox extends Panel {
 	}
 
 	private fitting(text: string): string {
-		const line = this._multiline ? text : text.replace(/[\r\n]+/g, " ");
+		const line = text.replace(/[\r\n]+/g, " ");
 		const signs = [...line];
 		return this._maxLength > 0 && signs.length > this._maxLength ? signs.slice(0, this._maxLength).join("") : line;
 	}
@@ -101,12 +103,12 @@ export class EditBox extends Panel {
 		this._password = value;
 		this.show();
 	}
-	/** Wraps, and the return key begins a new line. */
-	get multiline(): boolean {
-		return this._multiline;
+	/** Whether a long text goes on below. It stays one paragraph: the return key ends the typing here, too. */
+	get wraps(): boolean {
+		return this._wraps;
 	}
-	set multiline(value: boolean) {
-		this._multiline = value;
+	set wraps(value: boolean) {
+		this._wraps = value;
 		this.clips = value;
 		this.words.valign = value ? "top" : "middle";
 		this.show();
@@ -146,9 +148,9 @@ export class EditBox extends Panel {
 		const shown = said || this._placeholder;
 		words.visible = !this.editing;
 		words.color = said ? this._textColor : this._placeholderColor;
-		words.setBox(room, this._multiline ? Math.max(height - PADDING * 2, 0) : height);
-		words.text = this._multiline ? shown : oneLine(shown, this.font, room);
-		words.position = { x: width / 2, y: height - (this._multiline ? PADDING : 0) - words.height / 2 };
+		words.setBox(room, this._wraps ? Math.max(height - PADDING * 2, 0) : height);
+		words.text = this._wraps ? shown : oneLine(shown, this.font, room);
+		words.position = { x: width / 2, y: height - (this._wraps ? PADDING : 0) - words.height / 2 };
 	}
 	protected override reshaped(): void {
 		this.show();
@@ -215,10 +217,10 @@ export class EditBox extends Panel {
 		this._text = other._text;
 		this._placeholder = other._placeholder;
 		this._maxLength = other._maxLength;
-		this.capitals = other.capitals;
+		this.holds = other.holds;
 		this._password = other._password;
 		this._textColor = other._textColor;
 		this._placeholderColor = other._placeholderColor;
-		this.multiline = other._multiline;
+		this.wraps = other._wraps;
 	}
 }

@@ -101,7 +101,8 @@ function edit(spec: Spec): EditBox {
 	made.placeholder = spec.placeholder ?? "";
 	made.maxLength = spec.limit ?? 0;
 	made.password = spec.password ?? false;
-	made.multiline = spec.multiline ?? false;
+	made.wraps = spec.wrap ?? false;
+	made.holds = spec.holds ?? "words";
 	made.text = spec.label ?? "";
 	return made;
 }
@@ -196,7 +197,7 @@ export const KINDS: Record<string, Kind> = {
 	slider: { make: slider, keys: ["skin", "percent", "from"] },
 	edit: {
 		make: edit,
-		keys: [...GROUND, "label", "style", "textAlign", "placeholder", "limit", "password", "multiline"],
+		keys: [...GROUND, "label", "style", "textAlign", "placeholder", "limit", "password", "wrap", "holds"],
 	},
 	mask: { make: mask, keys: ["skin", "file", "inverted", "threshold", "children"] },
 	scroll: { make: scroll, keys: [...GROUND, ...FLOW, "direction", "inner", "children"] },

@@ -1,3 +1,4 @@
+import type { Writing } from "./edit-box";
 import type { Align, VerticalAlign } from "./text";
 
 /** null leaves a side to the contents or to the box around. */
@@ -97,7 +98,7 @@ export interface Spec {
 	/** Signs that an edit box takes. */
 	limit?: number;
 	password?: boolean;
-	multiline?: boolean;
+	holds?: Writing;
 
 	// ---- the rest
 
@@ -177,7 +178,7 @@ const CHECKS: { [K in keyof Spec]: Check } = {
 	textValign: oneOf("top", "middle", "bottom"),
 	limit: number,
 	password: flag,
-	multiline: flag,
+	holds: oneOf("words", "name", "code"),
 	percent: number,
 	from: oneOf("left", "right"),
 	selected: flag,

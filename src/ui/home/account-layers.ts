@@ -71,7 +71,7 @@ export class TopRegisterLayer extends PopUpWindow {
 		this.boxes.forEach((box, at) => {
 			const placeholder = this.form.fields[at] ?? "";
 			const password = placeholder !== STRID.ZHYX;
-			Object.assign(box, { placeholder, visible: placeholder !== "", password, capitals: false });
+			Object.assign(box, { placeholder, visible: placeholder !== "", password });
 		});
 		this.onButton("btn_zc_queding", () => this.confirm());
 	}

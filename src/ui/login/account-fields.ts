@@ -13,7 +13,7 @@ export function accountField(form: Node, name: string, placeholder: string): Edi
 	const field = find(form, name, EditBox);
 	const font: Font = { ...field.font, size: SIZE };
 	const look = { font, textColor: BLACK, placeholderColor: GREY, placeholder };
-	return Object.assign(field, look, { maxLength: LONGEST, capitals: false });
+	return Object.assign(field, look, { maxLength: LONGEST });
 }
 
 /** A name and a password, typed twice. */

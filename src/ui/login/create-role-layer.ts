@@ -73,6 +73,7 @@ export class LoginCreateRoleLayer extends Node {
 		this.part(ui_chuangjianjuese1_json, 2).y = director.height;
 		this.part(ui_chuangjianjuese3_json, 2);
 		this.nameBox.name = "edit_cjjs21_mingcheng";
+		this.nameBox.holds = "name";
 		UI_Tools.setEnableOutline(find(this.middle, "lb_cjjs21_tishi", Text));
 
 		this.flash.position = pt(this.area.width / 2, this.area.y);

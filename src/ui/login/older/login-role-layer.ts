@@ -57,6 +57,7 @@ export class LoginRoleLayer extends TopBaseLayer {
 		this.sides[FEMALE]?.icon.parent?.addChild(this.selection, 2);
 		this.nameBox.textColor = rgb(240, 240, 240);
 		this.nameBox.maxLength = LONGEST_NAME;
+		this.nameBox.holds = "name";
 		const taps: Record<string, () => void> = {
 			btn_cjjszjicon2_zhujue1: () => this.ChooseSex(MALE),
 			btn_cjjszjicon2_zhujue2: () => this.ChooseSex(FEMALE),
