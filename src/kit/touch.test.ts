@@ -152,6 +152,14 @@ describe("what becomes of it", () => {
 		expect(heard).toEqual(["button began", "button cancelled"]);
 	});
 
+	test("a finger that comes down again has let go before, though nobody told", () => {
+		box("button");
+		touches.began(1, 50, 50);
+		touches.began(1, 50, 50);
+		touches.ended(1, 50, 50);
+		expect(heard).toEqual(["button began", "button cancelled", "button began", "button ended"]);
+	});
+
 	test("two fingers are two touches", () => {
 		box("left");
 		box("right").position = pt(200, 0);

@@ -48,6 +48,8 @@ const claims = new Map<number, { touch: Touch; by: Claim[] }>();
 
 export const touches = {
 	began(id: number, x: number, y: number): void {
+		// Its last end was never told.
+		touches.cancelled(id);
 		const point = { x, y };
 		const touch: Touch = { id, point, start: point, previous: point };
 		const by: Claim[] = [];

@@ -29,6 +29,9 @@ const SHORT = 6;
 const BELOW = 8;
 /** Words whose widths are known. */
 const REMEMBERED = 4000;
+/** The button that touches, by its number, and by its bit among all that are pressed. */
+const MAIN = 0;
+const MAIN_BIT = 1;
 
 export async function openWindow(home: HTMLElement): Promise<void> {
 	runFrames(await openCanvas(home));
@@ -193,14 +196,27 @@ function watchFingers(canvas: HTMLCanvasElement): void {
 		return [(clientX - box.left) / scale, director.height - (clientY - box.top) / scale];
 	};
 	canvas.addEventListener("pointerdown", (event) => {
+		if (event.button !== MAIN) return;
 		canvas.setPointerCapture(event.pointerId);
 		boxes.set(event.pointerId, canvas.getBoundingClientRect());
 		obey(() => touches.began(event.pointerId, ...at(event)));
 	});
-	canvas.addEventListener("pointermove", (event) => obey(() => touches.moved(event.pointerId, ...at(event))));
-	canvas.addEventListener("pointerup", (event) => obey(() => touches.ended(event.pointerId, ...at(event))));
-	canvas.addEventListener("pointercancel", (event) => obey(() => touches.cancelled(event.pointerId)));
+	const ended = (event: PointerEvent): void => obey(() => touches.ended(event.pointerId, ...at(event)));
+	const cancelled = (id: number): void => obey(() => touches.cancelled(id));
+	canvas.addEventListener("pointermove", (event) => {
+		if (event.buttons & MAIN_BIT) obey(() => touches.moved(event.pointerId, ...at(event)));
+		// While another button stays pressed, a release is told as a move.
+		else if (event.button === MAIN && event.buttons) ended(event);
+		else cancelled(event.pointerId);
+	});
+	canvas.addEventListener("pointerup", ended);
+	canvas.addEventListener("pointercancel", (event) => cancelled(event.pointerId));
 	canvas.addEventListener("lostpointercapture", (event) => boxes.delete(event.pointerId));
+	// What is let go elsewhere, no browser tells. A lost end is no tap.
+	const letGo = (): void => [...boxes.keys()].forEach(cancelled);
+	window.addEventListener("blur", letGo);
+	document.addEventListener("visibilitychange", letGo);
+	canvas.addEventListener("contextmenu", (event) => event.preventDefault());
 }
 
 /** Phones take the graphics card from pages in the background. Mostly they give it back; else only a reload helps. */

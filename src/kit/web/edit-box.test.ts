@@ -102,3 +102,33 @@ test("where the browser moves the view by itself, the field is in sight before a
 	expect(await see(100, 400)).toEqual([lifted + 100, before]);
 	expect(await see(300, 400)).toEqual([0, free - 300]);
 });
+
+test("only the main button touches, and an end that no browser tells is no tap", async () => {
+	const mouse = await tab.context().newCDPSession(tab);
+	type Button = "left" | "right" | "none";
+	const tell = (type: "mousePressed" | "mouseReleased" | "mouseMoved", button: Button, buttons: number) =>
+		mouse.send("Input.dispatchMouseEvent", { type, button, buttons, x: 360, y: 800, clickCount: 1 });
+	const press = () => tell("mousePressed", "left", 1);
+	const release = () => tell("mouseReleased", "left", 0);
+	const lookAway = (news: string) => tab.evaluate((news) => document.dispatchEvent(new Event(news)), news);
+	const leave = () => tab.evaluate(() => dispatchEvent(new Event("blur")));
+	const cases: [string, (() => Promise<unknown>)[], string[]][] = [
+		["the other button", [() => tell("mousePressed", "right", 2), () => tell("mouseReleased", "right", 0)], []],
+		["let go outside", [press, () => tell("mouseMoved", "none", 0)], ["began", "cancelled"]],
+		["another tab", [press, () => lookAway("visibilitychange"), release], ["began", "cancelled"]],
+		["another window", [press, leave, release], ["began", "cancelled"]],
+		[
+			"let go before the other button",
+			[press, () => tell("mousePressed", "right", 3), () => tell("mouseReleased", "left", 2)],
+			["began", "moved", "ended"],
+		],
+	];
+	const heard: typeof cases = [];
+	for (const [what, steps] of cases) {
+		for (const step of steps) await step();
+		heard.push([what, steps, await tab.evaluate(() => form.heard())]);
+	}
+	expect(heard).toEqual(cases);
+	const menu = () => document.querySelector("canvas")?.dispatchEvent(new Event("contextmenu", { cancelable: true }));
+	expect(await tab.evaluate(menu)).toBe(false);
+});

@@ -59,7 +59,7 @@ export class Widget extends Node implements TouchTarget {
 	}
 
 	began(touch: Touch): boolean {
-		if (this.finger && this.finger.id !== touch.id) return true;
+		if (this.finger) return true;
 		this.finger = touch;
 		this.follow("began", touch);
 		return true;
