@@ -204,7 +204,9 @@ function watchFingers(canvas: HTMLCanvasElement): void {
 	const ended = (event: PointerEvent): void => obey(() => touches.ended(event.pointerId, ...at(event)));
 	const cancelled = (id: number): void => obey(() => touches.cancelled(id));
 	canvas.addEventListener("pointermove", (event) => {
-		if (event.buttons & MAIN_BIT) obey(() => touches.moved(event.pointerId, ...at(event)));
+		// Of a finger every browser tells the end, and not each may say that it presses something.
+		if (event.pointerType === "touch" || event.buttons & MAIN_BIT)
+			obey(() => touches.moved(event.pointerId, ...at(event)));
 		// While another button stays pressed, a release is told as a move.
 		else if (event.button === MAIN && event.buttons) ended(event);
 		else cancelled(event.pointerId);
