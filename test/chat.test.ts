@@ -21,6 +21,7 @@ import {
 	account,
 	has,
 	host,
+	loseNext,
 	newPlayer,
 	press,
 	says,
@@ -107,8 +108,9 @@ const tell = async (uid: string, ...words: string[]): Promise<void> => {
 	for (const text of words) WSChat.Send(text, CHAT_TYPE.PLAYER, uid, "1");
 	await until("the echo", () => WSChat.playerChatList.at(-1)?.fmsg === words.at(-1));
 };
-/** What somebody finds when he comes back. His browser answers for the page, be it frozen or not. */
+/** What somebody finds on another page. His browser answers for it, be it frozen or not. */
 async function foundBy(uid: string, { isFrozen = false } = {}): Promise<string[]> {
+	peer(uid)("1001");
 	const { heard, say } = await join(uid);
 	// The second one goes out behind the answers.
 	for (const text of ["I am back", "Hello?"]) await say(text, CHAT_TYPE.WORLD);
@@ -146,6 +148,23 @@ test("what a page has taken in that was left open elsewhere is there after the n
 	logIn();
 	peer(uid)("1101");
 	expect(await foundBy(uid)).toEqual(["Are you there?"]);
+});
+
+test("what a page takes in while it sleeps stands once, though its line ends and no receipt arrives", async () => {
+	await visit(LAYER_ID.FUBEN);
+	const ann = await join("ann");
+	// Nobody looks at the page: it gets no frames. Its own line goes out behind its browser's answers.
+	for (const text of ["Are you asleep?", "Good night"]) sockets[0]?.send(`1:${DataManager.uid}:1:${text}`);
+	await vi.waitFor(() => expect(ann.heard).toContain("Good night"));
+	WSChat.Send("Zzz", CHAT_TYPE.WORLD);
+	await vi.waitFor(() => expect(ann.heard).toContain("Zzz"));
+	loseNext(1101);
+	WSChat._wsi?.close();
+	host.showChatLayer();
+	await until("the end of the line", () => !WSChat._wsi?.isOpen);
+	await until("the next one", WSChat.isOpen);
+	await ann.say("Good morning");
+	expect(talk()).toEqual(["Are you asleep?", "Good night", "Good morning"]);
 });
 
 test("words that nobody has looked at outlast the page, for their player alone", async () => {

@@ -2,12 +2,13 @@
  * Passes chat messages on: to everybody, to a guild, or to one player who has not blocked the sender; always to the sender
  * as well. Private words wait for somebody who is away. A locked phone's socket stays open for minutes, and a browser
  * answers pings also for a page that is hidden or frozen, and may never be seen again. So they wait until a ping that was
- * sent behind them has been answered, and until the page has then asked for the player's record.
+ * sent behind them has been answered, and until the page has then asked for the player's record. Meanwhile a new line of
+ * that page doesn't bring them once more; the next login does.
  */
 import type { WebSocket } from "ws";
 import { CHAT_TYPE } from "#msg/chat-msg";
 import { settings } from "#net/settings";
-import { type Account, accountOf, beforeRecord, complete, newId, whyNobody } from "../accounts";
+import { type Account, accountOf, beforeRecord, complete, newId, stored, whyNobody } from "../accounts";
 import { sockets } from "../handlers";
 import { personOf } from "../people";
 import { signedText } from "../signed";
@@ -28,6 +29,8 @@ interface Words {
 	/** The sender's uid. */
 	from: string;
 	message: string;
+	/** The browser has answered for them. The page on which he plays shall not have them twice, whatever its line does. */
+	isTaken?: boolean;
 }
 
 declare module "../accounts" {
@@ -43,8 +46,6 @@ complete((account) => {
 interface Player {
 	uid: string;
 	serverId: string;
-	/** The last private words that his browser has answered for. */
-	answered: number;
 }
 
 const players = new Map<WebSocket, Player>();
@@ -52,7 +53,10 @@ const players = new Map<WebSocket, Player>();
 const latest = new Map<string, Player>();
 
 /** Whoever logs in comes with another page, which has had nothing yet of what the former one was told. */
-export const leavePage = (uid: string): void => void latest.delete(uid);
+export function leavePage(uid: string): void {
+	latest.delete(uid);
+	for (const words of stored.get(uid)?.unheard ?? []) words.isTaken = false;
+}
 
 sockets.set("/VarnokServer/servlet/chat", (socket, request) => {
 	// Whoever breaks the protocol is cut off; that is no fault of ours.
@@ -67,16 +71,16 @@ sockets.set("/VarnokServer/servlet/chat", (socket, request) => {
 	});
 	socket.on("message", (data) => pass(player, String(data)));
 	socket.on("pong", (id) => {
-		player.answered = Number(id);
+		if (latest.get(player.uid) !== player) return;
+		for (const words of accountOf(player.uid).unheard) words.isTaken ||= words.id <= Number(id);
 	});
 	const account = accountOf(player.uid);
 	account.unheard = account.unheard.filter(({ from }) => !hasBlocked(account, from));
-	for (const words of account.unheard) tell(socket, words);
+	for (const words of account.unheard) if (!words.isTaken) tell(socket, words);
 });
 
 beforeRecord((account) => {
-	const { answered = 0 } = latest.get(account.uid) ?? {};
-	account.unheard = account.unheard.filter(({ id }) => id > answered);
+	account.unheard = account.unheard.filter(({ isTaken }) => !isTaken);
 });
 
 /** The ping's answer says that his browser has them, and all before them. */
@@ -87,7 +91,7 @@ function tell(socket: WebSocket, { id, message }: Words): void {
 
 function playerOf(query: URLSearchParams): Player | null {
 	const [uid, serverId = ""] = signedText(query, settings.SIGN_KEY)?.split(";") ?? [];
-	return uid && !whyNobody(uid) && !isTooLong(serverId) ? { uid, serverId, answered: 0 } : null;
+	return uid && !whyNobody(uid) && !isTooLong(serverId) ? { uid, serverId } : null;
 }
 
 function pass(sender: Player, frame: string): void {

@@ -108,4 +108,8 @@ handle(MSG_ID_CHENNEL_LOGIN, ({ Channel = "", serverId = "", tokenKey1 = "", tok
 });
 
 if (DEVELOPMENT)
-	handle(MSG_ID_GM_LOGIN, ({ uid = "" }) => (uid ? { UId: uid, ishaveRolename: hasRole(uid) ? 1 : 0 } : REFUSED));
+	handle(MSG_ID_GM_LOGIN, ({ uid = "" }) => {
+		if (!uid) return REFUSED;
+		leavePage(uid);
+		return { UId: uid, ishaveRolename: hasRole(uid) ? 1 : 0 };
+	});
