@@ -1,5 +1,5 @@
 import { STRID } from "#cfg/texts";
-import { Text } from "#kit";
+import { type Size, size, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
 
 /** The chat types on the wire. */
@@ -41,9 +41,7 @@ export class ChatMsg {
 	playerName = "";
 	playerServerId = "";
 
-	/** On one line, up to the width where it wraps. */
-	cellW = 0;
-	cellH = 0;
+	private cell: Size | null = null;
 
 	/** Fills the record from the text of a socket's message; says whether it was one. */
 	read({ data }: { data: unknown }): boolean {
@@ -69,7 +67,6 @@ export class ChatMsg {
 		this.playerUid = text(13);
 		this.playerName = text(14);
 		this.playerServerId = text(15);
-		this.measure();
 		return true;
 	}
 
@@ -78,14 +75,25 @@ export class ChatMsg {
 		return DataManager.getIconSrcByUniformIdAndSex(this.uniformId, this.sex);
 	}
 
-	private measure(): void {
+	/** On one line, up to the width where it wraps. */
+	get cellW(): number {
+		return this.measured.width;
+	}
+	get cellH(): number {
+		return this.measured.height;
+	}
+
+	/** When it is first shown: of many messages that come at once few ever are. */
+	private get measured(): Size {
+		if (this.cell) return this.cell;
 		const widest = this.chatType === CHAT_TYPE.PLAYER ? NARROW : WIDE;
 		label ??= new Text("", SIZE);
 		label.setBox(0);
 		label.text = this.fmsg;
-		this.cellW = Math.min(label.width, widest);
+		const width = Math.min(label.width, widest);
 		label.setBox(widest);
-		this.cellH = label.height + MARGIN;
+		this.cell = size(width, label.height + MARGIN);
+		return this.cell;
 	}
 }
 

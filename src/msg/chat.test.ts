@@ -28,13 +28,15 @@ let service: WebSocketServer;
 /** The query of each connection, and the texts that came. */
 let visits: string[];
 let texts: string[];
+/** Whoever comes now gets in after that. */
+let gate: Promise<unknown>;
 let clock: NodeJS.Timeout;
 let panel: Panel;
 
 beforeAll(() => {
 	vi.stubGlobal("WebSocket", WebSocket);
 	clock = setInterval(() => director.step(1 / 60), 1);
-	service = new WebSocketServer({ port: 0 });
+	service = new WebSocketServer({ port: 0, verifyClient: (_visit, admit) => gate.then(() => admit(true)) });
 	service.on("connection", (socket, { url = "" }) => {
 		visits.push(url);
 		socket.on("message", (data) => texts.push(String(data)));
@@ -51,9 +53,10 @@ beforeEach(() => {
 	for (const socket of service.clients) socket.terminate();
 	visits = [];
 	texts = [];
+	gate = Promise.resolve();
 	settings.SIGN_KEY = "the key";
 	Object.assign(DataManager, { uid: "1", serverId: "7", serverUrl: urlOf(service) });
-	Object.assign(chatScreens, { isFight: () => false, takePrivate: vi.fn() });
+	Object.assign(chatScreens, { isFight: () => false, takePrivate: vi.fn(), takeBack: [] });
 	const scene = new Scene();
 	panel = scene.addChild(new Panel());
 	director.run(scene);
@@ -191,6 +194,43 @@ test("after a long silence a phone that has woken makes its connection anew", as
 	await soon(() => expect([visits.length, service.clients.size]).toEqual([2, 1]));
 	arrive(message("after"));
 	await soon(() => expect(panel.heard).toEqual(["before", "after"]));
+});
+
+test("what doesn't come back is given back and renews the connection once; nothing else is lost, or stands twice", async () => {
+	DataManager.uid = "42";
+	const takeBack = vi.fn(() => true);
+	chatScreens.takeBack = [takeBack];
+	await open();
+	const now = vi.spyOn(Date, "now");
+	const pass = (seconds: number): void => {
+		now.mockReturnValue(Date.now() + seconds * 1_000);
+		for (let looks = 0; looks < 2; looks++) WSChat.RenewChat();
+	};
+	WSChat.Send("swallowed by the server", WSChat.TYPE.GUID);
+	WSChat.Send("heard", WSChat.TYPE.WORLD);
+	await soon(() => expect(texts).toHaveLength(2));
+	arrive(message("heard"));
+	await soon(() => expect(panel.heard).toEqual(["heard"]));
+	pass(10);
+	WSChat.Send("lost", WSChat.TYPE.PLAYER, "7", "1");
+	pass(9);
+	expect([takeBack.mock.calls, visits.length]).toEqual([[], 1]);
+
+	let admit = (): void => {};
+	gate = new Promise<void>((done) => (admit = done));
+	pass(1);
+	expect(takeBack).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ text: "lost", uid: "7" }));
+	// The service has let the new one in, and tells both; its answer is still on its way.
+	arrive(message("meanwhile"));
+	await soon(() => expect(panel.heard).toEqual(["heard", "meanwhile"]));
+	service.once("connection", (socket) => socket.send(message("meanwhile")));
+	admit();
+	await soon(() => expect([visits.length, service.clients.size]).toEqual([2, 1]));
+	arrive(message("after"), message("after"));
+	await soon(() => expect(panel.heard).toEqual(["heard", "meanwhile", "after", "after"]));
+	pass(20);
+	expect([visits.length, texts]).toEqual([2, ["2:::swallowed by the server", "0:::heard", "1:7:1:lost"]]);
+	now.mockRestore();
 });
 
 test("a message knows its sender and the size of its text", () => {

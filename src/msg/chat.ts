@@ -1,5 +1,5 @@
 /** World, guild and private chat, over one socket to the game server. */
-import { director, log, storage } from "#kit";
+import { director, guarded, log, storage } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
 import { gameServer } from "#net/addresses";
@@ -14,8 +14,25 @@ const KEPT = 30;
 /** Milliseconds before a lost connection is opened again: twice as long after each failure, up to the longest. */
 const PAUSE = 1_000;
 const LONGEST_PAUSE = 30_000;
-/** Milliseconds without a message, after which a phone that has slept trusts its connection no longer. */
+/** Milliseconds without a message, after which a connection is trusted no longer. */
 const SILENCE = 60_000;
+/** Milliseconds in which something that the player has said comes back. */
+const ECHO = 10_000;
+/** So many of the lines that have waited for a connection go out over it: a server may take more for a flood. */
+const MOST_WAITING = 10;
+
+/** What the player has said. */
+export interface Said {
+	text: string;
+	chatType: number;
+	/** The receiver of a private message, or "". */
+	uid: string;
+	serverId: string;
+}
+interface Line extends Said {
+	at: number;
+	over: Connection;
+}
 
 /** What a screen hears of the connection. */
 export interface ChatCallback {
@@ -30,10 +47,18 @@ export const chatScreens = {
 	isFight: (): boolean => false,
 	/** Every private message, after those who hear "OnChat" have had it. */
 	takePrivate: (_msg: ChatMsg): void => {},
+	/** Each is offered what may have reached nobody, for the field where it was typed, and says whether it has put it there. */
+	takeBack: [] as ((said: Said) => boolean)[],
 };
 
 /** Sent before the socket was open. */
-let unsent: string[] = [];
+let unsent: Line[] = [];
+/** Nothing that was said after them over the same connection has come back either. */
+const unproven = new Set<Line>();
+/** A connection that is trusted no longer. It is heard until the next one is open, or what is said in between would be lost. */
+let former: Connection | null = null;
+/** What it has brought meanwhile: the server may have told both. */
+let overheard: unknown[] = [];
 /** Account and server that the lists belong to. */
 let owner = "";
 /** The player's guild when its list was last asked for. */
@@ -46,6 +71,8 @@ class Connection {
 	private openedAt = Number.POSITIVE_INFINITY;
 	private socket: WebSocket | null = null;
 	private readonly timer: ReturnType<typeof setTimeout>;
+	/** Since the last frame. */
+	private arrived: unknown[] = [];
 
 	constructor(
 		private readonly url: string,
@@ -60,22 +87,24 @@ class Connection {
 		clearTimeout(this.timer);
 		if (this.socket) return;
 		this.socket = new WebSocket(this.url);
-		const on = (type: "open" | "message" | "error" | "close", hear: (event: { data?: unknown }) => void): void =>
+		const on = (type: "open" | "error" | "close", hear: (event: unknown) => void): void =>
 			this.socket?.addEventListener(type, (event) => {
 				// Now: a page that nobody looks at gets no frames.
 				this.heardAt = Date.now();
 				director.post(`the chat's ${type}`, () => {
 					// A forgotten connection has nothing more to say.
-					if (WSChat._wsi === this) hear(event as { data?: unknown });
+					if (WSChat._wsi === this) hear(event);
 				});
 			});
 		on("open", () => {
 			this.openedAt = Date.now();
-			for (const text of unsent.splice(0)) this.send(text);
+			former?.takeIn();
+			leaveFormer();
+			for (const line of unsent.splice(0).slice(-MOST_WAITING)) this.send(line);
 		});
-		on("message", ({ data }) => {
-			failures = 0;
-			receive(data);
+		this.socket.addEventListener("message", ({ data }) => {
+			this.heardAt = Date.now();
+			if (this.arrived.push(data) === 1) director.post("what is said in the chat", () => this.takeIn());
 		});
 		on("error", (event) => this.callback.OnError?.(event));
 		on("close", (event) => {
@@ -91,17 +120,42 @@ class Connection {
 		return this.socket?.readyState === WebSocket.OPEN;
 	}
 
-	send(text: string): void {
+	send(line: Line): void {
+		Object.assign(line, { at: Date.now(), over: this });
+		unproven.add(line);
 		// What waits goes first.
-		if (this.isOpen && unsent.length === 0) return this.socket?.send(text);
-		unsent.push(text);
+		if (this.isOpen && unsent.length === 0)
+			return this.socket?.send([line.chatType, line.uid, line.serverId, line.text].join(":"));
+		unsent.push(line);
 		this.open();
+	}
+
+	/** All of a frame's messages are one piece of news: however fast others talk, the game goes on. */
+	takeIn(): void {
+		const messages = this.arrived.splice(0);
+		if (this === former) overheard = [...overheard, ...messages];
+		else if (this !== WSChat._wsi) return;
+		failures = 0;
+		const heard = receive(this === former ? messages : messages.filter((data) => !this.isOverheard(data)));
+		if (heard.some(({ uid }) => uid === DataManager.uid))
+			for (const line of unproven) if (line.over === this) unproven.delete(line);
+	}
+
+	private isOverheard(data: unknown): boolean {
+		const at = Date.now() - this.openedAt < ECHO ? overheard.indexOf(data) : -1;
+		if (at >= 0) overheard.splice(at, 1);
+		return at >= 0;
 	}
 
 	close(): void {
 		clearTimeout(this.timer);
 		this.socket?.close();
 	}
+}
+
+function leaveFormer(): void {
+	former?.close();
+	former = null;
 }
 
 export const WSChat = {
@@ -134,27 +188,43 @@ export const WSChat = {
 		WSChat._wsi = new Connection(url, callback);
 	},
 
-	/** While a phone sleeps its line may end without a word, and nothing more would arrive. */
+	/**
+	 * To be called again and again while the player looks. In a tunnel, or while a phone sleeps, a connection may end without
+	 * a word: then nothing more would arrive, and what he says would be lost.
+	 */
 	RenewChat(): void {
-		const { _wsi: former } = WSChat;
-		if (!former || Math.abs(Date.now() - former.heardAt) < SILENCE) return;
-		WSChat._wsi = new Connection(WSChat._chatULR, former.callback);
-		former.close();
+		const { _wsi: present } = WSChat;
+		const isPast = (time: number, pause: number): boolean => Math.abs(Date.now() - time) >= pause;
+		// It may have been heard all the same, so it is for him to send it again. Some lines never return: each renews once.
+		const lost = [...unproven].filter(({ at }) => isPast(at, ECHO));
+		for (const line of lost) {
+			unproven.delete(line);
+			if (chatScreens.takeBack.some((take) => take(line))) unsent = unsent.filter((one) => one !== line);
+		}
+		if (!present || !(isPast(present.heardAt, SILENCE) || lost.some(({ over }) => over === present))) return;
+		WSChat._wsi = new Connection(WSChat._chatULR, present.callback);
+		if (!present.isOpen) return present.close();
+		leaveFormer();
+		former = present;
+		overheard = [];
 	},
 
-	/** Whether a text would go out now. */
-	isOpen: (): boolean => WSChat._wsi?.isOpen ?? false,
+	/** Whether a text would go out now, or in a moment. */
+	isOpen: (): boolean => WSChat._wsi !== null && [WSChat._wsi, former].some((one) => one?.isOpen),
 
 	/** `uid` and `serverId`: the receiver of a private message. Without a connection nothing happens. */
 	Send(text: string, chatType: number, uid = "", serverId = ""): void {
-		WSChat._wsi?.send([chatType, uid, serverId, text].join(":"));
+		const { _wsi: over } = WSChat;
+		over?.send({ text, chatType, uid, serverId, at: 0, over });
 	},
 
 	/** The connection is forgotten at once, whatever it still brings. */
 	CloseChat(): void {
 		WSChat._wsi?.close();
 		WSChat._wsi = null;
+		leaveFormer();
 		unsent = [];
+		unproven.clear();
 		failures = 0;
 	},
 
@@ -188,13 +258,22 @@ function guildTalk(): ChatMsg[] {
 	return list;
 }
 
-function receive(data: unknown): void {
-	const msg = new ChatMsg();
-	if (!msg.read({ data })) return log.warn("a chat message that can't be read");
-	WSChat.SortChat(msg);
-	WSChat._listenerMap.tell(msg);
-	if (msg.chatType === CHAT_TYPE.PLAYER) chatScreens.takePrivate(msg);
-	else keep();
+/** Gives those that could be read. */
+function receive(messages: unknown[]): ChatMsg[] {
+	const heard = messages.flatMap((data) => {
+		const msg = new ChatMsg();
+		if (msg.read({ data })) return msg;
+		log.warn("a chat message that can't be read");
+		return [];
+	});
+	for (const msg of heard)
+		guarded("a chat message", () => {
+			WSChat.SortChat(msg);
+			WSChat._listenerMap.tell(msg);
+			if (msg.chatType === CHAT_TYPE.PLAYER) chatScreens.takePrivate(msg);
+		});
+	if (heard.some(({ chatType }) => chatType !== CHAT_TYPE.PLAYER)) keep();
+	return heard;
 }
 
 /** What was said in public outlives a reload, for a day. */

@@ -37,4 +37,9 @@ export const chatGuard = {
 		chatGuard.lastSendArr = [text, ...chatGuard.lastSendArr].slice(0, CHAT_SENDARR_NUM);
 		return true;
 	},
+
+	/** It has reached nobody, and may be sent once more. */
+	forget(text: string): void {
+		chatGuard.lastSendArr = chatGuard.lastSendArr.filter((sent) => sent !== text);
+	},
 };

@@ -4,7 +4,7 @@ import { STRID } from "#cfg/texts";
 import { EditBox, find, Panel, pt, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import type { PlayerSummary } from "#model/friends/role-friend-info";
-import { type ChatCallback, WSChat } from "#msg/chat";
+import { type ChatCallback, type Said, WSChat } from "#msg/chat";
 import { CHAT_TYPE, type ChatMsg } from "#msg/chat-msg";
 import { unread } from "#msg/chat-unread";
 import { MSG_user_roleInfo } from "#msg/role";
@@ -48,7 +48,7 @@ export class ChatLayer extends PopUpWindow implements HeadActions, ChatCallback 
 		const talks = conversations();
 		const isSelf = info?.uid === DataManager.uid && info.serverId === DataManager.serverId;
 		talks.current = info && !isSelf ? talks.headFor(info) : talks.headList[0];
-		this.box.text = talks.draft;
+		this.showDraft();
 		this.redraw();
 		if (talks.current) this.heads.centerRow(talks.headList.indexOf(talks.current));
 	}
@@ -62,13 +62,16 @@ export class ChatLayer extends PopUpWindow implements HeadActions, ChatCallback 
 	OnClose(): void {
 		if (SceneManager.isGame) WSChat.OpenChat(this);
 	}
+	showDraft(): void {
+		this.box.text = conversations().draft;
+	}
 
 	// ---- drawing
 
-	/** A message was filed under this head. */
+	/** A message was filed under this head. All of a frame's are drawn at once. */
 	heard(head: PlayerSummary): void {
-		if (head === conversations().current) this.ReloadChatData();
-		if (!this.heads.entries.includes(head)) this.drawHeads();
+		if (head === conversations().current) this.scheduleOnce(this.ReloadChatData);
+		if (!this.heads.entries.includes(head)) this.scheduleOnce(this.drawHeads);
 	}
 
 	private redraw(): void {
@@ -76,19 +79,17 @@ export class ChatLayer extends PopUpWindow implements HeadActions, ChatCallback 
 		this.ReloadChatData();
 	}
 
-	private drawHeads(): void {
-		this.heads.redraw([...conversations().headList]);
-	}
+	private readonly drawHeads = (): void => this.heads.redraw([...conversations().headList]);
 
 	/** With the newest message in sight. */
-	private ReloadChatData(): void {
+	private readonly ReloadChatData = (): void => {
 		const { current, curChatList } = conversations();
 		this.write("lb_liaotian01_biaoti", current?.name ?? STRID.SLIAO);
 		find(this.ui, "img_liaotian01_tishi", Widget).visible = !current;
 		this.talk.redraw(curChatList);
 		if (this.talk.offset.y < 0) this.talk.offset = pt(0, 0);
 		if (current) unread().drop(current.uid);
-	}
+	};
 
 	// ---- taps
 
@@ -114,6 +115,15 @@ export class ChatLayer extends PopUpWindow implements HeadActions, ChatCallback 
 		WSChat.Send(text, CHAT_TYPE.PLAYER, talks.current.uid, talks.current.serverId);
 		this.box.type("");
 	}
+}
+
+/** What has come back unheard goes into the field, if that is empty and speaks to the same partner. */
+export function takeBack({ text, uid }: Said): boolean {
+	const talks = conversations();
+	const isFree = talks.draft === "" && talks.current?.uid === uid;
+	if (isFree) talks.draft = text;
+	SceneManager.getTopLayer().chatLayer?.showDraft();
+	return isFree;
 }
 
 /** Seconds without another private message, after which all that the browser has taken in are on the device. */

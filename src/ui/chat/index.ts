@@ -1,7 +1,7 @@
 import { listen } from "#kit";
 import { chatScreens, WSChat } from "#msg/chat";
 import { definePairs, onHostBuilt, type PairsOf, pair } from "#ui/framework/top-layer";
-import { ChatLayer, GetAMsg } from "./chat-layer";
+import { ChatLayer, GetAMsg, takeBack } from "./chat-layer";
 import { noTalks, sampleTalks } from "./samples";
 import { SuspendChatWindowLayer } from "./suspend-chat-window-layer";
 
@@ -19,11 +19,15 @@ declare module "#ui/framework/top-layer" {
 }
 
 chatScreens.takePrivate = GetAMsg;
+chatScreens.takeBack.push(takeBack);
 
-/** Seconds after a phone has woken in which the old line would bring what was said meanwhile. */
+/** Seconds between two looks at the line, and after a phone has woken: the old one would bring what was said meanwhile. */
+const LOOK = 1;
 const CATCHES_UP = 3;
 
 onHostBuilt.push((host) => {
-	listen(host, "game_on_show", () => host.scheduleOnce(WSChat.RenewChat, CATCHES_UP));
+	const watch = (): void => host.schedule(WSChat.RenewChat, LOOK, Number.POSITIVE_INFINITY, CATCHES_UP);
+	watch();
+	listen(host, "game_on_show", watch);
 	host.suspendChatWindow = host.addChild(new SuspendChatWindowLayer(), SuspendChatWindowLayer.DEPTH);
 });

@@ -7,9 +7,10 @@ import { shortFight } from "#battle/samples";
 import { LANDS, type Land } from "#fight2/lands";
 import { director, spareTime } from "#kit";
 import { unshownRewards } from "#model/idle/unshown-rewards";
-import { WSChat } from "#msg/chat";
+import { chatScreens, WSChat } from "#msg/chat";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { onHostBuilt } from "#ui/framework/top-layer";
+import { takeBack } from "./level-chat-layer";
 import { sampleChat } from "./samples";
 
 /** Does something to the screen once it is on patrol. */
@@ -30,6 +31,8 @@ const fightIn = (land: Land) =>
 
 // The hero finds his first way at once.
 onHostBuilt.push(() => spareTime.fill(...LANDS.map((land) => () => void land.grid)));
+
+chatScreens.takeBack.push(takeBack);
 
 defineScreen(LAYER_ID.FUBEN, AdventureMainLayer, {
 	samples: {

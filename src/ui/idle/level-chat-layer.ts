@@ -20,7 +20,7 @@ import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { CHAT_SEND_DELAYTIME, chatGuard } from "#model/idle/chat-guard";
 import { perAccount } from "#model/per-account";
-import { type ChatCallback, ownGuild, WSChat } from "#msg/chat";
+import { type ChatCallback, ownGuild, type Said, WSChat } from "#msg/chat";
 import { CHAT_TYPE, type ChatMsg } from "#msg/chat-msg";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -35,6 +35,18 @@ const LOCK_CHECK = 0.1;
 
 /** Typed and not sent. The idle screen ends with every fight, and when the window gets another shape. */
 const draft = perAccount(() => ({ text: "" }));
+/** On the scene. */
+let present: LevelChatLayer | null = null;
+
+/** What has come back unheard goes into the field, if that is empty and speaks to the same players. */
+export function takeBack({ text, chatType }: Said): boolean {
+	if (chatType === CHAT_TYPE.PLAYER) return false;
+	chatGuard.forget(text);
+	const isFree = draft().text === "" && chatType === (present?.chatType ?? CHAT_TYPE.WORLD);
+	if (isFree) draft().text = text;
+	present?.showDraft();
+	return isFree;
+}
 
 /** The public chat, of the world or of the guild. */
 export class LevelChatLayer extends Node implements TableViewSource, ChatCallback {
@@ -42,7 +54,7 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 	private readonly _tableViewSmall = find(this.ui, "slv_gjgj5jl1_neirong", TableView);
 	private readonly _editboxChat = find(this.ui, "tf_gjgj5lt_neirong", EditBox);
 	private readonly send = find(this.ui, "btn_gjgj5lt_fasong", Button);
-	private chatType: number = CHAT_TYPE.WORLD;
+	chatType: number = CHAT_TYPE.WORLD;
 	/** The player's when it was drawn. */
 	private guild = "";
 	/** By the device's clock: it goes on while the phone is locked. */
@@ -58,7 +70,7 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 		layOut(this.ui);
 		this._tableViewSmall.dataSource = this;
 		this._editboxChat.placeholder = STRID.QSRLTN;
-		this._editboxChat.text = draft().text;
+		this.showDraft();
 		this._editboxChat.onEdit((_event, { text }) => {
 			draft().text = text;
 		});
@@ -68,7 +80,12 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 		UI_Tools.onClick(this.send, () => FunctionOpenManager.ifOpen(LEVELLIMIT_TYPE.CHAT, () => this.OnSendBtnClick()));
 	}
 
+	showDraft(): void {
+		this._editboxChat.text = draft().text;
+	}
+
 	protected override onEnter(): void {
+		present = this;
 		this.OpenChat();
 		WSChat.RegisterChat(this);
 		this._editboxChat.touchEnabled = false;
@@ -78,6 +95,7 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 		this.draw();
 	}
 	protected override onExit(): void {
+		if (present === this) present = null;
 		WSChat.UnRegisterChat(this);
 	}
 
@@ -91,7 +109,7 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 		if (SceneManager.isGame) this.OpenChat();
 	}
 	OnChat({ chatType }: ChatMsg): void {
-		if (chatType === this.chatType) this.draw();
+		if (chatType === this.chatType) this.scheduleOnce(this.draw);
 		else if (chatType === CHAT_TYPE.PLAYER && !SceneManager.getTopLayer().chatLayer?.running) this.onPrivate();
 	}
 
@@ -105,7 +123,7 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 	}
 
 	/** With the newest message in sight. */
-	private draw(): void {
+	private readonly draw = (): void => {
 		const table = this._tableViewSmall;
 		this.guild = ownGuild();
 		find(this.ui, "lb_gjgj5_leixing1", Text).text = this.chatType === CHAT_TYPE.WORLD ? STRID.SJIE : STRID.LM;
@@ -114,7 +132,7 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 		find(this.ui, "lb_no_guild", Text).visible = isEmpty && !this.hasListeners;
 		table.reloadData();
 		if (table.offset.y < 0) table.offset = { x: 0, y: 0 };
-	}
+	};
 
 	numberOfCellsInTableView(): number {
 		return this.chatDataList.length;
