@@ -5,7 +5,7 @@ import { LAYER_ID } from "#cfg/layer-id";
 import type { Replies } from "#cfg/messages.gen";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { STRID } from "#cfg/texts";
-import { director, EditBox, find, isShown, Node, pt, TableView, touches } from "#kit";
+import { director, EditBox, find, isShown, Node, pt, storage, TableView, touches } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { RoleFriendInfo } from "#model/friends/role-friend-info";
 import { chatScreens, WSChat } from "#msg/chat";
@@ -16,6 +16,7 @@ import { signedQuery } from "#net/signed";
 import { GoToAnywhere } from "#ui/framework/jump-table";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { accountOf } from "../server/accounts";
+import { clock, SECOND } from "../server/clock";
 import { inGuild } from "./support/guild-life";
 import {
 	account,
@@ -57,7 +58,7 @@ async function join(uid: string, { isLocked = false } = {}) {
 		await until("his echo", () => heard.includes(text));
 		await settled();
 	}
-	return { heard, say };
+	return { socket, heard, say };
 }
 
 const box = (): EditBox => find(host, "tf_liaotian01_liaotianshuru", EditBox);
@@ -122,7 +123,9 @@ test("private words wait until a page that is awake has them, but not for who ha
 	await visit(LAYER_ID.FUBEN);
 	await join("rival", { isLocked: true });
 	const words = Array.from({ length: 31 }, (_, at) => `word ${at}`);
-	await tell("rival", ...words);
+	await tell("rival", ...words.slice(0, 15));
+	clock.advance(10 * SECOND);
+	await tell("rival", ...words.slice(15));
 	peer("rival")("1101");
 	expect(await foundBy("rival", { isFrozen: true })).toEqual(words.slice(1));
 	expect(await foundBy("rival")).toEqual(words.slice(1));
@@ -208,6 +211,45 @@ test("the server may forget private words once the last of a row is on the devic
 	expect(confirmed()).toBe(1);
 });
 
+test("whatever a frame brings is drawn and kept as one, however much others say", async () => {
+	await visit(LAYER_ID.FUBEN);
+	const { heard } = await join("rival");
+	const lines = Array.from({ length: 20 }, (_, at) => `line ${at}`);
+	for (const line of lines) sockets[0]?.send(`0:::${line}`);
+	await vi.waitFor(() => expect(heard).toEqual(lines));
+	await new Promise((done) => setTimeout(done, 50));
+	const [draw, keep] = [vi.spyOn(TableView.prototype, "reloadData"), vi.spyOn(storage, "set")];
+	frames(0.1);
+	expect(WSChat.worldChatList.map(({ fmsg }) => fmsg)).toEqual(lines);
+	expect([draw.mock.calls.length, keep.mock.calls.length]).toEqual([1, 1]);
+});
+
+test("whoever talks too fast is cut off, also over his next line; so is whoever leaves too much unread", async () => {
+	await visit(LAYER_ID.FUBEN);
+	const deaf = (await join("deaf")).socket;
+	deaf.pause();
+	const { socket, heard } = await join("rival");
+	for (let line = 0; line < 21; line++) socket.send(`0:::${line}`);
+	const isCutOff = async (one: WebSocket) => vi.waitFor(() => expect(one.readyState).toBe(WebSocket.CLOSED));
+	await isCutOff(socket);
+	expect(heard).toHaveLength(20);
+	const next = (await join("rival")).socket;
+	next.send("0:::Once more");
+	await isCutOff(next);
+
+	const last = await join("rival");
+	// More than the network itself takes in.
+	for (let sent = 0; sent < 6_000_000; sent += 20 * 1_200) {
+		clock.advance(10 * SECOND);
+		for (let line = 0; line < 20; line++) last.socket.send(`0:::${"\0".repeat(200)}`);
+		await vi.waitFor(() => expect(last.heard.length).toBe(20), { interval: 1 });
+		last.heard.length = 0;
+	}
+	deaf.resume();
+	await isCutOff(deaf);
+	expect(last.socket.readyState).toBe(WebSocket.OPEN);
+});
+
 test("the guild's talk ends with the guild, before the eyes of whoever reads it", async () => {
 	await visit(LAYER_ID.FUBEN);
 	const guild = await inGuild("mate", "me");
@@ -261,6 +303,40 @@ test("without a connection the text stays in the box", async () => {
 	WSChat.CloseChat();
 	await write("Keep me");
 	expect([told(), box().text]).toEqual([STRID.WLCW, "Keep me"]);
+});
+
+test("what has reached nobody is back in its field, may be said again, and never turns to somebody else", async () => {
+	await visit(LAYER_ID.FUBEN);
+	const [ann, bo] = [await join("ann"), await join("bo")];
+	const phoneClock = vi.spyOn(Date, "now");
+	const tenSeconds = (): void => {
+		phoneClock.mockReturnValue(Date.now() + 10 * SECOND);
+		frames(1.1);
+	};
+	const lose = async (field: EditBox, text: string, button: string, meanwhile = async () => {}): Promise<string> => {
+		tenSeconds();
+		field.type(text);
+		vi.spyOn(WebSocket.prototype, "send").mockImplementationOnce(() => {});
+		await press(director.scene, button);
+		await meanwhile();
+		expect(field.text).toBe("");
+		tenSeconds();
+		await until("the next line", () => Boolean(WSChat._wsi?.isOpen));
+		return field.text;
+	};
+	const [field, send] = [find(screen(), "tf_gjgj5lt_neirong", EditBox), "btn_gjgj5lt_fasong"];
+	expect(await lose(field, "Is anybody in this tunnel?", send)).toBe("Is anybody in this tunnel?");
+	await press(screen(), send);
+	await until("the echo", () => ann.heard.length > 0);
+	expect(ann.heard).toEqual(["Is anybody in this tunnel?"]);
+	expect(await lose(field, "To all", send, () => press(screen(), "btn_gjgj5_leixing1")), "to the guild").toBe("");
+
+	for (const { say } of [ann, bo]) await say("Hi");
+	await press(screen(), "btn_gjgj1_liaotian");
+	expect(await lose(box(), "Dear Bo", "btn_liaotian01_fasong")).toBe("Dear Bo");
+	const turnToAnn = () => press(headOf("Ann"), "img_lt1srd02_taoxiang");
+	expect(await lose(box(), "Only for Bo", "btn_liaotian01_fasong", turnToAnn)).toBe("");
+	expect([ann.heard.length, bo.heard.length]).toEqual([2, 2]);
 });
 
 test("the floating button opens and closes the chat, can be dragged, and outlasts jumps and fights", async () => {

@@ -9,6 +9,7 @@ import type { WebSocket } from "ws";
 import { CHAT_TYPE } from "#msg/chat-msg";
 import { settings } from "#net/settings";
 import { type Account, accountOf, beforeRecord, complete, newId, stored, whyNobody } from "../accounts";
+import { clock, SECOND } from "../clock";
 import { sockets } from "../handlers";
 import { personOf } from "../people";
 import { signedText } from "../signed";
@@ -22,6 +23,10 @@ const LONGEST_TEXT = 200;
 const REFUSED = 1008;
 /** So many private words wait for each player. */
 const MOST_WAITING = 30;
+/** Our client lets a line go out every ten seconds, and some at once when it has had no connection. */
+const FASTEST = { lines: 20, within: 10 * SECOND };
+/** Bytes that a socket may leave unread. */
+const MOST_UNREAD = 1 << 20;
 
 interface Words {
 	/** Later words have a higher one. */
@@ -51,6 +56,8 @@ interface Player {
 const players = new Map<WebSocket, Player>();
 /** By uid: the page on which he plays is the one that has come last. He may have left others open. */
 const latest = new Map<string, Player>();
+/** When the last lines came. It is the player's and not his socket's, as whoever is cut off comes back at once. */
+const spoken = new WeakMap<Account, number[]>();
 
 /** Whoever logs in comes with another page, which has had nothing yet of what the former one was told. */
 export function leavePage(uid: string): void {
@@ -69,7 +76,10 @@ sockets.set("/VarnokServer/servlet/chat", (socket, request) => {
 		players.delete(socket);
 		if (latest.get(player.uid) === player) latest.delete(player.uid);
 	});
-	socket.on("message", (data) => pass(player, String(data)));
+	// Cut off, his client sees that there is no connection. If he were only ignored, it would take its own for dead.
+	socket.on("message", (data) =>
+		talksTooFast(accountOf(player.uid)) ? socket.close(REFUSED) : pass(player, String(data)),
+	);
 	socket.on("pong", (id) => {
 		if (latest.get(player.uid) !== player) return;
 		for (const words of accountOf(player.uid).unheard) words.isTaken ||= words.id <= Number(id);
@@ -83,9 +93,23 @@ beforeRecord((account) => {
 	account.unheard = account.unheard.filter(({ isTaken }) => !isTaken);
 });
 
+function talksTooFast(account: Account): boolean {
+	const now = clock.now();
+	const times = (spoken.get(account) ?? []).filter((time) => Math.abs(now - time) < FASTEST.within);
+	if (times.length >= FASTEST.lines) return true;
+	spoken.set(account, [...times, now]);
+	return false;
+}
+
+/** What nobody reads would fill the memory. */
+function send(socket: WebSocket, message: string): void {
+	if (socket.bufferedAmount < MOST_UNREAD) socket.send(message);
+	else socket.terminate();
+}
+
 /** The ping's answer says that his browser has them, and all before them. */
 function tell(socket: WebSocket, { id, message }: Words): void {
-	socket.send(message);
+	send(socket, message);
 	socket.ping(String(id));
 }
 
@@ -118,7 +142,7 @@ function pass(sender: Player, frame: string): void {
 	const words = isKept && receiver?.account ? keep(receiver.account, sender.uid, message) : null;
 	for (const [socket, player] of present)
 		if (words && player.uid === uid) tell(socket, words);
-		else socket.send(message);
+		else send(socket, message);
 }
 
 function keep(receiver: Account, from: string, message: string): Words {
