@@ -1,7 +1,10 @@
 /** The built client in a real browser, whose line to the server is cut or dies while the player acts. */
 import type { Browser } from "playwright-core";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
+import { WebSocket } from "ws";
 import { table } from "#cfg/table";
+import { settings } from "#net/settings";
+import { signedQuery } from "#net/signed";
 import { build, builtClient } from "../scripts/build";
 import { openChromium } from "../scripts/chromium";
 import { type Account, accountOf } from "../server/accounts";
@@ -12,6 +15,9 @@ import { CREATE_ROLE, KNOWN_PLAYER, NEW_PLAYER, Phone } from "./support/phone";
 
 /** The id in the frame that buys in the mall. */
 const PURCHASE = "\0\0\x07\xf1";
+const WORDS = "Is anybody in this tunnel?";
+/** A busy machine takes its time. */
+const SOON = { timeout: 30_000 };
 
 let browser: Browser;
 let server: Listening;
@@ -56,4 +62,32 @@ test("one tap buys once, though the line ends before the answer and the browser 
 	await cut;
 	await expect.poll(() => phone.number("lb_snr_zuanshi")).toBe(ingot - price);
 	expect(account.role.roleinfo.ingot).toBe(ingot - price);
+});
+
+test("what is said over a chat line that died unnoticed is back in its field, and the next try is heard, once", async () => {
+	await phone.tap("btn_xnr_fuben");
+	const query = signedQuery("friend;1", settings.SIGN_KEY);
+	const friend = new WebSocket(`${server.url.replace("http", "ws")}/VarnokServer/servlet/chat?${query}`);
+	const heard: string[] = [];
+	friend.on("message", (message) => heard.push(JSON.parse(String(message))[9]));
+	const field = async (): Promise<string> => (await phone.widget("tf_gjgj5lt_neirong")).text;
+	const say = async (): Promise<void> => {
+		await phone.tap("btn_gjgj5lt_fasong");
+		await expect.poll(field, SOON).toBe("");
+	};
+
+	await phone.tap("tf_gjgj5lt_neirong");
+	await phone.page.keyboard.type(WORDS);
+	await expect.poll(field, SOON).toBe(WORDS);
+	line.freeze();
+	await say();
+	await phone.page.evaluate((later) => {
+		const { now } = Date;
+		Date.now = () => now() + later;
+	}, 10_000);
+	await expect.poll(field, SOON).toBe(WORDS);
+	await say();
+	await expect.poll(async () => (await phone.widget("lb_gjgj7_neirong")).text, SOON).toBe(WORDS);
+	expect(heard).toEqual([WORDS]);
+	friend.close();
 });
