@@ -135,7 +135,7 @@ class Connection {
 		const messages = this.arrived.splice(0);
 		if (this === former) overheard = [...overheard, ...messages];
 		else if (this !== WSChat._wsi) return;
-		failures = 0;
+		if (messages.length > 0) failures = 0;
 		const heard = receive(this === former ? messages : messages.filter((data) => !this.isOverheard(data)));
 		if (heard.some(({ uid }) => uid === DataManager.uid))
 			for (const line of unproven) if (line.over === this) unproven.delete(line);
