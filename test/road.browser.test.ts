@@ -60,7 +60,7 @@ test("one tap buys once, though the line ends before the answer and the browser 
 	const cut = line.cutBeforeAnswer(PURCHASE);
 	await phone.tap("btn_ok");
 	await cut;
-	await expect.poll(() => phone.number("lb_snr_zuanshi")).toBe(ingot - price);
+	await expect.poll(() => phone.number("lb_snr_zuanshi"), SOON).toBe(ingot - price);
 	expect(account.role.roleinfo.ingot).toBe(ingot - price);
 });
 
