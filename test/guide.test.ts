@@ -180,10 +180,12 @@ test.each([
 	["three doubles among others", [80034, 80036, 80026, 80034, 80034, 80036, 80018], [80034, 80036, 80026, 80018], 240],
 	["two doubles and an empty place", [80034, 80034, 80036, 80036, 80026], [80034, 80034, 80036, 80036, 80026], 0],
 	["only precious ones", [80018, 80001], [80018, 80001], 0],
-])("at level 15, with %s, the hand burns nobody of whom there is one", async (_name, spare, left, souls) => {
+	["copies for one who fights", Array(5).fill(80034), Array(5).fill(80034), 0],
+])("at level 15, with %s, the hand burns nobody who will be missed", async (name, spare, left, souls) => {
 	const others = GuideManager.baseGuideInfo().filter(({ guideName }) => guideName !== STRID.HSZ);
 	Object.assign(account.role.roleinfo, { level: 15, label: others.map(({ guideId }) => guideId).join(",") });
 	grant(account, spare.map((kind) => `1,${kind},1;`).join(""));
+	if (name.endsWith("fights")) account.role.rolematrix.Site2 = account.role.roletank[1]?.id ?? "";
 	await logIn();
 	await follow();
 	expect(account.role.roletank.slice(1).map(({ tankID }) => tankID)).toEqual(left);

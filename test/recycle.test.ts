@@ -2,13 +2,14 @@ import { describe, expect, test, vi } from "vitest";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import { int } from "#cfg/table";
-import { STRID } from "#cfg/texts";
+import { makeStr, STRID } from "#cfg/texts";
 import { find, isShown, Node, rgb, Text } from "#kit";
 import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import { getItemListByStr } from "#model/items";
+import { redDots } from "#model/red-dots";
 import { TankManager } from "#model/tank/tank-manager";
 import { offerFor } from "#model/tank/worth";
 import { MSG_break_tank_list, MSG_reborn_tank, MSG_reborn_tank_list } from "#msg/recycle";
@@ -17,6 +18,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
 import { FLAG, recycleBinArgs } from "#ui/recycle/args";
+import { SELL_TYPE } from "#ui/widgets/choice-list";
 import type { RowList } from "#ui/widgets/row-list";
 import type { PlayerRecord } from "../server/accounts";
 import { clock, DAY } from "../server/clock";
@@ -184,6 +186,36 @@ describe("decomposing", () => {
 		frames(0.5);
 		await press(host.systemHintLayer, "btn_tzyzgqxtts_queding");
 		expect([onStands(), host.chooseItemToBreakDown]).toEqual([[...before.slice(1), nameOf(PURPLE)], null]);
+	});
+
+	test("copies that the lineup still needs come last, and nobody burns or sells one unasked", async () => {
+		const useBlue = (tankBreakthrough: number) => (role: PlayerRecord) => {
+			const fighter = role.roletank.find(({ tankID }) => tankID === BLUE);
+			Object.assign(fighter ?? {}, { tankBreakthrough });
+			role.rolematrix.Site3 = fighter?.id ?? "";
+		};
+		const [needed, others] = [[BLUE, BLUE], [GREEN, GREEN + 3, BLUE + 1, BLUE + 2].map(nameOf)];
+		await has(heroes(BLUE, ...needed, GREEN, GREEN + 3, BLUE + 1, BLUE + 2), useBlue(3));
+		expect(redDots.recycleHeroes(), "six are spare, but four are needless").toBe(false);
+		await enter(FLAG.TANKBREAKDOWN);
+		await press(screen(), AUTO_ADD);
+		expect(onStands().toSorted()).toEqual(["", ...others].toSorted());
+
+		await press(stand("stand1"), "head");
+		tick(5);
+		expect(texts(host)).toContain(makeStr(STRID.HSZTMWJ, `${nameOf(BLUE)}+3`));
+		await press(host.systemHintLayer, "btn_tzyzgqxtts_queding");
+		expect(says(host.chooseItemToBreakDown, "lb_cs3_xuanzeshu")).toBe("5");
+		await press(host.chooseItemToBreakDown, "btn_cs1_fanhui");
+		host.showTankSellLayer(SELL_TYPE.TANK);
+		host.tankSellLayer?.updateByChoose([2, 3], []);
+		expect(says(host.tankSellLayer, "lb_cs3_xuanzeshu")).toBe("4");
+		host.removeAllLayers();
+
+		// Of seven steps six are behind him: one copy is one too many.
+		await has("", useBlue(7));
+		await press(screen(), AUTO_ADD);
+		expect([onStands().toSorted(), redDots.recycleHeroes()]).toEqual([[nameOf(BLUE), ...others].toSorted(), true]);
 	});
 
 	test("nobody who has a place or an errand is offered, or taken by the server; a list goes whole or not at all", async () => {

@@ -577,6 +577,7 @@ export const STRID = {
 	HSZJQSM: "Rebirth makes a banner new again and returns all it has cost",
 	HSZSJSD: "Hero Shop",
 	HSZSZSD: "Tower Shop",
+	HSZTMWJ: "#1 still needs this copy to grow. Choose it anyway?",
 	HSZXJ: "Stars:",
 	HT: "Combined #1",
 	HTJNM: "Combined skill: ",

@@ -10,7 +10,7 @@ import { playedLists } from "#model/record/played-lists";
 import type { RoleBaseInfo } from "#model/record/role-base-info";
 import type { RoleEquip } from "#model/record/role-equip";
 import type { RoleTank } from "#model/record/role-tank";
-import { getDoubles, getTankBreakDownList, isCheap } from "#model/recycle/candidates";
+import { getDoubles, getNeedlessHeroes, isCheap } from "#model/recycle/candidates";
 import { ShopManager } from "#model/shops/shop-manager";
 import { FIRST_TREASURE } from "#model/snatch/robbing";
 import { cities } from "#model/tables/cities";
@@ -41,7 +41,7 @@ const isWeapon = (piece: RoleEquip): boolean => int(piece.getBaseInfo()?.EquipTy
 const isLeadArmed: Rule = (player) => gearOfLead(player).some(isWeapon);
 /** Whether a guide may have this row of the heroes to decompose ticked. */
 const isCheapRow = (row: number): boolean =>
-	getTankBreakDownList()
+	getNeedlessHeroes()
 		.slice(row, row + 1)
 		.some(isCheap);
 

@@ -1,11 +1,14 @@
 /** The player's heroes and their fragments, as the hero list and the sale offer them. */
 import { int } from "#cfg/table";
+import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import type { RoleTank, RoleTankChip } from "#model/record/role-tank";
+import { neededCopies } from "#model/tank/copies";
 import { TANKQUALITY_ID } from "#model/tank/kinds";
 import { isExperienceHero } from "#model/tank/lookups";
 import { sortBy } from "#model/tank/orders";
 import { TankManager } from "#model/tank/tank-manager";
+import { HeroRosterManager } from "./hero-roster-manager";
 
 const heroes = (): RoleTank[] => [...DataManager.roleBaseInfo.tankList];
 const stacks = (): RoleTankChip[] => [...DataManager.roleBaseInfo.tankChipList];
@@ -29,10 +32,20 @@ export const neededOf = (stack: RoleTankChip): number => int(stack.getBaseInfo()
 export const getSortTankChipList = (): RoleTankChip[] =>
 	sortBy(TankManager.sortTankChipList(stacks(), true), (stack) => [stack.tankChipNum >= neededOf(stack) ? 0 : 1]);
 
-// ---- selling
+// ---- selling and decomposing
 
 /** The lineup doesn't need it, and it is neither on patrol nor exploring. */
 export const canBeSold = (hero: RoleTank): boolean => !hero.isLead() && !hero.isShieldHero() && !hero.isAway();
+
+/** What the player is asked before he lets a hero go; undefined for whom nobody will miss. */
+export function questionsBeforeParting(): (hero: RoleTank) => string | undefined {
+	const needed = neededCopies();
+	return (hero) => {
+		if (HeroRosterManager.isHeroLockedByRoster(hero.tankID)) return STRID.GWJHMCSD;
+		const needy = needed.get(hero);
+		return needy && makeStr(STRID.HSZTMWJ, needy.getFullName());
+	};
+}
 
 /** The least first. */
 export const getTankSellList = (): RoleTank[] => TankManager.sortTankListSmallToBig(heroes().filter(canBeSold));

@@ -6,6 +6,7 @@ import { isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { serverNow, session } from "#model/session";
 import { type ChapterInfo, type CityInfo, cities } from "#model/tables/cities";
 import { draws, MSG_YINYUAN_TYPE, RECRUIT_TOKEN, SENIOR_RECRUIT_TOKEN } from "#model/tables/draws";
+import { neededCopies } from "#model/tank/copies";
 import { spareHeroes } from "#model/tank/partners";
 import type { City, Duplicate, EliteCity, HeroCity, RoleEventCity } from "./campaign-records";
 import type { RoleEquip, RoleEquipChip } from "./role-equip";
@@ -48,11 +49,13 @@ export class RoleLookups extends RoleFields {
 		return this.matrix !== null && places > taken && spareHeroes().length > 0;
 	}
 
+	/** Of those whom nobody needs. */
 	get isRecycleTank(): boolean {
-		const lineup = new Set([...this._formTankList, ...this._helpTankList]);
+		const needed = neededCopies();
 		const spare = this.tankList.filter((hero) => {
-			const base = lineup.has(hero) ? null : hero.getBaseInfo();
-			return base && int(base.Tanktype) !== EXPERIENCE_HERO && isRecyclable(base.TankQuality);
+			const { TankQuality, Tanktype } = hero.getBaseInfo() ?? {};
+			if (int(Tanktype) === EXPERIENCE_HERO || !isRecyclable(TankQuality) || needed.has(hero)) return false;
+			return !hero.isShieldHero() && !hero.isAway();
 		});
 		return spare.length >= WORTH_RECYCLING;
 	}

@@ -5,6 +5,7 @@ import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import type { RoleEquip } from "#model/record/role-equip";
 import type { RoleTank } from "#model/record/role-tank";
 import type { RoleTreasure } from "#model/record/role-treasure";
+import { neededCopies } from "#model/tank/copies";
 import { AWAKENED_FORM, TANKQUALITY_ID } from "#model/tank/kinds";
 import { isExperienceHero, isUntouched } from "#model/tank/lookups";
 import { TankManager } from "#model/tank/tank-manager";
@@ -35,13 +36,22 @@ function doublesAmong(heroes: readonly RoleTank[]): Set<RoleTank> {
 	return new Set(TankManager.sortTankListBigToSmall([...heroes]).filter(isDouble));
 }
 
-export const getDoubles = (): RoleTank[] => [...doublesAmong(spare(TankManager.getTankBreakDownList()))];
-
-/** The doubles first. */
-export function getTankBreakDownList(): RoleTank[] {
-	const heroes = spare(TankManager.getTankBreakDownList());
+/** Those whom nobody needs, the doubles first. */
+function needless(): { heroes: RoleTank[]; doubles: Set<RoleTank> } {
+	const needed = neededCopies();
+	const heroes = spare(TankManager.getTankBreakDownList()).filter((hero) => !needed.has(hero));
 	const doubles = doublesAmong(heroes);
-	return heroes.sort((a, b) => Number(doubles.has(b)) - Number(doubles.has(a)));
+	return { heroes: heroes.sort((a, b) => Number(doubles.has(b)) - Number(doubles.has(a))), doubles };
+}
+
+/** These the furnace may be offered unasked. */
+export const getNeedlessHeroes = (): RoleTank[] => needless().heroes;
+export const getDoubles = (): RoleTank[] => [...needless().doubles];
+
+/** Whom the lineup will use up comes last. */
+export function getTankBreakDownList(): RoleTank[] {
+	const { heroes } = needless();
+	return [...new Set([...heroes, ...spare(TankManager.getTankBreakDownList())])];
 }
 
 export const getEquipBreakDownList = (): RoleEquip[] =>
@@ -53,7 +63,7 @@ export const getEquipBreakDownList = (): RoleEquip[] =>
 export const qualityLimit = (risesAt: number): number => (DataManager.roleBaseInfo.level < risesAt ? PURPLE : ORANGE);
 
 export const getAutoAddHeroes = (limit: number): RoleTank[] =>
-	getTankBreakDownList()
+	getNeedlessHeroes()
 		.filter((hero) => hero.getQuality() < limit && !HeroRosterManager.isHeroLockedByRoster(hero.tankID))
 		.slice(0, MOST_DECOMPOSED);
 export const getAutoAddEquipment = (): RoleEquip[] => getEquipBreakDownList().filter(isCheap).slice(0, MOST_DECOMPOSED);

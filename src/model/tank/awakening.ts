@@ -158,6 +158,16 @@ export function nextStep(hero: RoleTank): AwakenInfo | null {
 	return TankAwakening.getAwakenInfo(hero.tankwakeLevel, type);
 }
 
+/** The others of his kind whom all his further steps take. */
+export function copiesToAwaken(hero: RoleTank): number {
+	if (TankRankSteps.risesByLegendaryRanks(hero)) return 0;
+	const type = hero.isLead() ? TANKTYPE_ID.LEAD : int(hero.getBaseInfo()?.Tanktype);
+	let copies = 0;
+	for (let level = hero.tankwakeLevel; level < MAX_LEGENDARY_LEVEL; level++)
+		copies += TankAwakening.getAwakenInfo(level, type)?.tankNum ?? 0;
+	return copies;
+}
+
 export const TankAwakening = {
 	/** What a step takes. `tankType`: 0 for the lead. */
 	getAwakenInfo(level: RowId, tankType: RowId): AwakenInfo | null {

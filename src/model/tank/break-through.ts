@@ -47,6 +47,16 @@ export const nextBreak = (hero: RoleTank): BreakMaterialInfo => {
 	return TankBreakThrough.getBreakMaterialInfoByBreakLevel(hero.tankBreakthrough, TankQuality, Camp, hero.isLead());
 };
 
+/** The others of his kind whom all his further break-throughs take. */
+export function copiesToBreak(hero: RoleTank): number {
+	const { TankQuality = "", Camp = "" } = hero.getBaseInfo() ?? {};
+	const isLead = hero.isLead();
+	let copies = 0;
+	for (let level = hero.tankBreakthrough; level < TankBreakThrough.getTankBreakMaxLevel(TankQuality, isLead); level++)
+		copies += TankBreakThrough.getBreakMaterialInfoByBreakLevel(level, TankQuality, Camp, isLead).tankMaterial;
+	return copies;
+}
+
 /** Null when he may break through. Of several the weightiest is told; the coins come last. */
 export function hindranceOf(hero: RoleTank): BreakHindrance | null {
 	const { roleBaseInfo } = session;

@@ -10,6 +10,7 @@ import {
 	neededOf,
 	priceOfHero,
 	priceOfStack,
+	questionsBeforeParting,
 } from "#model/heroes/hero-lists";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import { getItemByIdAndType } from "#model/items";
@@ -26,20 +27,18 @@ export interface Ware extends Candidate {
 	owned: RoleTank | RoleTankChip;
 	/** As the request names it. */
 	entry: string;
-	/** The hero kind or the fragment, as the collection knows it. */
-	kindId: number;
 	isPrecious: boolean;
 }
 
 const priced = (worth: number) => ({ worth, price: makeStr(STRID.JG, UI_Tools.getNumString(worth)) });
 
-function heroWare(hero: RoleTank): Ware {
+function heroWare(hero: RoleTank, question?: string): Ware {
 	const { phase, level } = TankManager.getLegendaryPhaseAndLevel(hero.tankwakeLevel);
 	return {
 		owned: hero,
 		id: hero.id,
 		entry: `${hero.id};`,
-		kindId: hero.tankID,
+		question,
 		isPrecious: isPreciousHero(hero),
 		item: {
 			type: ITEM_TYPE.TANK,
@@ -65,7 +64,7 @@ function stackWares(stack: RoleTankChip): Ware[] {
 		owned: stack,
 		id: String(tankChipId),
 		entry: `${tankChipId},${tankChipNum};`,
-		kindId: tankChipId,
+		question: HeroRosterManager.isHeroLockedByRoster(tankChipId) ? STRID.GWJSPHMCSD : undefined,
 		isPrecious: isPreciousStack(stack),
 		item,
 		units: tankChipNum,
@@ -78,12 +77,15 @@ function stackWares(stack: RoleTankChip): Ware[] {
 export const SALES = {
 	[SELL_TYPE.TANK]: {
 		look: { sale: SELL_TYPE.TANK, title: STRID.CSHWJ, currency: Aguaji_zhenrong_icon_zhenrong_jinbi_png },
-		wares: (): Ware[] => getTankSellList().map(heroWare),
+		wares(): Ware[] {
+			const questionOf = questionsBeforeParting();
+			return getTankSellList().map((hero) => heroWare(hero, questionOf(hero)));
+		},
 		message: MSG_sell_tank,
 		goods: ITEM_TYPE.TANK,
 		warning: SELL_CONFIRM.TANK,
 		endsBonus: (ids: string[]): boolean => HeroRosterManager.isBreakRosterTaskByCostHeros(ids),
-		texts: { guarded: STRID.GWJHMCSD, sold: STRID.WJCSCG, failed: STRID.WJCSSB },
+		texts: { sold: STRID.WJCSCG, failed: STRID.WJCSSB },
 	},
 	[SELL_TYPE.TANKCHIP]: {
 		look: { sale: SELL_TYPE.TANKCHIP, title: STRID.CSWJSUIP, currency: icon_daibi_jianghun_png },
@@ -92,7 +94,7 @@ export const SALES = {
 		goods: ITEM_TYPE.TANK_PIECE,
 		warning: SELL_CONFIRM.TANKCHIP,
 		endsBonus: (): boolean => false,
-		texts: { guarded: STRID.GWJSPHMCSD, sold: STRID.WJSPYL, failed: STRID.WJSPSB },
+		texts: { sold: STRID.WJSPYL, failed: STRID.WJSPSB },
 	},
 };
 

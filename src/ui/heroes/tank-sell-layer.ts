@@ -1,6 +1,5 @@
 import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
-import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import { MSG_RESULT_SELL } from "#msg/sell";
 import type { ReplyCallback } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
@@ -11,8 +10,6 @@ import { ChoiceList, SELL_TYPE } from "#ui/widgets/choice-list";
 import { Gains } from "#utils/gains";
 import { onReply } from "#utils/replies";
 import { SALES, type TankSellType, type Ware } from "./sales";
-
-const isGuarded = ({ kindId }: Ware): boolean => HeroRosterManager.isHeroLockedByRoster(kindId);
 
 /** Heroes for coins, or their fragments for hero souls. It stays open for further sales. */
 export class TankSellLayer extends ChoiceList<Ware> {
@@ -31,15 +28,6 @@ export class TankSellLayer extends ChoiceList<Ware> {
 
 	protected close(): void {
 		this.remove();
-	}
-
-	// ---- choosing
-
-	protected override pick(ware: Ware): void {
-		askIf(isGuarded(ware), this.sale.texts.guarded, () => this.add(ware));
-	}
-	protected override goesWithQuality(ware: Ware): boolean {
-		return !isGuarded(ware);
 	}
 
 	// ---- selling

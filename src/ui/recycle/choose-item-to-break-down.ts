@@ -1,6 +1,7 @@
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { makeStr, STRID } from "#cfg/texts";
+import { questionsBeforeParting } from "#model/heroes/hero-lists";
 import { factsOf, partName, QUALITY_WITH } from "#model/lineup/gear";
 import type { RoleEquip } from "#model/record/role-equip";
 import { RoleTank } from "#model/record/role-tank";
@@ -52,7 +53,13 @@ export class ChooseItemToBreakDown extends ChoiceList<Row> {
 
 	open(candidates: () => readonly Spare[], chosen: readonly Spare[], handBack: (chosen: Spare[]) => void): void {
 		this.kind = candidates()[0] instanceof RoleTank ? HEROES : EQUIPMENT;
-		this.rows = () => candidates().map((thing, at) => this.rowOf(thing, GUIDED_ROWS[at]));
+		this.rows = () => {
+			const questionOf = questionsBeforeParting();
+			return candidates().map((thing, at) => ({
+				...this.rowOf(thing, GUIDED_ROWS[at]),
+				question: thing instanceof RoleTank ? questionOf(thing) : undefined,
+			}));
+		};
 		this.handBack = handBack;
 		this.present(
 			{ title: this.kind.title, action: STRID.QD, hidesTotal: true, guide: GUIDE_BTN_NAME.DECOMPOSE_OK },

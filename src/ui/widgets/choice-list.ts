@@ -12,6 +12,7 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { GuideMark } from "#utils/clicks";
 import { followRecord } from "#utils/follow-record";
 import { Parts } from "#utils/parts";
+import { askIf } from "./ask-if";
 import { type Candidate, ChoiceRow } from "./choice-row";
 import { RowList } from "./row-list";
 
@@ -79,13 +80,9 @@ export abstract class ChoiceList<C extends Candidate = Candidate> extends TopBas
 	/** The main button. */
 	protected abstract confirm(chosen: readonly C[]): void;
 	protected abstract close(): void;
-	/** The player wants this one. Whoever has a limit or a question first does without `super`. */
+	/** The player wants this one. Whoever has a limit does without `super`. */
 	protected pick(candidate: C): void {
 		this.add(candidate);
-	}
-	/** Whether it is taken along with its quality. */
-	protected goesWithQuality(candidate: C): boolean {
-		return !candidate.isLocked;
 	}
 	/** The record has become another, and some of what is listed may be gone: calls `relist`. */
 	protected readAnew(): void {}
@@ -165,8 +162,8 @@ export abstract class ChoiceList<C extends Candidate = Candidate> extends TopBas
 		this.pick(candidate);
 	}
 
-	protected add({ id }: C): void {
-		this.relist(this.list.entries, [...new Set([...this.chosedArr, id])]);
+	protected add({ id, question = "" }: C): void {
+		askIf(question !== "", question, () => this.relist(this.list.entries, [...new Set([...this.chosedArr, id])]));
 	}
 
 	private ofQuality(quality: number): C[] {
@@ -188,7 +185,7 @@ export abstract class ChoiceList<C extends Candidate = Candidate> extends TopBas
 
 	/** Takes everything of some qualities, then lets go of everything of others, however it was chosen. */
 	updateByChoose(chosen: readonly number[], cancelled: readonly number[]): void {
-		const taken = chosen.flatMap((quality) => this.ofQuality(quality)).filter((one) => this.goesWithQuality(one));
+		const taken = chosen.flatMap((quality) => this.ofQuality(quality)).filter((one) => !one.isLocked && !one.question);
 		const ids = new Set([...this.chosedArr, ...taken.map(({ id }) => id)]);
 		for (const { id } of cancelled.flatMap((quality) => this.ofQuality(quality))) ids.delete(id);
 		this.relist(this.list.entries, [...ids]);

@@ -26,6 +26,8 @@ export interface Candidate {
 	goldLevel?: number;
 	/** Given for things that the player can lock by a tap on their icon. A locked one cannot be chosen. */
 	isLocked?: boolean;
+	/** The player is asked this before he chooses it. It isn't taken along with its quality. */
+	question?: string;
 	/** What a tap on the icon does in place of that. */
 	inspect?: () => void;
 	/** Its box as a guide's target. */
