@@ -154,7 +154,7 @@ describe("the sale", () => {
 		for (const row of rows) await press(wares().cellAtIndex(row), "panel_row");
 	}
 
-	test("two plain heroes bring the total that was shown", async () => {
+	test("two plain heroes, one of them grown, bring the total that was shown", async () => {
 		const record = await openList(heroes(BLUE, GREEN, PURPLE), ({ roletank }) =>
 			Object.assign(roletank[1] ?? {}, { tankExp: 77 }),
 		);
@@ -167,6 +167,7 @@ describe("the sale", () => {
 		const [count, total = 0] = totals();
 		const { coin } = player;
 		await press(host, SELL);
+		await press(host, GO_ON);
 		expect(requestsOf(2091)).toMatchObject([{ SeqId: order }]);
 		expect([count, player.coin, told()]).toEqual([2, coin + total, makeStr(STRID.WJCSCG, total)]);
 		expect([totals(), wares().entries.length, listed()]).toEqual([[0, 0], 1, [PURPLE]]);

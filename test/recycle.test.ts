@@ -13,7 +13,7 @@ import { redDots } from "#model/red-dots";
 import { TankManager } from "#model/tank/tank-manager";
 import { offerFor } from "#model/tank/worth";
 import { MSG_break_tank_list, MSG_reborn_tank, MSG_reborn_tank_list } from "#msg/recycle";
-import { SELL_CONFIRM } from "#ui/equipment/args";
+import { itemType, type SaleKind, SELL_CONFIRM } from "#ui/equipment/args";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
@@ -49,6 +49,8 @@ const [CAO_CAO, GUAN_YU, ZHOU_YU, PURPLE, BLUE, GREEN] = [80001, 80011, 80006, 8
 const [AUTO_ADD, DECOMPOSE, REBIRTH] = ["btn_hsz3gn1_zigong", "btn_hsz3gn1_fenjie", "btn_chongsheng"];
 const [CONFIRM, CANCEL] = ["btn_huishouzhan4fh_queding", "btn_huishouzhan4fh_quxiao"];
 const RED = rgb(255, 40, 16);
+
+type Growing = "roletank" | "roleequip" | "roletreasure" | "roleweaponproduction";
 
 const nameOf = (kind: number): string => DataManager.getBaseTankInfoById(kind)?.Tankname ?? "";
 const heroes = (...kinds: number[]): string => kinds.map((kind) => `1,${kind},1;`).join("");
@@ -250,6 +252,46 @@ describe("decomposing", () => {
 		expect(account().role.roletank).toHaveLength(10);
 	});
 
+	test.each<[string, string, Growing, object, SaleKind | null, number]>([
+		["hero", heroes(GREEN), "roletank", { tankLevel: 2 }, null, FLAG.TANKBREAKDOWN],
+		["piece", "2,110011,1;", "roleequip", { equipexp: 10 }, itemType.EQUIPSELL, FLAG.EQUIPMENTBREAKDOWN],
+		[
+			"treasure",
+			"3,40001,1;",
+			"roletreasure",
+			{ treasureStrengthLevel: 2 },
+			itemType.TREASURESELL,
+			FLAG.TREASUREREBORN,
+		],
+		[
+			"banner",
+			"36,130013,1;",
+			"roleweaponproduction",
+			{ weaponProductionLevel: 1 },
+			itemType.WEAPONSELL,
+			FLAG.WEAPONREBORN,
+		],
+	])(
+		"a cheap %s that has grown is sold only after a question, which leads here",
+		async (_, goods, part, growth, type, page) => {
+			const sell = async (): Promise<void> => {
+				if (type) host.showChooseListLayer({ type });
+				else host.showTankSellLayer(SELL_TYPE.TANK);
+				(host.chooseListLayer ?? host.tankSellLayer)?.updateByChoose([2, 3], []);
+				await press(host, "btn_cs3_chushou");
+			};
+			await has(goods);
+			await sell();
+			expect([sent().length > 0, host.onSellConfirmLayer]).toEqual([true, null]);
+			host.removeAllLayers();
+			await has(goods, (role) => Object.assign(last<object>(role[part]), growth));
+			await sell();
+			expect(sent()).toEqual([]);
+			await press(host.onSellConfirmLayer, "btn_back");
+			expect([SceneManager.getCurLayerId(), recycleBinArgs.type]).toEqual([LAYER_ID.RECYCLEBIN, page]);
+		},
+	);
+
 	test("equipment brings fame and its stones, never more coins than it took; what is worn stays", async () => {
 		const role = await has("2,110011,2;2,110021,1;6,0,1000000;4,70013,50;", ({ roleequip, roleinfo }) => {
 			Object.assign(roleequip[0] ?? {}, { tankSeqId: roleinfo.tankSeqid });
@@ -276,6 +318,10 @@ describe("decomposing", () => {
 		await press(screen(), "btn_hsz1an_zcfenjie");
 		frames(1.5);
 		expect(texts().join(), "another tab lets no gains fly").not.toContain(" x100");
+
+		await has("2,110031,1;");
+		await press(screen(), "btn_hsz1an_bjfenjie", AUTO_ADD);
+		expect(told(), "a better piece lies there").toBe(STRID.HSZZDSZ);
 	});
 
 	test("a hero's name has his own colour on the stand; the equipment's tab leads to the tower's shop", async () => {

@@ -5,7 +5,7 @@ import { DataManager } from "#model/data-manager";
 import type { RoleTank, RoleTankChip } from "#model/record/role-tank";
 import { neededCopies } from "#model/tank/copies";
 import { TANKQUALITY_ID } from "#model/tank/kinds";
-import { isExperienceHero } from "#model/tank/lookups";
+import { isExperienceHero, isUntouched } from "#model/tank/lookups";
 import { sortBy } from "#model/tank/orders";
 import { TankManager } from "#model/tank/tank-manager";
 import { HeroRosterManager } from "./hero-roster-manager";
@@ -62,4 +62,4 @@ export const priceOfStack = (stack: RoleTankChip): number =>
 /** The player is asked before such a thing is sold. */
 export const isPreciousStack = (stack: RoleTankChip): boolean => stack.getQuality() > TANKQUALITY_ID.PURPLE;
 export const isPreciousHero = (hero: RoleTank): boolean =>
-	hero.getQuality() > TANKQUALITY_ID.PURPLE || isExperienceHero(hero);
+	hero.getQuality() > TANKQUALITY_ID.PURPLE || isExperienceHero(hero) || !isUntouched(hero);

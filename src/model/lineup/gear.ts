@@ -73,6 +73,13 @@ const levelsOf = (piece: RoleEquip | RoleTreasure) => ({
 	gold: piece.getGoldLevel(),
 });
 
+/** Something was spent on it: the recycle bin gives that back, a merchant doesn't. */
+export function hasGrown(piece: Piece): boolean {
+	const { kind, level, refine, gold } = factsOf(piece);
+	if (level > (kind === "banner" ? 0 : 1) || refine > 0 || gold > 0) return true;
+	return piece instanceof RoleEquip && piece.equipexp + piece.equipStarExp + piece.equipLianJinExp > 0;
+}
+
 export const partName = (kind: GearKind, part: number): string => textOf(KINDS[kind].partNames[part]);
 export const qualityName = (piece: Piece): string =>
 	textOf(KINDS[factsOf(piece).kind].qualityNames[piece.getQuality()]);

@@ -2,6 +2,7 @@
 import { DataManager } from "#model/data-manager";
 import { canBeSold } from "#model/heroes/hero-lists";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
+import { hasGrown } from "#model/lineup/gear";
 import type { RoleEquip } from "#model/record/role-equip";
 import type { RoleTank } from "#model/record/role-tank";
 import type { RoleTreasure } from "#model/record/role-treasure";
@@ -74,9 +75,7 @@ export const getTankRebornList = (): RoleTank[] =>
 	spare(DataManager.roleBaseInfo.tankList).filter((hero) => !isExperienceHero(hero) && !isUntouched(hero));
 
 export const getTreasureRebornList = (): RoleTreasure[] =>
-	TreasureManager.getUnequipedTreasureList().filter(
-		(one) => !isExperience(one) && (one.getUpgradeLevel() > 1 || one.getRefineLevel() > 0 || one.getMergeLevel() > 0),
-	);
+	TreasureManager.getUnequipedTreasureList().filter((one) => !isExperience(one) && hasGrown(one));
 
 /** Grown or not. */
 export const getWeaponRebornList = WeaponManager.getSortunequipedWeaponList2;

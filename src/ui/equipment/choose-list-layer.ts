@@ -71,8 +71,9 @@ export class ChooseListLayer extends ChoiceList<Offer> {
 	private onSell(sale: Sale, chosen: readonly Offer[]): void {
 		if (chosen.length === 0) return UI_Tools.showTips(STRID.QXZYCS);
 		const sell = (): void => this.sell(sale, chosen.map(({ entry }) => entry).join(""));
-		if (chosen.some(({ isPrecious }) => isPrecious))
-			SceneManager.getTopLayer().showOnSellConfirmLayer(sale.warning, sell);
+		const isGrown = chosen.some(({ hasGrown }) => hasGrown);
+		if (isGrown || chosen.some(({ isPrecious }) => isPrecious))
+			SceneManager.getTopLayer().showOnSellConfirmLayer(sale.warning, sell, isGrown);
 		else sell();
 	}
 

@@ -7,6 +7,7 @@ import { int, type RowId } from "#cfg/table";
 import { makeStr, STRID, textOf } from "#cfg/texts";
 import { EquipManager } from "#model/equipment/equip-manager";
 import { getItemByIdAndType } from "#model/items";
+import { hasGrown } from "#model/lineup/gear";
 import type { RoleEquip, RoleEquipChip } from "#model/record/role-equip";
 import type { RoleRune, RoleRuneChip } from "#model/record/role-rune";
 import type { RoleTreasure } from "#model/record/role-treasure";
@@ -24,6 +25,8 @@ export interface Offer extends Candidate {
 	entry: string;
 	/** The player is asked before he parts with it. */
 	isPrecious: boolean;
+	/** So it would be worth more in the recycle bin. */
+	hasGrown?: boolean;
 }
 
 /** What every kind has. `preciousFrom`: a quality. */
@@ -33,7 +36,8 @@ function offer(id: string, type: ItemType, kind: RowId, worth: number, preciousF
 	return { id, item, worth, price, facts: [], entry: `${id};`, isPrecious: item.quality >= preciousFrom };
 }
 
-const grown = (gear: RoleEquip | RoleTreasure): Pick<Offer, "facts" | "goldLevel"> => ({
+const grown = (gear: RoleEquip | RoleTreasure): Pick<Offer, "facts" | "goldLevel" | "hasGrown"> => ({
+	hasGrown: hasGrown(gear),
 	facts: [
 		[STRID.DJM, gear.getUpgradeLevel()],
 		[STRID.JLM, gear.getRefineLevel()],
@@ -75,6 +79,7 @@ export const bannerOffer = (banner: RoleWeapon): Offer => ({
 	note: `[${textOf(WEAPON_TYPE_NAME[int(banner.getBaseInfo()?.type)])}]`,
 	facts: WeaponManager.getPropertyInfo(banner).map(({ typeStr, valueStr }) => [`${textOf(typeStr)}:`, valueStr]),
 	badge: makeStr(STRID.NJ, banner.weaponProductionLevel),
+	hasGrown: hasGrown(banner),
 	isLocked: banner.lockState !== 0,
 });
 

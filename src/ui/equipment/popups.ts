@@ -31,7 +31,10 @@ const equipment = {
 	}),
 	onSellConfirmLayer: pair("showOnSellConfirmLayer", "removeOnSellConfirmLayer", OnSellConfirm, {
 		sample: () => [SELL_CONFIRM.EQUIP, nothing],
-		samples: { treasures: () => [SELL_CONFIRM.TREASURE, nothing] },
+		samples: {
+			treasures: () => [SELL_CONFIRM.TREASURE, nothing],
+			grownTreasures: () => [SELL_CONFIRM.TREASURE, nothing, true],
+		},
 	}),
 	topAutoRefine: pair("showTopAutoRefine", "removeTopAutoRefine", TopAutoRefine, {
 		sample: () => [EquipManager.getSortEquipList().find((piece) => !isFullyRefined(piece))?.id ?? "", nothing],

@@ -43,7 +43,7 @@ export interface BinTab<T extends Thing = Thing> {
 }
 
 export interface DecomposeTab<T extends RoleTank | RoleEquip = RoleTank | RoleEquip> extends BinTab<T> {
-	/** What auto-add takes, and the tip when that is nothing. */
+	/** What auto-add takes, and the tip when that is nothing. The picker may still have something. */
 	autoAdd(): [T[], ifNone: string];
 	/** The tip for empty stands. */
 	addFirst: string;
@@ -81,7 +81,8 @@ const heroes: DecomposeTab<RoleTank> = {
 	ifNone: () => noHeroBelow(Bin.qualityLimit(HIGHER_FROM.TIP)),
 	autoAdd() {
 		const limit = Bin.qualityLimit(HIGHER_FROM.AUTO_ADD);
-		return [Bin.getAutoAddHeroes(limit), noHeroBelow(limit)];
+		const isNeeded = Bin.getTankBreakDownList().some((hero) => hero.getQuality() < limit);
+		return [Bin.getAutoAddHeroes(limit), isNeeded ? STRID.HSZZDWJ : noHeroBelow(limit)];
 	},
 	send: inTwoSteps({
 		preview: Msg.MSG_break_tank_list,
@@ -111,7 +112,7 @@ const equipment: DecomposeTab<RoleEquip> = {
 	},
 	candidates: Bin.getEquipBreakDownList,
 	ifNone: () => STRID.DQMYCS,
-	autoAdd: () => [Bin.getAutoAddEquipment(), STRID.DQMYCS],
+	autoAdd: () => [Bin.getAutoAddEquipment(), Bin.getEquipBreakDownList().length > 0 ? STRID.HSZZDSZ : STRID.DQMYCS],
 	send: inTwoSteps({
 		preview: Msg.MSG_break_equip_list,
 		confirmation: Msg.MSG_break_equip,
