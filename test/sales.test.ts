@@ -266,6 +266,9 @@ describe("the hero pass", () => {
 		}
 		expect(next.slice(0, 4)).toEqual([{ loginRewardInfo: 10010 }, 90, { loginRewardInfo: 10011 }, 90]);
 		expect([next.slice(-2), owned(STONE)]).toEqual([[{ loginRewardInfo: -1 }, 0], 1975]);
+		await visit(LAYER_ID.TANK_UPGRADE_REWARDS);
+		await press(screen(), DAYS);
+		expect(says(row("The first day"), "lb_note")).toBe("Progress: 1/1");
 	});
 
 	test("opened before the activities have answered, it asks, and does not offer a bought pass", async () => {

@@ -76,6 +76,7 @@ describe("daily tasks", () => {
 		const { coin } = DataManager.roleBaseInfo;
 		expect(names(daily()).slice(0, 2)).toEqual(["Hot Iron", "On Patrol"]);
 		expect(texts(row(daily(), "Morning Drill"))).toEqual(expect.arrayContaining(["Progress: 2/3", "Go"]));
+		expect(texts(row(daily(), "Spoils of the Day"))).toEqual(expect.arrayContaining(["×150", "×1"]));
 		expect(dots()).toEqual([true, true]);
 
 		await press(row(daily(), "Hot Iron"), "btn_claim");

@@ -129,6 +129,10 @@ const fateCondition: Rule = (value, row) => {
 	return named[row["FateType"] ?? ""]?.(value, row) ?? [`there is no fate type "${row["FateType"]}"`];
 };
 
+/** The row of a task has room for two things. */
+const rewardOfTask: Rule = (value, row) =>
+	entries(value).length > 2 ? [`"${value}" is more than two things`] : reward(value, row);
+
 export const REFERENCES: { [T in TableName]?: { [C in TableColumns[T]]?: Rule } } = {
 	// Heroes
 	TankInfo: {
@@ -321,7 +325,7 @@ export const REFERENCES: { [T in TableName]?: { [C in TableColumns[T]]?: Rule } 
 	DialogueStep: { dialogueRoleId: one("TankInfo"), reward: field("item") },
 	Guide: { guideStep: list("GuideStep", ","), mainStep: one("GuideStep"), guideGuideRequire: one("Guide") },
 	lose_guide: { Icon1: one("lose_guide_index"), Icon2: one("lose_guide_index"), Icon3: one("lose_guide_index") },
-	task_daily: { rewards: reward, tiaozhuan: one("jump"), opens: one("gongnengkaifang") },
+	task_daily: { rewards: rewardOfTask, tiaozhuan: one("jump"), opens: one("gongnengkaifang") },
 	task_jifen: {
 		jianglia: reward,
 		jianglib: reward,

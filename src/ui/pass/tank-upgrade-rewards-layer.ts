@@ -1,5 +1,6 @@
 import { ui_huodong_shenjiangshengji1_json } from "#cfg/res";
 import { ROLE_FLAG } from "#cfg/role-flag";
+import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { find, Panel } from "#kit";
 import { activityData } from "#model/activity/activity-data";
@@ -99,7 +100,7 @@ export class TankUpgradeRewardsLayer extends PlaceScreen {
 			};
 		return {
 			title: isLogin ? desc : makeStr(STRID.PASS_LEVEL, makeStr(STRID.NJ, limit)),
-			note: isLogin ? makeStr(STRID.JDMNN, activityData().partnerPassLogin, limit) : "",
+			note: isLogin ? makeStr(STRID.JDMNN, Math.min(activityData().partnerPassLogin, int(limit)), limit) : "",
 			rewards,
 			beside: rewards.map(({ name, num }) => `${name} x${num}`).join(),
 			state: isBought() ? state : CELL_BTN_STATE.UNREACHED,

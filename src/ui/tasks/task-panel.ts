@@ -4,7 +4,7 @@ import type { ConfigRow } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { Button, find, Panel, Text, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { getItemListByStr } from "#model/items";
+import { getItemListByStr, type ItemRecord } from "#model/items";
 import { TASK_STATE, targetOf } from "#model/tasks/tasks";
 import { ItemCell } from "#ui/framework/item-cell";
 import { GoToAnywhere } from "#ui/framework/jump-table";
@@ -21,7 +21,11 @@ export class UI_TaskPanel extends ListRow<TaskEntry> {
 
 	private readonly ui = this.addChild(UI_Tools.getUI(ui_renwu_richang_hang_json));
 	private readonly head = ItemCell.inBox(find(this.ui, "panel_icon", Widget), true);
-	private readonly reward = ItemCell.inBox(find(this.ui, "panel_reward", Widget));
+	private readonly rewards = [1, 2].map((place) => ({
+		box: find(this.ui, `panel_reward${place}`, Panel),
+		cell: ItemCell.inBox(find(this.ui, `panel_reward${place}`, Panel)),
+		count: find(this.ui, `lb_reward${place}`, Text),
+	}));
 	private readonly progress = find(this.ui, "lb_progress", Text);
 	private readonly go = find(this.ui, "btn_go", Button);
 	private readonly claim = find(this.ui, "btn_claim", Button);
@@ -47,7 +51,7 @@ export class UI_TaskPanel extends ListRow<TaskEntry> {
 		find(this.ui, "lb_name", Text).text = name;
 		find(this.ui, "lb_content", Text).text = makeStr(STRID.JLJF, miaoshu, jifen);
 		this.progress.text = makeStr(STRID.JDMNN, ...counts);
-		this.showReward(rewards);
+		this.showRewards(getItemListByStr(rewards));
 
 		find(this.ui, "panel_row", Panel).ground = isFinished ? "skin/paper-on" : "skin/paper";
 		this.progress.visible = !isClaimed;
@@ -57,10 +61,13 @@ export class UI_TaskPanel extends ListRow<TaskEntry> {
 		this.go.visible = isUnderWay && GoToAnywhere.leadsSomewhere(this.task.tiaozhuan);
 	}
 
-	private showReward(rewards: string): void {
-		const [first] = getItemListByStr(rewards);
-		if (!first) return;
-		this.reward.showItem({ ...first, name: "" }).setNumber("");
-		find(this.ui, "lb_reward", Text).text = `×${UI_Tools.getNumString(first.num ?? 1)}`;
+	private showRewards(items: readonly ItemRecord[]): void {
+		for (const [at, { box, cell, count }] of this.rewards.entries()) {
+			const item = items[at];
+			box.visible = count.visible = item !== undefined;
+			if (!item) continue;
+			cell.showItem({ ...item, name: "" }).setNumber("");
+			count.text = `×${UI_Tools.getNumString(item.num ?? 1)}`;
+		}
 	}
 }
