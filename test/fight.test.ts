@@ -4,6 +4,7 @@ import { BattleTools } from "#battle/battle-tools";
 import { BUFF_WORD, HIT_NUMBER } from "#battle/hit-numbers";
 import { LAYER_ID } from "#cfg/layer-id";
 import type { BattleHeroEntry, kxBattleOrder } from "#cfg/messages.gen";
+import { accessor } from "#cfg/table";
 import { type FightMainLayer, FightMainState, type FightScene } from "#fight/fight-main-layer";
 import "#fight/index";
 import {
@@ -140,6 +141,20 @@ test.each([
 	expect(edges.map((file) => Number(/\d+/.exec(file)))).toEqual(
 		[DataManager.roleBaseInfo.quality, quality].map((one) => Formats.raised(one)),
 	);
+});
+
+test("a place on the road is named whole, in letters of the usual size", () => {
+	const layer = replay(report([strike()]));
+	wait(() => layer.byName("lb_blue_name"));
+	const label = find(layer, "lb_blue_name", Text);
+	const cut = accessor("duplicate")
+		.all()
+		.filter(({ duplicateName }) => {
+			label.text = duplicateName;
+			const drawn = label.paint();
+			return drawn?.kind !== "text" || drawn.lines.join(" ") !== duplicateName || drawn.font.size < label.font.size;
+		});
+	expect(cut).toEqual([]);
 });
 
 test.each([

@@ -2,14 +2,12 @@ import { showLife } from "#battle/life-bar";
 import { getIconPath, ui_zhandou3_4_json } from "#cfg/res";
 import type { RowId } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { Bar, director, find, loadLayout, Node, oneLine, Panel, scaleTo, sequence, Text } from "#kit";
+import { Bar, director, find, loadLayout, Node, Panel, scaleTo, sequence, Text } from "#kit";
 import type { BattleData } from "#model/battle/battle-data";
 import { type Side, TeamType } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { ItemCell } from "#ui/framework/item-cell";
 import { faceOf, nameOf } from "./faces";
-
-const NAME_WIDTH = 160;
 
 /** At the top of a fight: who fights whom, how both sides stand, and the round. */
 export class BarPanel extends Node {
@@ -25,13 +23,8 @@ export class BarPanel extends Node {
 		const rival = faceOf(team[TeamType.BLUE]);
 		const portrait = getIconPath(rival?.kind.TankHeadportrait ?? "touxiang/rebel_captain");
 		this.showFace("img_zhandou34_2", portrait, rival?.quality ?? 0).icon.scaleX *= -1;
-		for (const [name, side] of [
-			["lb_red_name", TeamType.RED],
-			["lb_blue_name", TeamType.BLUE],
-		] as const) {
-			const label = find(this.ui, name, Text);
-			label.text = oneLine(nameOf(team[side]), label.font, NAME_WIDTH);
-		}
+		find(this.ui, "lb_red_name", Text).text = nameOf(team[TeamType.RED]);
+		find(this.ui, "lb_blue_name", Text).text = nameOf(team[TeamType.BLUE]);
 		this.round.text = STRID.DLHH;
 	}
 
