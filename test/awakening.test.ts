@@ -132,7 +132,9 @@ test("an awake item is composed, after a look into its materials, and worn in it
 	]);
 	await press("btn_wear", host);
 	expect([hero.tankWakeInfo, isColoured(4), TankManager.getAwakeItemNum(BELL)]).toEqual([`4,${BELL};`, true, 0]);
-	expect(floating()[0]).toMatch(/^Life \+[1-9]/);
+	expect(floating(), "it gives no defence").toEqual(
+		[/^Life \+[1-9]/, /^Attack \+[1-9]/].map((line) => expect.stringMatching(line)),
+	);
 });
 
 test("composing without the materials: the client refuses the plain way, the server the other", async () => {

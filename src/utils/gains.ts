@@ -76,14 +76,17 @@ export const Gains = {
 		if (whole >= 0) return { text: WORDS[id] + whole, color: GAIN_COLOR, to };
 		return { text: WORDS[id].replace(/\+$/, "") + whole, color: LOSS_COLOR, to };
 	},
-	/** A line for each of these attributes, on the way to its label. */
+	/** A line for each of these attributes that has changed, on the way to its label. */
 	attributeLines(
 		before: AttributeMap,
 		after: AttributeMap,
 		labels?: AttributeLabels,
 		ids: readonly MainAttribute[] = MAIN_ATTRIBUTES,
 	): GainLine[] {
-		return ids.map((id) => Gains.attributeLine(id, (after[id] ?? 0) - (before[id] ?? 0), labels?.[id]));
+		return ids.flatMap((id) => {
+			const change = (after[id] ?? 0) - (before[id] ?? 0);
+			return Math.round(change) === 0 ? [] : Gains.attributeLine(id, change, labels?.[id]);
+		});
 	},
 	/** One for each attribute that has risen, whichever it is. */
 	risen: (after: AttributeMap, before: AttributeMap = {}): GainLine[] =>

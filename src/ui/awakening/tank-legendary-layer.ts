@@ -18,7 +18,6 @@ import { UI_Tools } from "#ui/framework/ui-tools";
 import { AttributeGrid } from "#ui/widgets/attribute-grid";
 import { writeNeed } from "#ui/widgets/cost-cell";
 import { GrowthPage, type Standing } from "#ui/widgets/growth-page";
-import { Gains } from "#utils/gains";
 import { PhaseSlots } from "./phase-slots";
 import { RankSlot } from "./rank-slot";
 import { RuneFlight } from "./rune-flight";
@@ -118,7 +117,7 @@ export class TankLegendaryLayer extends GrowthPage {
 		const heard = this.hear<"2027">({
 			refusals: { [MSG_RESULT_TANK.ERROR]: STRID.CDJJSS },
 			flags: [ROLE_FLAG.ROLE, ROLE_FLAG.TANK, ROLE_FLAG.RUNE],
-			grown: (before, grown) => this.runChangeValueAnimation(before, grown, ""),
+			grown: (before) => this.runChangeValueAnimation(before, ""),
 		});
 		host.showLegendaryRuneLayer(hero.id, int(entry), runeId, heard);
 	}
@@ -139,16 +138,16 @@ export class TankLegendaryLayer extends GrowthPage {
 			flags: [ROLE_FLAG.ROLE, ROLE_FLAG.TANK, ROLE_FLAG.ITEM, ROLE_FLAG.RUNE, ROLE_FLAG.RUNE_CHIP],
 			accepted: MSG_tank_awaken.recv,
 			celebrate: (then) => this.flight.start(this.slots, this.phases.getPosOfLightSlot(rank), then),
-			grown: (before, grown) => {
+			grown: (before) => {
 				this.phases.burst(rank);
-				this.runChangeValueAnimation(before, grown, rankText(STRID.YBJJDJ, rank));
+				this.runChangeValueAnimation(before, rankText(STRID.YBJJDJ, rank));
 			},
 		});
 		this.lock(this.button);
 		MSG_tank_awaken.send(hero.id, heard, this.errorCallback);
 	}
 
-	private runChangeValueAnimation(before: Standing, hero: RoleTank, text: string): void {
-		this.showGains(before, [{ text }], this.attributes.labels, Gains.changed(before.totals, hero.getAllAtrr()));
+	private runChangeValueAnimation(before: Standing, text: string): void {
+		this.showGains(before, [{ text }], this.attributes.labels);
 	}
 }

@@ -39,7 +39,7 @@ export function floatGains(
 		if (level > (before.masters.get(master) ?? 0))
 			lines.push({ text: STRID[master.texts.reached] + level + STRID.JDC, color: FATE, to: masters });
 	const changed = Gains.changed(before.totals, now.totals);
-	Gains.float([...lines, ...Gains.attributeLines(before.totals, now.totals, attributes, changed)], fight);
+	Gains.float([...lines, ...Gains.attributeLines(before.totals, now.totals, attributes)], fight);
 	if (attributes) for (const id of changed) Gains.count(attributes[id], before.totals[id] ?? 0, now.totals[id] ?? 0);
 	if (fightLabel && before.tankfight !== now.tankfight) Gains.count(fightLabel, before.tankfight, now.tankfight);
 }

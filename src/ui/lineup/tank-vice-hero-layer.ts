@@ -19,7 +19,6 @@ import { LayoutRow } from "#ui/widgets/layout-row";
 import { showHead } from "#ui/widgets/owned-cells";
 import { ROW_HEIGHT, RowList } from "#ui/widgets/row-list";
 import { LIT, UNLIT } from "#ui/widgets/section-list";
-import { Gains } from "#utils/gains";
 import { VICEHERO_TYPE } from "./args";
 
 const REFUSALS = {
@@ -111,7 +110,7 @@ export class TankViceHeroLayer extends GrowthPage {
 			refusals: REFUSALS,
 			flags: [ROLE_FLAG.ROLE],
 			accepted: MSG_tank_viceHero.recv,
-			grown: (before, hero) => this.showGains(before, [], undefined, Gains.changed(before.totals, hero.getAllAtrr())),
+			grown: (before) => this.showGains(before, []),
 		});
 		return (reply, stateCode, msgId) => {
 			host().removeTopChooseViceHeroListLayer();

@@ -173,11 +173,7 @@ export class UniformLayer extends FullScreen implements Wardrobe {
 			const level =
 				change === "upgrade" ? [{ text: makeStr(STRID.SZSJDJ, this.getCurUniformRole().strengthLevel) }] : [];
 			this.room.strike();
-			Gains.float(
-				[...level, ...Gains.attributeLines(before, after, undefined, Gains.changed(before, after))],
-				fight,
-				this.room.foot,
-			);
+			Gains.float([...level, ...Gains.attributeLines(before, after)], fight, this.room.foot);
 		};
 		return onReply(() => {
 			if (change === "wear") player().roleUniformId = uniformId;

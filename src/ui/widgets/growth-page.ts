@@ -158,9 +158,7 @@ export abstract class GrowthPage extends Widget implements LineupPage {
 		const hero = this.tankInfo;
 		if (!hero) return;
 		const totals = hero.getAllAtrr();
-		// When the refresh was lost, nobody knows the gains: four times "+0" would be a lie.
-		const known = Gains.changed(before.totals, totals).length > 0 ? ids : [];
-		Gains.float([...headlines, ...Gains.attributeLines(before.totals, totals, labels, known)], before.fight);
+		Gains.float([...headlines, ...Gains.attributeLines(before.totals, totals, labels, ids)], before.fight);
 		if (labels) for (const id of ids) this.count(labels[id], before.totals[id] ?? 0, totals[id] ?? 0);
 		this.count(this.host.lb_zrs2zr_zhanli, before.tankfight, hero.tankfight);
 	}
