@@ -317,7 +317,10 @@ describe("gear", () => {
 	});
 
 	test("an empty slot without a free piece tells where to get one; the masters want four pieces", async () => {
-		await enter((role) => Object.assign(role, { roleequip: role.roleequip.filter(({ tankSeqId }) => tankSeqId) }));
+		await enter((role) => {
+			role.roleequip = role.roleequip.filter(({ tankSeqId }) => tankSeqId);
+			role.roleweaponproduction = [];
+		});
 		press("head5");
 		openTab(EQUIPMENT);
 		press("btn_master");
@@ -325,6 +328,10 @@ describe("gear", () => {
 		press("slot2");
 		expect(words(top())).toContain("Leather Cap");
 		expect(top().chooseItemLayer).toBeNull();
+		top().removeAllLayers();
+		openTab(WEAPON);
+		press("slot3");
+		expect(words(top())).toEqual(expect.arrayContaining(["Silk Eagle Banner", "Guild Raid"]));
 	});
 
 	test("one key strengthens the lowest pieces first, as far as the coins go, and tells of new masters", async () => {

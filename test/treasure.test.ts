@@ -256,7 +256,10 @@ test.each(LISTS)(
 		await visit(id);
 		await press(screen(), sell);
 		expect(told()).toMatch(/: nothing to sell\.$/);
+		const tellsWhereToLook = () => shownIn(screen()).some((node) => node.name === "btn_go1");
+		expect(tellsWhereToLook()).toBe(true);
 		await has(goods);
+		expect(tellsWhereToLook()).toBe(false);
 		await press(screen(), sell);
 		await tickFirst(2);
 		await press(host.chooseListLayer, "btn_cs3_chushou");

@@ -63,6 +63,8 @@ export const WhereToGet = {
 type Source = (id: RowId) => readonly [owned: RowId, ways: string | undefined];
 
 const HERO_SOUL = 70049;
+/** War banners come out of such boxes. */
+const BANNER_BOX = 70296;
 /** The one experience hero that can be had somewhere. */
 const GOLDEN_CUB = 85003;
 const COIN_JUMP = 70043;
@@ -106,6 +108,7 @@ const SOURCES: { [Type in ItemType]?: Source } = {
 	[ITEM_TYPE.TREASURE_PIECE]: (id) => [player().getTreasureChipById(id)?.treasureChipNum ?? 0, DataManager.getBaseTreasureChipInfoById(id)?.tiaozhuan],
 	[ITEM_TYPE.FASHION]: (id) => [player().uniformList.filter((uniform) => uniform.uniformId === int(id)).length, DataManager.getBaseUniformInfoById(id)?.TG],
 	[ITEM_TYPE.RUNE]: (id) => [RuneManager.getHaveRuneNum(id), DataManager.getBaseRuneInfoById(id)?.tiaozhuan],
+	[ITEM_TYPE.WEAPON]: (id) => [player().weaponList.filter((one) => one.weaponProductionId === int(id)).length, waysToItem(BANNER_BOX)],
 	[ITEM_TYPE.RUNE_PIECE]: (id) => [RuneChipManager.getHaveRuneChipNum(id), DataManager.getBaseRuneChipInfoById(id)?.tiaozhuan],
 };
 

@@ -1,7 +1,6 @@
 /** Six slots round a hero: what he wears, and the way to something for an empty one. */
 import { EQUIP_TYPE_ICON, TREASURE_TYPE_ICON } from "#cfg/hero-kinds";
 import { ITEM_TYPE } from "#cfg/item-type";
-import { LAYER_ID } from "#cfg/layer-id";
 import { Aguaji_zhenrong_zi_zhenrong_shangzhenjia_png, DIR_UI } from "#cfg/res";
 import { STRID } from "#cfg/texts";
 import { director, find, type Node, Panel, Picture, pt, type Text } from "#kit";
@@ -32,6 +31,8 @@ const host = () => SceneManager.getTopLayer();
 /** The plainest piece of each part has these ids, plus its part. */
 const PLAIN_EQUIPMENT = 110000;
 const PLAIN_TREASURE = 40000;
+/** The plainest banner that is to be had; the parts are ten apart. */
+const PLAIN_BANNER = 130004;
 
 export const EQUIPMENT_SLOTS: readonly SlotPlan[] = [
 	...[1, 2, 3, 4].map(
@@ -57,7 +58,7 @@ export const BANNER_SLOTS: readonly SlotPlan[] = [1, 2, 3, 4, 5, 6].map((part) =
 	kind: "banner",
 	part,
 	shape: `${DIR_UI}zhenrong/zhanqi${part}.png`,
-	getOne: () => SceneManager.showLayer(LAYER_ID.WEAPONLIST),
+	getOne: () => host().showPathDetailIndependent(ITEM_TYPE.WEAPON, String(PLAIN_BANNER + 10 * part)),
 }));
 
 /** In a lower window the slots stand too close for a name between them. */

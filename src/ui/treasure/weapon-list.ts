@@ -12,6 +12,7 @@ import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { GEAR_DETAIL } from "#ui/lineup/args";
 import { FLAG as RECYCLE, toRecycleBin } from "#ui/recycle/args";
 import { DrawerRow, Drawers } from "#ui/widgets/drawer-row";
+import { NothingToShow } from "#ui/widgets/nothing-to-show";
 import { RowList } from "#ui/widgets/row-list";
 import { followRecord } from "#utils/follow-record";
 import { weaponIntensifyArgs } from "./args";
@@ -58,24 +59,39 @@ class UI_WeaponPanel extends DrawerRow<RoleWeapon> {
 export class WeaponList extends FullScreen {
 	private readonly list: RowList<RoleWeapon> = new RowList(() => new UI_WeaponPanel(this.drawers));
 	private readonly drawers = new Drawers(this.list);
+	private readonly nothing = new NothingToShow();
 
 	constructor() {
 		super(ui_liebiao_junqi1_json);
 		const area = find(this.ui, "slv_lbjq1_gundongqu", Panel);
 		area.addChild(this.list).size = area.size;
 		this.list.name = "list";
+		this.nothing.standIn(area);
+		this.nothing.reloadData(NothingToShow.TYPE.BANNER);
 		this.onButton("btn_lbjq1_fanhui", () => SceneManager.showLastLayer());
 		this.onButton("btn_lbjq1_chushou", () => sellBanners());
-		followRecord(this, () => this.list.redraw(WeaponManager.getSortWeaponList()));
+		followRecord(this, () => {
+			this.list.redraw(WeaponManager.getSortWeaponList());
+			this.tellIfNone();
+		});
 		SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.WEAPON);
 	}
 
 	protected override onEnter(): void {
-		if (!SceneManager.isLastLayer) return this.list.present(WeaponManager.getSortWeaponList());
+		if (SceneManager.isLastLayer) this.cameBack();
+		else this.list.present(WeaponManager.getSortWeaponList());
+		this.tellIfNone();
+	}
+
+	private cameBack(): void {
 		SceneManager.isLastLayer = false;
 		this.list.entries = WeaponManager.getSortWeaponList();
 		this.list.reloadData();
 		this.drawers.returnTo(weaponIntensifyArgs.id);
 		weaponIntensifyArgs.id = "";
+	}
+
+	private tellIfNone(): void {
+		this.nothing.visible = this.list.entries.length === 0;
 	}
 }

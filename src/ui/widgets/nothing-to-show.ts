@@ -17,6 +17,7 @@ const TYPE = {
 	RUNECHIP: 7,
 	TREASURECHIP: 8,
 	EIGHTBATTLE: 9,
+	BANNER: 10,
 } as const;
 export type NothingKind = (typeof TYPE)[keyof typeof TYPE];
 
@@ -26,6 +27,8 @@ const JUMP = {
 	YUANZHENG: 11,
 	ROB: 9,
 	ZHAOMU: 22,
+	GOODS: 23,
+	GUILD_RAID: 39,
 	DIANJIANGTAI: 48,
 	SAODANG: 51,
 	BAOZANG: 53,
@@ -43,6 +46,7 @@ const KINDS: Partial<Record<NothingKind, [TextId, ...number[]]>> = {
 	[TYPE.RUNECHIP]: ["JJSSP", JUMP.SAODANG, JUMP.BAOZANG],
 	[TYPE.TREASURECHIP]: ["BWSP", JUMP.ROB],
 	[TYPE.EIGHTBATTLE]: ["KRLDAOJU", JUMP.EIGHTBATTLE],
+	[TYPE.BANNER]: ["JQ", JUMP.GUILD_RAID, JUMP.GOODS],
 };
 
 /** Stands for a list that is empty, in the middle of the window. Its owner shows and hides it. */
