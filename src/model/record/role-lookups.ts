@@ -6,7 +6,7 @@ import { isOpen, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { serverNow, session } from "#model/session";
 import { type ChapterInfo, type CityInfo, cities } from "#model/tables/cities";
 import { draws, MSG_YINYUAN_TYPE, RECRUIT_TOKEN, SENIOR_RECRUIT_TOKEN } from "#model/tables/draws";
-import { neededCopies } from "#model/tank/copies";
+import { neededCopies, shieldHeroes } from "#model/tank/copies";
 import { spareHeroes } from "#model/tank/partners";
 import type { City, Duplicate, EliteCity, HeroCity, RoleEventCity } from "./campaign-records";
 import type { RoleEquip, RoleEquipChip } from "./role-equip";
@@ -51,11 +51,11 @@ export class RoleLookups extends RoleFields {
 
 	/** Of those whom nobody needs. */
 	get isRecycleTank(): boolean {
-		const needed = neededCopies();
+		const [needed, shielded] = [neededCopies(), shieldHeroes()];
 		const spare = this.tankList.filter((hero) => {
 			const { TankQuality, Tanktype } = hero.getBaseInfo() ?? {};
-			if (int(Tanktype) === EXPERIENCE_HERO || !isRecyclable(TankQuality) || needed.has(hero)) return false;
-			return !hero.isShieldHero() && !hero.isAway();
+			if (int(Tanktype) === EXPERIENCE_HERO || !isRecyclable(TankQuality)) return false;
+			return !needed.has(hero) && !shielded.has(hero) && !hero.isAway();
 		});
 		return spare.length >= WORTH_RECYCLING;
 	}

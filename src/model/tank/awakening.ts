@@ -159,14 +159,13 @@ export function nextStep(hero: RoleTank): AwakenInfo | null {
 }
 
 /** The others of his kind whom all his further steps take. */
-export function copiesToAwaken(hero: RoleTank): number {
-	if (TankRankSteps.risesByLegendaryRanks(hero)) return 0;
-	const type = hero.isLead() ? TANKTYPE_ID.LEAD : int(hero.getBaseInfo()?.Tanktype);
-	let copies = 0;
-	for (let level = hero.tankwakeLevel; level < MAX_LEGENDARY_LEVEL; level++)
-		copies += TankAwakening.getAwakenInfo(level, type)?.tankNum ?? 0;
-	return copies;
-}
+export const copiesToAwaken = (hero: RoleTank): number =>
+	hero.isLead() || TankRankSteps.risesByLegendaryRanks(hero)
+		? 0
+		: session.getBaseAwakeInfoById
+				.all()
+				.filter(({ level }) => int(level) >= hero.tankwakeLevel && int(level) < MAX_LEGENDARY_LEVEL)
+				.reduce((copies, { tanknum }) => copies + int(tanknum), 0);
 
 export const TankAwakening = {
 	/** What a step takes. `tankType`: 0 for the lead. */

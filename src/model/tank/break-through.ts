@@ -49,12 +49,12 @@ export const nextBreak = (hero: RoleTank): BreakMaterialInfo => {
 
 /** The others of his kind whom all his further break-throughs take. */
 export function copiesToBreak(hero: RoleTank): number {
-	const { TankQuality = "", Camp = "" } = hero.getBaseInfo() ?? {};
-	const isLead = hero.isLead();
-	let copies = 0;
-	for (let level = hero.tankBreakthrough; level < TankBreakThrough.getTankBreakMaxLevel(TankQuality, isLead); level++)
-		copies += TankBreakThrough.getBreakMaterialInfoByBreakLevel(level, TankQuality, Camp, isLead).tankMaterial;
-	return copies;
+	if (hero.isLead()) return 0;
+	const { TankQuality = 0, Camp = 0 } = hero.getBaseInfo() ?? {};
+	return session.getBaseTankUpstarById
+		.all()
+		.filter(({ type, camp, Lv }) => type === TankQuality && camp === Camp && int(Lv) >= hero.tankBreakthrough)
+		.reduce((copies, { Tank }) => copies + int(Tank), 0);
 }
 
 /** Null when he may break through. Of several the weightiest is told; the coins come last. */

@@ -3,6 +3,7 @@ import type { TankEntry } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
 import { csaFormations } from "#model/record/csa-formations";
 import { heroOf, ownHeroes, seqIds } from "../../../test/support/own-heroes";
+import { neededCopies } from "./copies";
 import { TankManager } from "./tank-manager";
 
 const [CAO_CAO, LU_BU, GUAN_YU, MA_CHAO, XIAHOU_DUN] = [80001, 80008, 80011, 80020, 80026];
@@ -41,6 +42,18 @@ test.each<[string, TankEntry, number]>([
 	);
 	expect(TankManager.getTankMaterialNum("eater")).toBe(count);
 	expect(TankManager.getTankMaterialNum("nobody")).toBe(0);
+});
+
+test.each<[string, TankEntry, number]>([
+	["after his third break-through", { tankID: XIAHOU_DUN, tankBreakthrough: 3 }, 5],
+	["after his last one", { tankID: XIAHOU_DUN, tankBreakthrough: 8 }, 0],
+	["who has only stars left to gain", { tankID: GUAN_YU, tankBreakthrough: 16, tankwakeLevel: 10 }, 3],
+	["who rises on by legendary ranks", { tankID: LU_BU, tankBreakthrough: 16 }, 0],
+	["who takes no part", { id: "idler", tankID: XIAHOU_DUN }, 0],
+])("a hero %s still needs copies: %o", (_, hero, count) => {
+	const copies = Array.from({ length: 9 }, (_, i) => [`copy${i}`, { tankID: hero.tankID ?? 0 }]);
+	ownHeroes({ hero, ...Object.fromEntries(copies) }, { rolematrix: { helpSite1: "hero" } });
+	expect(neededCopies().size).toBe(count);
 });
 
 test("lists: quality, experience heroes apart, level, kind; a kind that the tables lack stays where it was", () => {
