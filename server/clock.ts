@@ -27,6 +27,17 @@ export function hourOf(time: number, hour: number, days = 0): number {
 /** When the day of this number begins. */
 export const startOfDay = (day: number): number => FIRST_DAY + day * DAY;
 
+/** By this hour people have done what they do every day; where the server's day begins in the evening, soon after that. */
+const EVENING = 20;
+const SOON = 30 * MINUTE;
+/** Before midnight. Where the day begins as late as this, the evening to come counts. */
+const LATE = 2 * HOUR;
+/** By when made-up people have done what they do on the server's day of this number, as the players here have. */
+export function eveningOf(day: number): number {
+	const start = startOfDay(day);
+	return Math.max(start + SOON, hourOf(start + LATE, EVENING));
+}
+
 /** What a server remembers of its time. */
 export interface Course {
 	/** The minute of the last request. */

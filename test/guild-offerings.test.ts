@@ -7,7 +7,7 @@ import { DataManager } from "#model/data-manager";
 import { MSG_RESULT_ARMYGROUP as CODE } from "#model/guild/kinds";
 import { ShopManager } from "#model/shops/shop-manager";
 import { clock, DAY, HOUR, MINUTE } from "../server/clock";
-import { guildOf } from "../server/features/guilds";
+import { guildOf, guilds } from "../server/features/guilds";
 import { badges, enterBuilding, inGuild } from "./support/guild-life";
 import {
 	atHour,
@@ -129,6 +129,19 @@ describe("the altar", () => {
 		frames(4);
 		expect([first.includes(STRID.DJTJDJ.trim()), texts(screen()).join("") === first]).toEqual([true, false]);
 	});
+
+	test.each(["Asia/Shanghai", "Asia/Dubai", "Europe/Berlin", "America/Denver"])(
+		"in an evening of %s the mates have made the day's offerings",
+		(zone) => {
+			vi.stubEnv("TZ", zone);
+			clock.set(Date.parse("2026-01-14T20:30"));
+			const progressNow = (): number => guilds()[0]?.progress ?? 0;
+			const offered = progressNow();
+			expect(offered).toBeGreaterThan(0);
+			clock.set(clock.midnight() - MINUTE);
+			expect(progressNow()).toBe(offered);
+		},
+	);
 });
 
 describe("the shop", () => {

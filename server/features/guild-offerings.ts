@@ -6,7 +6,7 @@ import { MSG_RESULT_ARMYGROUP as CODE, NEWS_TYPE } from "#model/guild/kinds";
 import { chestsOf, mayOffer } from "#model/guild/offerings";
 import { MSG_ID_ARMYGROUP_FETE, MSG_ID_ARMYGROUP_RECEIVEFETE } from "#msg/guild";
 import { seeded } from "../chance";
-import { clock, dayOf, HOUR, MINUTE, startOfDay } from "../clock";
+import { clock, dayOf, eveningOf, MINUTE, startOfDay } from "../clock";
 import { grant, payIngots } from "../goods";
 import { REFUSED } from "../handlers";
 import { activeMates, type Guild, gainExp, type Member, memberOf, nameOf, tell } from "./guild-record";
@@ -14,8 +14,7 @@ import { asTimePasses, handleInGuild } from "./guilds";
 
 /** What made-up mates offer, day by day: 0 is nothing. */
 const HABITS = [0, 1, 1, 1, 1, 1, 1, 2, 2, 3];
-/** They have offered by this hour; one who joins later does so within some minutes. */
-const LAST_HOUR = 20 * HOUR;
+/** One who joins late in the day offers within some minutes. */
 const SETTLING_IN = 5 * MINUTE;
 /** A guild at which nobody looks rests after so many days. */
 const LONGEST_CATCH_UP = 14;
@@ -32,9 +31,10 @@ asTimePasses((guild, from, until) => {
 	const mates = activeMates(guild);
 	for (let day = Math.max(dayOf(from), dayOf(until) - LONGEST_CATCH_UP); day <= dayOf(until); day++) {
 		if (day > dayOf(from)) guild.progress = 0;
+		const [begins, evening] = [startOfDay(day), eveningOf(day)];
 		for (const mate of mates) {
 			const chance = seeded(`offering ${mate.uid} ${day}`);
-			const time = Math.floor(Math.max(startOfDay(day) + chance() * LAST_HOUR, mate.joined + chance() * SETTLING_IN));
+			const time = Math.floor(Math.max(begins + chance() * (evening - begins), mate.joined + chance() * SETTLING_IN));
 			if (time <= from || time > until || dayOf(time) !== day) continue;
 			const offering = DataManager.getBaseGuidHeavenById(HABITS[Math.floor(chance() * HABITS.length)] ?? 0);
 			if (offering) offer(guild, mate, offering, time);

@@ -12,7 +12,7 @@ import { BossBattleManager, BUFF_PRICE } from "#model/world-boss/boss-battle-man
 import { MSG_ID_BOSS_BUFF, MSG_RESULT_BOSS } from "#msg/world-boss";
 import { type Account, beforeRecord, complete, everyDay, fill } from "../accounts";
 import { draw, luck, seeded } from "../chance";
-import { clock, DAY, dayOf, HOUR, MINUTE, startOfDay } from "../clock";
+import { clock, dayOf, eveningOf, HOUR, MINUTE, startOfDay } from "../clock";
 import { did, didYesterday } from "../deeds";
 import { fight } from "../fights/fight";
 import { type Team, teamOf, teamOfRecruits, withBonus, withWorth, worthOfTeam } from "../fights/teams";
@@ -87,7 +87,8 @@ leftUndone(LEVELLIMIT_TYPE.BOSSBATTLE, (account) => ({ count: FIGHTS - didYester
 // ---- ranks
 
 function rankingOf(day: number): Ranked[] {
-	const share = Math.min(1, (Math.ceil((clock.now() - startOfDay(day)) / HOUR) * HOUR) / DAY);
+	const start = startOfDay(day);
+	const share = Math.min(1, (Math.ceil((clock.now() - start) / HOUR) * HOUR) / (eveningOf(day) - start));
 	const damageOf = ({ account, uid, fight }: Person): number => {
 		if (!account) return Math.round(fight * RIVAL_DAMAGE * share * (0.6 + 0.6 * seeded(`${uid} ${day}`)()));
 		// An account that is only just being made has no such record yet.
