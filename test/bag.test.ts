@@ -94,6 +94,13 @@ test("a chest of choice wants a choice; it can be moved, and the last chest take
 	expect(texts()).toContain(STRID.BBKKRY);
 });
 
+test("a box calls only once it can be opened", async () => {
+	await bagWith("4,70296,1", { level: 54 });
+	expect([hasDot(), says(row("Special Banner Box"), "lb_level")]).toEqual([false, makeStr(STRID.NJ, 55)]);
+	await has("", { level: 55 });
+	expect(hasDot()).toBe(true);
+});
+
 test("no chest holds more choices than can be shown", () => {
 	const chests = DataManager.getBaseItemInfoById.all().filter((item) => int(item.itemType) === GIFTBAGOPEN_TYPE.CHOOSE);
 	expect(chests.filter(({ reward }) => getThingsByStr(reward).length > MOST_CHOICES)).toEqual([]);

@@ -125,12 +125,13 @@ export const PropsManager = {
 	getNextPrice: (propId: RowId): number =>
 		PropsManager.getPropPrice(propId, PropsManager.getHaveBuyPropsTimes(propId) + 1),
 
-	/** Whether something in the bag waits to be used. An item that the tables lack ends the search. */
+	/** Whether something in the bag waits to be used, and can be. An item that the tables lack ends the search. */
 	isPropsPackageShowRedDot(): boolean {
-		for (const { itemId } of DataManager.roleBaseInfo.itemList) {
+		const { itemList, level } = DataManager.roleBaseInfo;
+		for (const { itemId } of itemList) {
 			const item = DataManager.getBaseItemInfoById(itemId);
 			if (!item) return false;
-			if (int(item.effect) === 1) return true;
+			if (int(item.effect) === 1 && int(item.limit) <= level) return true;
 		}
 		return false;
 	},
