@@ -5,11 +5,11 @@ import { announce, Button, find, type Node, Panel, Picture, touches } from "#kit
 import { DataManager } from "#model/data-manager";
 import { RECHARGE_ARRIVED } from "#model/recharge/vip-chong-zhi-manager";
 import { discountGoodsOf, fullPriceOf } from "#model/terrace/discount-goods";
-import { BOX_STATUS } from "#model/terrace/terrace";
+import { BOX_STATUS, isClosed, MODEL_ID, Terrace } from "#model/terrace/terrace";
 import { SceneManager } from "#ui/framework/scene-manager";
 import type { RowList } from "#ui/widgets/row-list";
 import type { Account } from "../server/accounts";
-import { luck } from "../server/chance";
+import { luck, seeded } from "../server/chance";
 import { clock, DAY, WEEK } from "../server/clock";
 import { campPoints } from "../server/features/terrace-camps";
 import { turnUpOffer } from "../server/features/terrace-shop";
@@ -21,6 +21,7 @@ import {
 	host,
 	loseNext,
 	loseNextReply,
+	newPlayer,
 	player,
 	press,
 	refuseNext,
@@ -41,7 +42,7 @@ import { caughtUp, frames } from "./support/player";
 
 const { BOX_KEY, BOX_BESTGOODS, BOX_SHOP, BOX_BOSS, BOX_MONSTER, BOX_GOODS } = BOX_STATUS;
 const HOLDS = [BOX_KEY, BOX_BESTGOODS, BOX_SHOP, BOX_BOSS, BOX_MONSTER, BOX_GOODS, BOX_GOODS, BOX_GOODS, BOX_GOODS];
-const ROLL = { opens: 0, cracks: 0.7, holds: 0.95 };
+const ROLL = { opens: 0, cracks: 0.96, holds: 0.99 };
 const [GO_ON, RESET] = ["btn_tqt2_gaiming", "btn_tqt2_chongzhi"];
 
 const hammers = (): string => says(screen(), "lb_tqt2_shuliang");
@@ -230,6 +231,21 @@ test("without key and hammers, destiny is changed from VIP 2 on, which a recharg
 	await settled();
 	await press(screen(), GO_ON);
 	expect([hammers(), says(screen(), "lb_tqt2_gaiming"), account().terrace.changecount]).toEqual(["10", STRID.JRXYC, 1]);
+});
+
+test("most runs pass the first floor, also with the fewest hammers", () => {
+	const { uid, terrace } = newPlayer("veteran", { coin: 1e9 });
+	vi.spyOn(luck, "roll").mockImplementation(seeded("hammers"));
+	const ask = peer(uid);
+	const passes = (): boolean => {
+		terrace.resetcount = 0;
+		ask("4904");
+		ask("4901", { chooseid: MODEL_ID.LOW });
+		while (Terrace.canStrike(terrace) && !Terrace.isHaveKey(terrace))
+			ask("4903", { boxid: 1 + terrace.boxtypes.findIndex(({ boxtype }) => isClosed(boxtype)) });
+		return Terrace.isHaveKey(terrace);
+	};
+	expect(Array.from({ length: 50 }, passes).filter(Boolean).length).toBeGreaterThan(33);
 });
 
 const keyed = HOLDS.map((holds) => ({ boxtype: holds === BOX_KEY ? holds : 0 }));

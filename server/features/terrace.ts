@@ -48,8 +48,13 @@ const { BOX_NOOPEN, BOX_BROKEN, BOX_GOODS, BOX_SHOP, BOX_KEY, BOX_BOSS, BOX_MONS
 const { GOLDNOTENOUGH, DIAMONDNOTENOUGH, NOHAMMER, NORESET, NOCHANGE, NOKEY } = MSG_RESULT_BRONZEPEACOCKTERRACE;
 
 const CONTENTS = [BOX_KEY, BOX_BESTGOODS, BOX_SHOP, BOX_BOSS, BOX_MONSTER, BOX_GOODS, BOX_GOODS, BOX_GOODS, BOX_GOODS];
-/** A strike opens a whole box or only cracks it, and opens a cracked one: the key takes eight or nine on average. */
-const ODDS = { opens: 0.5, cracks: 0.35, opensCracked: 0.85 };
+/** A strike opens a whole box or only cracks it, and opens a cracked one. Few runs shall end on the first floor. */
+const ODDS = {
+	atFirst: { opens: 0.9, cracks: 0.08, opensCracked: 0.97 },
+	above: { opens: 0.4, cracks: 0.4, opensCracked: 0.75 },
+};
+/** So many hammers come with new boxes, or more after a larger package. */
+const NEW_HAMMERS = 10;
 export const GOODS = ["6,0,40000;", "4,70018,4;", "4,70017,10;", "4,70014,4;"];
 /** The floors take turns. */
 export const BEST = ["4,70012,5;4,70018,10;", "4,70021,1;4,70017,20;", "4,70016,1;4,70038,5;"];
@@ -67,8 +72,9 @@ const deal = (): Pick<Run, "boxtypes" | "holds"> => ({
 	holds: draw(CONTENTS, BOXES, luck.roll),
 });
 const newRun = (): Run => ({ pack: 0, floor: 1, hammernum: 0, hammerusenum: 0, iscross: 0, ...deal() });
-/** New boxes come with another package's worth of hammers. */
-const dealAnew = (run: Run): void => void Object.assign(run, deal(), { hammernum: run.hammernum + run.pack });
+function dealAnew(run: Run): void {
+	Object.assign(run, deal(), { hammernum: run.hammernum + Math.max(run.pack, NEW_HAMMERS) });
+}
 
 complete((account) => {
 	account.terrace ??= { ...newRun(), resetcount: 0, changecount: 0 };
@@ -153,10 +159,11 @@ handle(MSG_ID_BRONZEPEACOCKTERRACE_NEXT, (account) => {
 
 // ---- a strike
 
-function struck(was: number, holds: number): number {
+function struck(was: number, holds: number, floor: number): number {
+	const { opens, cracks, opensCracked } = floor === 1 ? ODDS.atFirst : ODDS.above;
 	const roll = luck.roll();
-	if (roll < (was === BOX_BROKEN ? ODDS.opensCracked : ODDS.opens)) return holds;
-	return roll < ODDS.opens + ODDS.cracks ? BOX_BROKEN : was;
+	if (roll < (was === BOX_BROKEN ? opensCracked : opens)) return holds;
+	return roll < opens + cracks ? BOX_BROKEN : was;
 }
 
 function meetGuards(account: Account, { share, reward }: (typeof GUARDS)["common"]): response4903 {
@@ -182,7 +189,7 @@ handle(MSG_ID_BRONZEPEACOCKTERRACE_OPENBOX, (account, { boxid = 0 }) => {
 	if (!box || !isClosed(box.boxtype)) return REFUSED;
 	if (Terrace.hammersLeft(terrace) <= 0) return NOHAMMER;
 	terrace.hammerusenum++;
-	box.boxtype = struck(box.boxtype, terrace.holds[boxid - 1] ?? BOX_GOODS);
+	box.boxtype = struck(box.boxtype, terrace.holds[boxid - 1] ?? BOX_GOODS, terrace.floor);
 	const finds = findsIn(account, box.boxtype);
 	grant(account, finds.goodreward ?? finds.battlereward ?? "");
 	return { ...finds, boxtype: box.boxtype, hammerusenum: terrace.hammerusenum, bestreward: bestrewardOf(terrace) };
