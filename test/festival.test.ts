@@ -147,14 +147,14 @@ describe("double twelve", () => {
 	test("a login counts without a visit; a day without one stays closed; the next run begins anew", async () => {
 		await daysLater(2);
 		await enter();
-		expect(["Day 1", "Day 2", "Day 3"].map(stateOf)).toEqual(["Claim", "Not reached", "Claim"]);
+		expect(["Day 1", "Day 2", "Day 3"].map(stateOf)).toEqual(["Claim", "Missed", "Claim"]);
 		await press(row("Day 3"), "btn_claim");
 		expect([stateOf("Day 3"), owned(WINTER), owned(RED_WINTER)]).toEqual(["Claimed", 88, 8]);
 		expect([2, 3].map((rewardid) => ask(3052, { activitytype: 4, rewardid }))).toEqual([0, 54]);
 
 		await daysLater(14);
 		await enter();
-		expect([["Day 1", "Day 3"].map(stateOf), owned(WINTER)]).toEqual([["Not reached", "Claim"], 88]);
+		expect([["Day 1", "Day 3"].map(stateOf), owned(WINTER)]).toEqual([["Missed", "Claim"], 88]);
 	});
 
 	test.each([

@@ -89,10 +89,12 @@ export class DoubleTwelveMainLayer extends EventScreen {
 	}
 
 	private describeLogin({ id, loginday, loginreward, buttonType }: TwelveLogin): Claim {
+		const { openday = 0 } = MSG_twelveActivity_info.serverInfo;
 		return {
 			title: makeStr(STRID.DT, loginday),
 			rewards: getItemListByStr(loginreward),
 			state: buttonType,
+			words: int(loginday) < openday ? { unreached: STRID.YCG } : {},
 			claim: () => this.claim(TWELVE_CLAIM.LOGIN, id, loginreward),
 		};
 	}
