@@ -1,6 +1,7 @@
 import { describe, expect, test } from "vitest";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { DataManager } from "#model/data-manager";
+import { RoleEventCity } from "#model/record/campaign-records";
 import { RoleItem } from "#model/record/role-item";
 import { WhereToGet, waysOf, whereToGet } from "./get-path";
 
@@ -37,20 +38,34 @@ describe("the ways to a thing", () => {
 	const { TANK, EQUIP, TREASURE, ITEM, COIN, TANK_PIECE } = ITEM_TYPE;
 	test.each([
 		["plain equipment, listed by itself", EQUIP, 110001, "1"],
-		["better equipment, as its fragments", EQUIP, 110011, "1;14"],
-		["a hero, as its fragments", TANK, 80001, "1;22;26;33;8"],
-		["one of the plainest heroes, as its fragments and by recruitment", TANK, 80034, "22;1;48;26"],
+		["better equipment, as its fragments", EQUIP, 110011, "1,50001;14"],
+		["a hero, as its fragments", TANK, 80001, "1,50041;22;26;33;8"],
+		["one of the plainest heroes, as its fragments and by recruitment", TANK, 80034, "22;1,50021;48;26"],
 		["the player's own hero", TANK, 83000, ""],
 		["a soldier", TANK, 80078, ""],
 		["an experience hero", TANK, 85001, ""],
 		["the experience hero that is sold", TANK, 85003, "23"],
 		["a treasure, as its first piece", TREASURE, 40001, "9"],
-		["a fragment", TANK_PIECE, 280001, "1;22;26;33;8"],
+		["a fragment", TANK_PIECE, 280001, "1,50041;22;26;33;8"],
 		["an item, by its jump", ITEM, 70199, "24;14;11;8"],
 		["coins", COIN, 0, "1;51;28;53"],
 	])("%s", (_what, type, id, list) => {
 		expect(whereToGet(type, id).ways).toEqual(waysOf(list));
 	});
+});
+
+test.each([
+	["where he marches", 80035, "Your heroes find it while they march"],
+	["behind him, the last of two", 80025, "Your heroes find it near Guandu"],
+	["ahead of him", 80001, "Found near Xuchang. Bosses on the way: 22"],
+])("the road names the city that has a hero: %s", (_where, hero, words) => {
+	const player = DataManager.roleBaseInfo;
+	player.guajicity = 50019;
+	player.eventCityList = Array.from({ length: 19 }, (_, i) =>
+		Object.assign(new RoleEventCity(), { cityId: 50001 + i }),
+	);
+	const told = whereToGet(ITEM_TYPE.TANK, hero).ways.map((way) => way && WhereToGet.go(way)?.desc);
+	expect(told).toContain(words);
 });
 
 test("hero souls are counted in the purse, other items in the bag", () => {

@@ -3,7 +3,8 @@
  * are none.
  */
 import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
-import { int, type RowId } from "#cfg/table";
+import { entries, int, type RowId, same } from "#cfg/table";
+import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import { EquipManager } from "#model/equipment/equip-manager";
 import { RuneChipManager } from "#model/equipment/rune-chip-manager";
@@ -11,6 +12,7 @@ import { RuneManager } from "#model/equipment/rune-manager";
 import { Formats } from "#model/formats";
 import { FunctionOpenManager } from "#model/function-open-manager";
 import { getItemByIdAndType, type ItemRecord } from "#model/items";
+import { cities } from "#model/tables/cities";
 import { TankManager } from "#model/tank/tank-manager";
 import { TreasureManager } from "#model/treasure/treasure-manager";
 
@@ -42,18 +44,32 @@ export interface GetPathInfo {
 }
 
 const HIGHEST_KIND = 56;
+const ROAD = 1;
 /** What the road brings by itself, and kinds of jumps that were given up. */
-const NOWHERE = [1, 27, 30, 35, 36, 54];
+const NOWHERE = [ROAD, 27, 30, 35, 36, 54];
 const leads = (kind: number): boolean => kind >= 1 && kind <= HIGHEST_KIND && !NOWHERE.includes(kind);
 
+const player = () => DataManager.roleBaseInfo;
+
+/** "" without a city. */
+function wordsOnRoad(cityId: RowId): string {
+	const road = cities.getCityList();
+	const place = road.findIndex(({ cityid }) => same(cityid, cityId));
+	const name = road[place]?.cityname;
+	if (!name) return "";
+	const ahead = place - road.findLastIndex(({ cityid }) => player().getEventCityById(cityid));
+	return ahead > 0 ? makeStr(STRID.ZFJZDHY, name, ahead) : makeStr(STRID.ZFJZD, name);
+}
+
 export const WhereToGet = {
-	/** Null for a jump that no table knows. */
-	go([jumpId]: Way): GetPathInfo | null {
+	/** Null for a jump that no table knows. On the road the parameter is the city that has it. */
+	go([jumpId, parameter]: Way): GetPathInfo | null {
 		const jump = DataManager.getBaseJumpById(jumpId);
 		if (!jump) return null;
 		const { name, img, desc, leixing, lv } = jump;
 		const guard = int(lv) > 0 ? FunctionOpenManager.getFunctionOpenInfo(lv) : { isOpen: true, openLevel: 0 };
-		return { name, img, desc, isShow: leads(int(leixing)), open: guard.isOpen, openLevel: guard.openLevel };
+		const words = (int(leixing) === ROAD && wordsOnRoad(parameter)) || desc;
+		return { name, img, desc: words, isShow: leads(int(leixing)), open: guard.isOpen, openLevel: guard.openLevel };
 	},
 };
 
@@ -71,6 +87,8 @@ const COIN_JUMP = 70043;
 const EXPERIENCE_HERO = 5;
 const RECRUITMENT = 22;
 const BLUE = 3;
+/** From a piece of equipment to its fragment. */
+const FRAGMENT = 1000;
 
 /** What has no list of its own has a row in the jump table. */
 const listOfJump = (id: RowId): string | undefined => DataManager.getBaseJumpById(id)?.img;
@@ -85,7 +103,7 @@ function waysToHero(id: RowId): string | undefined {
 
 function waysToEquip(id: RowId): string | undefined {
 	const isPlain = int(DataManager.getBaseEquipInfoById(id)?.EquipQuality) < BLUE;
-	return isPlain ? listOfJump(id) : DataManager.getBaseEquipChipById(int(id) + 1000)?.tiaozhuan;
+	return isPlain ? listOfJump(id) : DataManager.getBaseEquipChipById(int(id) + FRAGMENT)?.tiaozhuan;
 }
 
 function waysToItem(id: RowId): string | undefined {
@@ -93,7 +111,22 @@ function waysToItem(id: RowId): string | undefined {
 	return jumpId && jumpId !== "0" ? listOfJump(jumpId) : undefined;
 }
 
-const player = () => DataManager.roleBaseInfo;
+/** As an entry of a city's finds, which has heroes and equipment in fragments. */
+function findOf(type: ItemType, id: RowId): string {
+	if (type === ITEM_TYPE.TANK) return `${ITEM_TYPE.TANK_PIECE},${DataManager.getBaseTankInfoById(id)?.chip},`;
+	return type === ITEM_TYPE.EQUIP ? `${ITEM_TYPE.EQUIP_PIECE},${int(id) + FRAGMENT},` : `${type},${id},`;
+}
+
+/** The last city with this thing that the player has reached, or else the first to come; 0 where any will do, or his own. */
+function cityWith(type: ItemType, id: RowId): RowId {
+	const find = findOf(type, id);
+	const found = cities
+		.getCityList()
+		.filter(({ probabilitygoods }) => entries(probabilitygoods).some((entry) => entry.startsWith(find)))
+		.map(({ cityid }) => cityid);
+	if (found.some((city) => same(city, player().guajicity))) return 0;
+	return found.findLast((city) => player().getEventCityById(city)) ?? found[0] ?? 0;
+}
 
 // biome-ignore format: a table
 const SOURCES: { [Type in ItemType]?: Source } = {
@@ -120,5 +153,6 @@ interface Obtainable {
 
 export function whereToGet(type: ItemType, id: RowId): Obtainable {
 	const [owned, ways] = SOURCES[type]?.(id) ?? [0, undefined];
-	return { item: getItemByIdAndType(type, id), owned, ways: waysOf(ways) };
+	const named = (way: Way | null): Way | null => (way && int(way[0]) === ROAD ? [way[0], cityWith(type, id)] : way);
+	return { item: getItemByIdAndType(type, id), owned, ways: waysOf(ways).map(named) };
 }
