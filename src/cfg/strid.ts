@@ -1884,7 +1884,7 @@ export const STRID = {
 	ZFCG: "The payment is complete.",
 	ZFCN: "Lost: #1",
 	ZFJZD: "Your heroes find it near #1",
-	ZFJZDHY: "Found near #1. Bosses on the way: #2",
+	ZFJZDHY: "Your heroes find it near #1.\nBosses on the way: #2",
 	ZFNJKY: "This formation opens at level #1.",
 	ZFQX: "You cancelled the payment.",
 	ZFSB: "The payment failed.",

@@ -57,7 +57,7 @@ describe("the ways to a thing", () => {
 test.each([
 	["where he marches", 80035, "Your heroes find it while they march"],
 	["behind him, the last of two", 80025, "Your heroes find it near Guandu"],
-	["ahead of him", 80001, "Found near Xuchang. Bosses on the way: 22"],
+	["ahead of him", 80001, "Your heroes find it near Xuchang.\nBosses on the way: 22"],
 ])("the road names the city that has a hero: %s", (_where, hero, words) => {
 	const player = DataManager.roleBaseInfo;
 	player.guajicity = 50019;
