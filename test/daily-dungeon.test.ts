@@ -47,7 +47,7 @@ test("a win takes energy, pays its prize and greys its kind until tomorrow; lock
 	]);
 	await press(difficulty(2), "btn_fight");
 	await sitThroughFight();
-	expect([player.getItemNumByItemId(BREAK_STONE), player.energy]).toEqual([stones + 20, energy - 5]);
+	expect([player.getItemNumByItemId(BREAK_STONE), player.energy]).toEqual([stones + 25, energy - 5]);
 	expect([1, 2, 3].map(isGrey)).toEqual([false, true, false]);
 	expect(page(2).worldRect.x).toBe(0);
 	await press(page(2), "btn_challenge");

@@ -69,6 +69,9 @@ export const reward: Rule = (value) =>
 				const [kind, id, count] = entry.split(",");
 				return int(count) > 0 ? thing(kind, id) : [`"${entry}" is no kind, id and count`];
 			});
+/** Where the screens have room for one thing, and would keep the others to themselves. */
+const onlyReward: Rule = (value, row) =>
+	entries(value).length === 1 ? reward(value, row) : [`"${value}" is not one thing`];
 
 /** An item whose kind stands in another column. */
 const itemOf =
@@ -317,7 +320,7 @@ export const REFERENCES: { [T in TableName]?: { [C in TableColumns[T]]?: Rule } 
 	passcity_reward: { reward },
 	house: { bossname: one("TankInfo"), killreward: reward, xunluo: reward, jiesuan: reward },
 	territory: { itemsfalling: reward, garrison: field("TankInfo") },
-	daily_duplicate: { reward, bossrx: one("TankInfo"), enemy: field("TankInfo") },
+	daily_duplicate: { reward: onlyReward, bossrx: one("TankInfo"), enemy: field("TankInfo") },
 	dianjiangtai: { cityid: one("CityInformation"), peopleid: one("TankInfo"), guareward: reward },
 	battlescript: { helper: field("TankInfo"), enemy: field("TankInfo") },
 	Checkpoint: { MapID: one("battle_map") },
