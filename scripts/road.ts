@@ -1,14 +1,15 @@
 /**
  * `npm run road`: lets a few sensible players, who pay nothing, play the local server evening after evening. Tells how far
  * they come, how each fares by the marks of a good pace, what piles up in their purses, which daily tasks they leave undone,
- * and how often each boss is beaten by their armies at its recommended power. The first evening lasts an hour. `--diary`
- * lists all that they met; `--wait 5` begins five days later, when the calendar has other events.
+ * and how often each boss is beaten by their armies at its recommended power. The first evening lasts an hour. One in three
+ * lives in Europe, where another part of the server's day is evening. `--diary` lists all that they met; `--wait 5` begins
+ * five days later, when the calendar has other events.
  */
 import { parseArgs } from "node:util";
 import { type ConfigRow, int } from "#cfg/table";
 import { cities } from "#model/tables/cities";
 import "../server/game";
-import { clock, DAY } from "../server/clock";
+import { clock, DAY, HOUR, hourOf } from "../server/clock";
 import { bossTeam } from "../server/features/road-foes";
 import { fight } from "../server/fights/fight";
 import { type Team, withWorth } from "../server/fights/teams";
@@ -40,10 +41,23 @@ function middle(standings: Standing[]): Record<string, number> {
 	return Object.fromEntries(figures.map((name) => [name, median(standings.map((standing) => standing[name]))]));
 }
 
-const start = clock.midnight() + int(values.wait) * DAY + EVENING;
+/** Whose evening comes first in the server's day plays first. */
+const HOMES = ["Europe/Berlin", "Asia/Shanghai", "Asia/Shanghai"];
+const firstDay = clock.midnight() + int(values.wait) * DAY;
+
+/** The hours that players live by are the machine's. */
+function beginEvening(evening: number, i: number): void {
+	process.env["TZ"] = HOMES[i % HOMES.length];
+	clock.set(hourOf(firstDay, EVENING / HOUR, evening - 1));
+}
+
 // Their roles are made on the first evening: the carnival counts from then.
-clock.set(start);
-const players = Array.from({ length: int(values.players) }, (_, i) => new Wayfarer(`beginner ${i}`));
+const players = Array.from({ length: int(values.players) }, (_, i) => {
+	beginEvening(1, i);
+	return new Wayfarer(`beginner ${i}`);
+});
+/** Of the guild's altar, in all. */
+const chests = players.map(() => 0);
 const standings: Record<string, Standing[]> = {};
 const undone = new Set<string>();
 const stretches: Record<string, object> = {};
@@ -60,12 +74,13 @@ function playFirstHour(player: Wayfarer): void {
 }
 
 for (let evening = 1; evening <= int(values.evenings); evening++)
-	for (const player of players) {
-		clock.set(start + (evening - 1) * DAY);
+	for (const [i, player] of players.entries()) {
+		beginEvening(evening, i);
 		player.arrive();
 		if (evening === 1) playFirstHour(player);
 		else player.play(int(values.minutes));
 		player.leave();
+		chests[i] = (chests[i] ?? 0) + player.account.guild.chests.length;
 		passes(`evening ${evening}`, player);
 		for (const task of player.undone) undone.add(task);
 	}
@@ -83,7 +98,13 @@ for (const [stretch, all] of Object.entries(standings)) {
 	reached = to;
 }
 console.table(stretches);
-console.table(players.map((player) => marksOf(player.news, int(values.evenings))));
+console.table(
+	players.map((player, i) => ({
+		home: HOMES[i % HOMES.length],
+		...marksOf(player.news, int(values.evenings)),
+		"guild chests an evening": Math.round((10 * (chests[i] ?? 0)) / int(values.evenings)) / 10,
+	})),
+);
 const { table, piledUp } = hoards(players.map(({ purse }) => purse));
 console.table(table);
 console.log(`Grows beyond ten weeks' spending: ${piledUp.join(", ") || "nothing"}`);
