@@ -107,6 +107,18 @@ test("luck gains more levels, but none beyond twice the player's", async () => {
 	expect([piece().equipStrengthLevel, told()]).toEqual([160, [STRID.SZQHDJ]]);
 });
 
+test("a player of the highest level comes to the end of strengthening, and is told so", async () => {
+	const highest = DataManager.getBaseLevelUpById.all().length;
+	await begin([{ equipId: BLUE, equipStrengthLevel: 2 * highest - 1 }], coins(1e6), ({ role }) => {
+		role.roleinfo.level = highest;
+	});
+	open(FLAG.INTENSIFY);
+	expect(inSight("lb_qianghua_yimanji")).toEqual([]);
+	await press("btn_qianghua_qh");
+	watch();
+	expect([piece().equipStrengthLevel, says("lb_qianghua_yimanji")]).toEqual([2 * highest, ["Highest level"]]);
+});
+
 test("the hero bar stays on the piece until its gains have arrived, and a master is told once", async () => {
 	const set = [19, 30, 30, 30].map((level, i) => ({ equipId: BLUE + i, equipStrengthLevel: level, tankSeqId: "lead" }));
 	await begin(set, coins(1e6));

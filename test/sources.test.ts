@@ -4,7 +4,6 @@ import { expect, test } from "vitest";
 import { GETREWARDS_TYPE, ITEM_TYPE, ITEMUSED_TYPE, type ItemType } from "#cfg/item-type";
 import { reward } from "#cfg/references";
 import { type ConfigRow, int } from "#cfg/table";
-import { CityManager } from "#model/campaign/city-manager";
 import { DataManager } from "#model/data-manager";
 import { whereToGet } from "#model/details/get-path";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
@@ -217,11 +216,6 @@ test("what is sold at half price, or at so many tenths, costs just that", () => 
 
 test("the player's bar is full when his next level comes", () => {
 	expect(rows("UpgradeInfo").filter(({ Lead, roleexp }) => Lead !== roleexp)).toEqual([]);
-});
-
-test("a player of the highest level can strengthen equipment fully, and no further", () => {
-	DataManager.roleBaseInfo.level = rows("levelup").length;
-	expect(DataManager.getMaxEquipUpgradeLevel()).toBe(CityManager.getMaxUpgradeLevel());
 });
 
 // ---- what opens
