@@ -1,4 +1,4 @@
-import { expect, test, vi } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import type { response1501, response1502 } from "#cfg/messages.gen";
 import { makeStr, STRID } from "#cfg/texts";
@@ -40,6 +40,10 @@ const litBuffs = (): number[] =>
 	[1, 2, 3, 4, 5, 6].filter(
 		(n) => (find(screen(), `img_sjb2b3_icon2_${n}`, Node).children[0] as ItemCell).icon.effect === "",
 	);
+afterEach(() => {
+	vi.unstubAllEnvs();
+});
+
 const fightOf = ({ uid }: Account) => peer(uid)("1502") as response1502;
 
 /** In a new world, so many minutes into the first boss's hour. */
@@ -188,6 +192,16 @@ test("the day's damage is ranked and paid the next day, when the fights return a
 		accountOf(uid).rewards.flatMap(({ rewardid = 0 }) => (rewardid > 3900 ? rewardid : []));
 	expect([paid(account), paid(other), player.isbossopen]).toEqual([[3902], [3901], 1]);
 	expect([account, other].map((one) => undoneIn(one, LEVELLIMIT_TYPE.BOSSBATTLE).count)).toEqual([0, 7]);
+});
+
+test("the ranking that a player sees in his evening is the one that is paid", () => {
+	vi.stubEnv("TZ", "Europe/Berlin");
+	const account = begin();
+	clock.set(Date.parse("2026-01-14T20:30"));
+	fightOf(account);
+	const inTheEvening = peer(account.uid)("1505");
+	clock.set(clock.midnight() - MINUTE);
+	expect(peer(account.uid)("1505")).toEqual(inTheEvening);
 });
 
 test("nobody challenges before the first tick, and the polls of a silent server leave the screen free", async () => {
