@@ -51,7 +51,7 @@ const CONTENTS = [BOX_KEY, BOX_BESTGOODS, BOX_SHOP, BOX_BOSS, BOX_MONSTER, BOX_G
 /** A strike opens a whole box or only cracks it, and opens a cracked one. Few runs shall end on the first floor. */
 const ODDS = {
 	atFirst: { opens: 0.9, cracks: 0.08, opensCracked: 0.97 },
-	above: { opens: 0.4, cracks: 0.4, opensCracked: 0.75 },
+	above: { opens: 0.35, cracks: 0.4, opensCracked: 0.8 },
 };
 /** So many hammers come with new boxes, or more after a larger package. */
 const NEW_HAMMERS = 10;
