@@ -234,8 +234,9 @@ test("without key and hammers, destiny is changed from VIP 2 on, which a recharg
 });
 
 test("most runs pass the first floor, also with the fewest hammers", () => {
-	const { uid, terrace } = newPlayer("veteran", { coin: 1e9 });
+	// Already the first boxes are dealt by it.
 	vi.spyOn(luck, "roll").mockImplementation(seeded("hammers"));
+	const { uid, terrace } = newPlayer("veteran", { coin: 1e9 });
 	const ask = peer(uid);
 	const passes = (): boolean => {
 		terrace.resetcount = 0;
@@ -245,7 +246,7 @@ test("most runs pass the first floor, also with the fewest hammers", () => {
 			ask("4903", { boxid: 1 + terrace.boxtypes.findIndex(({ boxtype }) => isClosed(boxtype)) });
 		return Terrace.isHaveKey(terrace);
 	};
-	expect(Array.from({ length: 50 }, passes).filter(Boolean).length).toBeGreaterThan(33);
+	expect(Array.from({ length: 100 }, passes).filter(Boolean).length).toBeGreaterThan(70);
 });
 
 const keyed = HOLDS.map((holds) => ({ boxtype: holds === BOX_KEY ? holds : 0 }));
