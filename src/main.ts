@@ -3,7 +3,7 @@ import { director, log, painting } from "#kit";
 import { openWindow } from "#kit/draw/window";
 import { openEditBoxes } from "#kit/web/edit-box";
 import { loadLetters } from "#kit/web/letters";
-import { untilItComes } from "#kit/web/line";
+import { answerAt, untilItComes } from "#kit/web/line";
 import { loadPack } from "#kit/web/pack";
 import { reloadIfReachable, watchPage } from "#kit/web/page";
 import { readAhead } from "#kit/web/picture-files";
@@ -51,7 +51,13 @@ function loadData(): Promise<void> {
 
 async function start(): Promise<void> {
 	for (const path of FIRST_PICTURES) readAhead(path, firstPictures?.[path]);
-	await Promise.all([openWindow(document.body), loadPack("first.json"), loadLetters(), openStorage(), loadSettings()]);
+	await Promise.all([
+		openWindow(document.body),
+		loadPack("first.json", answerAt),
+		loadLetters(),
+		openStorage(),
+		loadSettings(answerAt),
+	]);
 	dropOldUpdate();
 	useHost(globalThis.phoneHost ?? browser);
 	page.loadData = loadData;

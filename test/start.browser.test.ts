@@ -17,6 +17,12 @@ const NEIGHBOUR = "game.test";
 const NOTICE = "btn_dlgg_guanbi";
 const TRY_AGAIN = "btn_tswlsz_shezhi";
 
+const cut = (response: ServerResponse) => response.destroy();
+const refuse = (response: ServerResponse) => response.writeHead(503).end();
+/** A café's page answers for every server until somebody signs in, and a browser may keep it. */
+const logIn = (response: ServerResponse) =>
+	response.writeHead(200, { "Cache-Control": "max-age=600" }).end("<!doctype html><title>Welcome</title>");
+
 let browser: Browser;
 let phone: Phone;
 let page: Page;
@@ -110,13 +116,24 @@ test("a part of the game that is never answered: the player may try again", asyn
 });
 
 test.each([
-	["its layouts are damaged", "", (path: string) => path.startsWith("/first.json")],
-	["it can't be drawn", "WebGL2RenderingContext.prototype.drawElements = () => { throw new Error(); }", () => false],
-])("a first scene that fails says so at once: %s", async (_why, script, isDamaged) => {
+	["its layouts are damaged", "", "/first.json", (response: ServerResponse) => response.end("{}")],
+	["a login page stands for the settings", "", "/settings.json", logIn],
+	["it can't be drawn", "WebGL2RenderingContext.prototype.drawElements = () => { throw new Error(); }", "", cut],
+])("a first scene that fails says so at once: %s", async (_why, script, damaged, answer) => {
 	await page.addInitScript(script);
-	await startServer((path, response) => isDamaged(path) && Boolean(response.end("{}")));
+	await startServer((path, response) => path === damaged && Boolean(answer(response)));
 	await page.goto(url());
 	await failure().waitFor();
+});
+
+test("the servers that a host has named are asked, however badly the line brings their names", async () => {
+	const answers = [refuse, cut];
+	await startServer((path, response) => {
+		if (path !== "/settings.json") return false;
+		return Boolean((answers.shift() ?? ((last) => last.end('{ "PARAMETER_HOST": "127.0.0.1:9" }')))(response));
+	});
+	await Promise.all([page.waitForRequest(/^http:\/\/127\.0\.0\.1:9\/.*version/), page.goto(url())]);
+	expect(answers).toEqual([]);
 });
 
 test.each([
@@ -133,12 +150,13 @@ test.each([
 
 test("pictures, music and letters that a bad line kept back come once it is better, without a reload", async () => {
 	const missing = new Set<string>();
+	const answers = [cut, refuse, logIn];
 	let isBad = true;
 	await startServer((path, response) => {
 		if (!/\.(png|webp|mp3|woff2)$/.test(path)) return false;
 		if (isBad) missing.add(path);
 		else missing.delete(path);
-		return isBad && Boolean(missing.size % 2 ? response.destroy() : response.writeHead(503).end());
+		return isBad && Boolean(answers[missing.size % answers.length]?.(response));
 	});
 	await page.goto(url());
 	await phone.tap(...NEW_PLAYER, CREATE_ROLE);

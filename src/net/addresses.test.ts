@@ -1,3 +1,4 @@
+import { inspect } from "node:util";
 import { afterEach, expect, test, vi } from "vitest";
 import { log } from "#kit";
 import { addressOf } from "./address-of";
@@ -41,16 +42,15 @@ test("a gateway passes on what goes to other servers", () => {
 
 test("settings come from a file beside the page, and their keys never reach the log", async () => {
 	const file = '{ "LOGIN_HOST": "l.example", "PARAMETER_HOST": "p.example:443", "SIGN_KEY": "secret", "OUTNET": 5 }';
-	const answer = vi.fn(async () => new Response(file));
-	vi.stubGlobal("fetch", answer);
-	await loadSettings();
+	const answer = vi.fn(async (_address: string) => new Blob([file]));
+	await loadSettings(answer);
 	expect(answer).toHaveBeenCalledWith("settings.json");
 	const read = { LOGIN_HOST: "l.example:30008", PARAMETER_HOST: "p.example:443", SIGN_KEY: "secret" };
 	expect(settings).toEqual({ ...defaults, ...read });
-	vi.stubGlobal("fetch", async () => new Response('{ "SIGN_KEY": secret }'));
-	await loadSettings();
-	vi.stubGlobal("fetch", async () => new Response("none", { status: 404 }));
-	await loadSettings();
-	expect(settings.SIGN_KEY).toBe("secret");
-	expect(log.lines.map(({ text, times }) => [text, times])).toEqual([["settings.json can't be read", 1]]);
+	await loadSettings(() => Promise.reject(new Error("status 404")));
+	expect(settings).toEqual({ ...defaults, ...read });
+	const fault = await loadSettings(async () => new Blob(['{ "SIGN_KEY": secret }'])).catch((cause) => cause);
+	log.error("no start", fault);
+	expect(log.errors()[0]).toContain("settings.json is damaged");
+	expect(inspect([log.lines, fault])).not.toContain("secret");
 });

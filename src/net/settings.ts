@@ -2,7 +2,6 @@
  * What a deployment decides: where the services stand, and the keys that sign what goes there. It is read from
  * `settings.json` beside the page, so that nobody has to build anew for it. No key ever goes into the log.
  */
-import { log } from "#kit";
 
 /** The browser's page; there is none in tests and on the server. */
 const page = (globalThis as { location?: { origin: string } }).location;
@@ -50,20 +49,23 @@ const PORTS: Partial<Record<keyof typeof settings, number>> = {
 	ADVERT_HOST: 8081,
 };
 
-/** Without the file everything stands where the page came from. */
-export async function loadSettings(address = "settings.json"): Promise<void> {
-	let wishes: Record<string, unknown>;
-	try {
-		const answer = await fetch(address);
-		wishes = Object(answer.ok && (await answer.json()));
-	} catch {
-		// What was thrown would quote the file, keys and all.
-		return log.warn(`${address} can't be read`);
-	}
+/** `answerAt` fails where there is no such file: then everything stands where the page came from. */
+export async function loadSettings(answerAt: (address: string) => Promise<Blob>): Promise<void> {
+	const file = await answerAt("settings.json").catch(() => null);
+	const wishes = file ? wishesIn(await file.text()) : {};
 	for (const name of Object.keys(settings) as (keyof typeof settings)[]) {
 		const wish = wishes[name];
 		if (typeof wish !== "string" || wish === "") continue;
 		const port = /:\d+$/.test(wish) ? undefined : PORTS[name];
 		settings[name] = port ? `${wish}:${port}` : wish;
+	}
+}
+
+function wishesIn(text: string): Record<string, unknown> {
+	try {
+		return Object(JSON.parse(text));
+	} catch {
+		// What was thrown would quote the file, keys and all.
+		throw new Error("settings.json is damaged, or no settings at all");
 	}
 }

@@ -38,6 +38,7 @@ test.each<[string, typeof fetch, unknown]>([
 	["so is one that breaks", () => Promise.reject(new TypeError()), null],
 	["a server that is being started anew may have it later", answerWith(503), null],
 	["one that has no such file won't", answerWith(404), "status 404"],
+	["a café's login page stands in its place", answerIn(1, "\r\n<!doctype html>"), null],
 ])("a file: %s", async (_what, fetch, result) => {
 	vi.stubGlobal("fetch", fetch);
 	const got = download("file").then(

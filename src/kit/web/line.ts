@@ -11,12 +11,32 @@ const TOO_MANY_REQUESTS = 429;
 /** When anything came last: on a slow line one file waits for another. */
 let heard = 0;
 
-/** A whole file; null when the line or its server lets it down, and another attempt may go better. */
+/** What the browser may still wait for, since the page asked for it ahead, or may have kept though it is of no use. */
+const doubtful = new Set<string>();
+
+/** None of the game's files begins like a page. */
+const PAGE = /^\s*</;
+const HEAD = 100;
+
+/**
+ * One of the game's files, whole; null when the line or its server lets it down, and another attempt may go better. Until
+ * somebody has signed in at a café, its login page answers for every server.
+ */
 export async function download(address: string): Promise<Blob | null> {
+	const file = await answerOf(address);
+	if (!file || !PAGE.test(await file.slice(0, HEAD).text())) return file;
+	doubtful.add(address);
+	return null;
+}
+
+/** Whatever is answered counts. */
+async function answerOf(address: string): Promise<Blob | null> {
 	const attempt = new AbortController();
 	const begun = performance.now();
 	const watch = setInterval(() => {
-		if (performance.now() - Math.max(begun, heard) > SILENCE) attempt.abort();
+		if (performance.now() - Math.max(begun, heard) <= SILENCE) return;
+		doubtful.add(address);
+		attempt.abort();
 	}, LOOK);
 	const passing = new TransformStream<Uint8Array, Uint8Array>({
 		transform(piece, next) {
@@ -26,7 +46,8 @@ export async function download(address: string): Promise<Blob | null> {
 	});
 	let status = 0;
 	try {
-		const answer = await fetch(address, { signal: attempt.signal });
+		const cache = doubtful.delete(address) ? "reload" : "default";
+		const answer = await fetch(address, { signal: attempt.signal, cache });
 		if (answer.ok) return await new Response(answer.body?.pipeThrough(passing), answer).blob();
 		status = answer.status;
 	} catch {
@@ -53,6 +74,12 @@ export async function untilItComes<Thing>(attempt: () => Promise<Thing | null>):
 		return thing;
 	}
 }
+
+/** One of the game's files, however long it takes. It fails where there is none. */
+export const fileAt = (address: string): Promise<Blob> => untilItComes(() => download(address));
+
+/** The same for what the start can't do without: the player hears at once that a page has come in its place. */
+export const answerAt = (address: string): Promise<Blob> => untilItComes(() => answerOf(address));
 
 function turn(): Promise<boolean> {
 	addEventListener("online", goOn);

@@ -1,8 +1,9 @@
 /** Fetches the packed text files, which makes them readable by a plain call. A later pack takes the place of an earlier one. */
 import { files } from "../files";
+import { fileAt } from "./line";
 
-export async function loadPack(url: string): Promise<void> {
-	const all = await download(url);
+export async function loadPack(url: string, fetchFile = fileAt): Promise<void> {
+	const all = await read(url, await fetchFile(url));
 	const paths = Object.keys(all);
 	files.use({
 		read: (path) => all[path] ?? null,
@@ -10,12 +11,10 @@ export async function loadPack(url: string): Promise<void> {
 	});
 }
 
-async function download(url: string): Promise<Record<string, string>> {
-	const answer = await fetch(url).catch((cause) => {
-		throw new Error(`${url} can't be fetched`, { cause });
-	});
-	if (!answer.ok) throw new Error(`${url} can't be fetched: status ${answer.status}`);
-	return answer.json().catch((cause) => {
+async function read(url: string, file: Blob): Promise<Record<string, string>> {
+	try {
+		return JSON.parse(await file.text());
+	} catch (cause) {
 		throw new Error(`${url} is damaged, or no pack at all`, { cause });
-	});
+	}
 }

@@ -1,6 +1,6 @@
 import { download } from "./line";
 
-/** As they come, a fraction of their pixels: a screen that opens again waits for no server. */
+/** As they come, a fraction of their pixels: a screen that opens again waits for no server. What was of no use is forgotten. */
 const known = new Map<string, Promise<Blob | null>>();
 
 /**
@@ -10,8 +10,12 @@ const known = new Map<string, Promise<Blob | null>>();
 export async function readPicture(address: string): Promise<ImageBitmap | null> {
 	const file = known.get(address) ?? download(address);
 	known.set(address, file);
-	const bytes = await file;
-	if (bytes) return createImageBitmap(bytes, { premultiplyAlpha: "premultiply" });
-	known.delete(address);
-	return null;
+	let pixels: ImageBitmap | null = null;
+	try {
+		const bytes = await file;
+		pixels = bytes && (await createImageBitmap(bytes, { premultiplyAlpha: "premultiply" }));
+	} finally {
+		if (!pixels) known.delete(address);
+	}
+	return pixels;
 }

@@ -4,7 +4,7 @@ import { files } from "../files";
 import { log } from "../log";
 import { type Speaker, sound } from "../sound";
 import { addressOf } from "./address";
-import { download, untilItComes } from "./line";
+import { fileAt } from "./line";
 
 /** Milliseconds in which a track leaves: a hard cut would crack. */
 const LEAVE = 250;
@@ -86,7 +86,7 @@ async function wake(): Promise<void> {
 
 async function fetched(path: string): Promise<string> {
 	try {
-		return URL.createObjectURL(await untilItComes(() => download(addressOf(path))));
+		return URL.createObjectURL(await fileAt(addressOf(path)));
 	} catch (cause) {
 		log.warn(`no sound "${path}": ${cause}`);
 		return "";
