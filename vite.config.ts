@@ -83,7 +83,7 @@ function filesAhead(): Plugin {
 			return [
 				{ tag: "script", children: BEFORE_SCRIPTS, injectTo: "head-prepend" },
 				...data.map((path) => link(path, { rel: "preload", as: "fetch", crossorigin: true })),
-				...letters.map((file) => link(`/${file}`, { rel: "preload", as: "fetch", crossorigin: true })),
+				...letters.map((file) => link(`/${file}`, { rel: "preload", as: "font", crossorigin: true })),
 				{
 					tag: "template",
 					attrs: { id: "ahead" },

@@ -126,13 +126,14 @@ test.each([
 	await failure().waitFor();
 });
 
-test("the servers that a host has named are asked, however badly the line brings their names", async () => {
+test("a bad line: the start waits for the servers' names, which come at the third attempt, and for no typeface", async () => {
 	const answers = [refuse, cut];
 	await startServer((path, response) => {
-		if (path !== "/settings.json") return false;
+		if (path !== "/settings.json") return path.endsWith(".woff2");
 		return Boolean((answers.shift() ?? ((last) => last.end('{ "PARAMETER_HOST": "127.0.0.1:9" }')))(response));
 	});
-	await Promise.all([page.waitForRequest(/^http:\/\/127\.0\.0\.1:9\/.*version/), page.goto(url())]);
+	const asked = page.waitForRequest(/^http:\/\/127\.0\.0\.1:9\/.*version/);
+	await Promise.all([asked, page.goto(url(), { waitUntil: "commit" })]);
 	expect(answers).toEqual([]);
 });
 

@@ -36,7 +36,7 @@ class BrowserSpeaker implements Speaker {
 		const part = loopOf(path);
 		const { asked } = this;
 		const track = await this.load(path, { loop: true, ...(part && { sprite: { part } }) });
-		if (asked !== this.asked) return void track?.unload();
+		if (asked !== this.asked) return void track?.off().unload();
 		this.music = track;
 		track?.play(part ? "part" : undefined);
 	}
