@@ -1,6 +1,6 @@
 /** The built client: made when something changed, and handed out. */
 import { createHash } from "node:crypto";
-import { accessSync, readFileSync, constants as rights, statSync, writeFileSync } from "node:fs";
+import { accessSync, readFileSync, constants as rights, statSync, utimesSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { promisify } from "node:util";
 import { brotliCompress, constants, gzip } from "node:zlib";
@@ -12,7 +12,7 @@ import { makeSettings, TAKEN, takeSettings } from "./settings";
 const BUILT_FROM = ["src", "res", "proto"];
 const ALSO = ["index.html", "package.json", "package-lock.json", "vite.config.ts"];
 
-const DIST = join(PROJECT, "dist");
+export const DIST = join(PROJECT, "dist");
 const STAMP = join(DIST, ".built-from");
 
 /** Changes with any file that the client is built from. */
@@ -53,6 +53,24 @@ async function compress(): Promise<void> {
 	);
 }
 
+/**
+ * What is written again as it was keeps its time. Browsers know a file by its size and time: they would fetch all of them
+ * again after every update.
+ */
+export async function keepingTimes(folder: string, write: () => Promise<void>): Promise<void> {
+	const look = (path: string): { time: Date; contents: string } => {
+		const file = join(PROJECT, path);
+		const contents = createHash("sha256").update(readFileSync(file)).digest("hex");
+		return { time: statSync(file).mtime, contents };
+	};
+	const former = new Map(filesIn(folder).map((path) => [path, look(path)]));
+	await write();
+	for (const path of filesIn(folder)) {
+		const was = former.get(path);
+		if (was?.contents === look(path).contents) utimesSync(join(PROJECT, path), was.time, was.time);
+	}
+}
+
 /** Vite takes from the process whether the client is one for players, and a test's process says that it is not. */
 async function inProduction(work: () => Promise<void>): Promise<void> {
 	const former = process.env["NODE_ENV"];
@@ -74,12 +92,14 @@ export async function build(): Promise<void> {
 	// Vite would tell the same with a stack.
 	accessSync(PROJECT, rights.W_OK);
 	console.log("Building the client …");
-	await inProduction(async () => {
-		const vite = await import("vite");
-		await vite.build({ root: PROJECT, logLevel: "warn" });
+	await keepingTimes("dist", async () => {
+		await inProduction(async () => {
+			const vite = await import("vite");
+			await vite.build({ root: PROJECT, logLevel: "warn" });
+		});
+		takeSettings();
+		await compress();
 	});
-	takeSettings();
-	await compress();
 	writeFileSync(STAMP, now);
 }
 
