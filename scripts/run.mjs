@@ -57,6 +57,9 @@ function stop(why) {
 const [major = 0, minor = 0] = process.versions.node.split(".").map(Number);
 if (major < OLDEST_NODE[0] || (major === OLDEST_NODE[0] && minor < OLDEST_NODE[1]))
 	stop(`This needs Node.js ${OLDEST_NODE.join(".")} or later; here runs ${process.versions.node}.`);
+// These mean something else where a path is read as an address or as a pattern.
+const [sign] = PROJECT.match(/[#?*]/) || [];
+if (sign) stop(`The game can't be built in ${PROJECT}: put it into a folder without "${sign}" in its path.`);
 if (!complete()) install();
 
 async function run(command) {

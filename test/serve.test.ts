@@ -1,11 +1,13 @@
 /** What stands in a server's way is told in one sentence: whoever starts it sees nothing else of a `Needed`. */
-import { mkdirSync, mkdtempSync, rmSync } from "node:fs";
+import { spawnSync } from "node:child_process";
+import { copyFileSync, mkdirSync, mkdtempSync, rmSync } from "node:fs";
 import { createServer } from "node:http";
 import type { AddressInfo } from "node:net";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { serve } from "../scripts/serve";
+import { PROJECT } from "../src/kit/project";
 
 const game = createServer();
 let folder: string;
@@ -27,6 +29,14 @@ function start(data: string, port: string): Promise<void> {
 	vi.stubEnv("GAME_PORT", port);
 	return serve(async () => (data === "used" ? { server: game } : {}));
 }
+
+test("a folder whose path the build can't read is named before anything is installed", () => {
+	const scripts = join(folder, "c#/scripts");
+	mkdirSync(scripts, { recursive: true });
+	copyFileSync(join(PROJECT, "scripts/run.mjs"), join(scripts, "run.mjs"));
+	const { stdout, stderr } = spawnSync(process.execPath, [join(scripts, "run.mjs"), "start"], { encoding: "utf8" });
+	expect(stdout + stderr).toMatch(/^The game can't be built in .+: put it into a folder without "#" in its path\.\n$/);
+});
 
 test("a second server on the same accounts says where the game runs, and which process that is", async () => {
 	const there = `http://127.0.0.1:${port} (process ${process.pid})`;
