@@ -29,7 +29,7 @@ export async function download(address: string): Promise<Blob | null> {
 	return null;
 }
 
-/** Whatever is answered counts. */
+/** Whatever is answered counts, a page as well. */
 async function answerOf(address: string): Promise<Blob | null> {
 	const attempt = new AbortController();
 	const begun = performance.now();
