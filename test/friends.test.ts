@@ -20,6 +20,7 @@ import {
 	host,
 	list,
 	loseNextReply,
+	newPlayer,
 	player,
 	press,
 	refuseNext,
@@ -154,6 +155,17 @@ test("a player is recommended as long as he has room for another friend", () => 
 	expect(isOffered).toEqual([true, false]);
 });
 
+test("as many requests wait as there may be friends, and those of players who are gone take nobody's place", () => {
+	const { circle } = account();
+	circle.applicants = [...some(29), "who has gone"];
+	const ask = (): unknown => peer(newPlayer("beginner").uid)("2202", { friendsStr: account().uid });
+	const isOffered = (): boolean =>
+		(rival("1506") as Replies["1506"]).pushfriends?.some(({ friendUid }) => friendUid === account().uid) ?? false;
+	expect([ask(), ask(), isOffered()]).toEqual([1, 23, false]);
+	peer(account().uid)("2203", { friendUid: madeUp(1).uid, type: 1 });
+	expect([isOffered(), ask(), circle.applicants.length]).toEqual([true, 1, 30]);
+});
+
 test("friendships and applications outlast a restart", () => {
 	const folder = mkdtempSync(join(tmpdir(), "friends-"));
 	onTestFinished(() => rmSync(folder, { recursive: true }));
@@ -161,8 +173,11 @@ test("friendships and applications outlast a restart", () => {
 	useStore(store);
 	for (const uid of ["rival", "ann", "bo", "cy"].map((name) => accountOf(name).uid))
 		registry().players.push({ uid, login: 0, serverId: "1", name: uid });
-	for (const uid of ["ann", "bo", "cy"]) peer(uid)("2202", { friendsStr: "rival" });
+	for (const uid of ["ann", "bo"]) peer(uid)("2202", { friendsStr: "rival" });
 	for (const friendUid of ["ann", "bo"]) rival("2203", { friendUid, type: 0 });
+	store.save();
+	// He has asked for nothing since: only what changes his account tells that it is to be saved.
+	peer("cy")("2202", { type: 1, friendsStr: "Rival" });
 	store.save();
 	const second = new Store(folder);
 	useStore(second);

@@ -2,9 +2,9 @@
 import { type Account, complete, everyDay, fill } from "../accounts";
 import { draw, seeded } from "../chance";
 import { clock, MINUTE } from "../clock";
-import { isMadeUp, madeUp, numberAtLevel, type Person } from "../people";
+import { isMadeUp, madeUp, numberAtLevel, type Person, personOf } from "../people";
 
-export const LIMITS = { friends: 30, giftsADay: 15 };
+export const LIMITS = { friends: 30, blocked: 100, giftsADay: 15 };
 
 /** Made-up people take so long to accept. */
 const THINKING = MINUTE;
@@ -50,20 +50,38 @@ export function drop(list: string[], uid: string): boolean {
 	return at >= 0;
 }
 
-export const isFull = ({ friends }: Circle): boolean => friends.length >= LIMITS.friends;
+const areFriendsBy = (now: number, { asked }: Circle): string[] =>
+	asked.flatMap(({ uid, at }) => (at <= now ? uid : []));
+
+export const isFull = (circle: Circle): boolean =>
+	circle.friends.length + areFriendsBy(clock.now(), circle).length >= LIMITS.friends;
+/** As many requests may wait as he could accept. */
+export const isAskable = (circle: Circle): boolean => !isFull(circle) && circle.applicants.length < LIMITS.friends;
 export const hasBlocked = (account: Account | null | undefined, uid: string): boolean =>
 	account?.circle.blocked.includes(uid) ?? false;
 
 /** The circle as it is by now: those who have thought it over are friends. */
 export function circleOf({ circle }: Account): Circle {
 	const now = clock.now();
-	for (const { uid, at } of circle.asked) if (at <= now && !isFull(circle)) add(circle.friends, uid);
+	for (const uid of areFriendsBy(now, circle)) if (circle.friends.length < LIMITS.friends) add(circle.friends, uid);
 	circle.asked = circle.asked.filter(({ at }) => at > now);
 	return circle;
 }
 
+/** Says whether he hears of it. */
+export function askPlayer(account: Account, uid: string): boolean {
+	const circle = circleOf(account);
+	// Nobody can answer those who are gone.
+	circle.applicants = circle.applicants.filter((one) => personOf(one));
+	if (!isAskable(circle)) return false;
+	add(circle.applicants, uid);
+	return true;
+}
+
 export function askMadeUp({ asked }: Circle, uid: string): void {
-	if (!asked.some((one) => one.uid === uid)) asked.push({ uid, at: clock.now() + THINKING });
+	// More would find his list full.
+	if (asked.length >= LIMITS.friends || asked.some((one) => one.uid === uid)) return;
+	asked.push({ uid, at: clock.now() + THINKING });
 }
 
 export function isStranger({ uid: own, circle }: Account, { uid, account }: Person): boolean {

@@ -31,10 +31,12 @@ import { lineOf } from "../typed";
 import {
 	add,
 	askMadeUp,
+	askPlayer,
 	befriend,
 	circleOf,
 	drop,
 	hasBlocked,
+	isAskable,
 	isFull,
 	isStranger,
 	LIMITS,
@@ -88,7 +90,7 @@ handle(MSG_ID_FRIEND_LIST, (account) => {
 handle(MSG_FRIEND_RECOMMEND, (account) => {
 	const others = fromPlayers((other) => {
 		const person = asPerson(other);
-		return isStranger(account, person) && !isFull(circleOf(other)) ? person : null;
+		return isStranger(account, person) && isAskable(other.circle) ? person : null;
 	});
 	const some = draw(others, RECOMMENDED.players, Math.random);
 	const more = draw(strangersAround(account), RECOMMENDED.all - some.length, Math.random);
@@ -113,9 +115,8 @@ handle(MSG_ID_ADD_FRIEND, (account, { type, friendsStr = "" }) => {
 	if (isFull(circle)) return MSG_RESULT_FRIEND.LIST_FULL;
 	// Two who ask for each other need no answer.
 	if (circle.applicants.includes(other.uid)) return accept(account, other);
-	if (!other.account) askMadeUp(circle, other.uid);
-	else if (isFull(circleOf(other.account))) return MSG_RESULT_FRIEND.TAKES_NONE;
-	else add(other.account.circle.applicants, account.uid);
+	if (other.account) return askPlayer(other.account, account.uid) ? OK : MSG_RESULT_FRIEND.TAKES_NONE;
+	askMadeUp(circle, other.uid);
 	return OK;
 });
 
@@ -136,7 +137,7 @@ handle(MSG_ID_REMOVE_FRIEND, (account, { FriendsUid = "" }) => {
 
 handle(MSG_ID_ADD_BLACK_LIST, (account, { blackUid = "" }) => {
 	const other = personOf(blackUid);
-	if (!other || blackUid === account.uid) return REFUSED;
+	if (!other || blackUid === account.uid || circleOf(account).blocked.length >= LIMITS.blocked) return REFUSED;
 	part(account, other);
 	add(account.circle.blocked, blackUid);
 	return OK;
