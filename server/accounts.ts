@@ -54,15 +54,15 @@ export function stockWith(change: Change): void {
 	stock = change;
 }
 
-let whyRefused = (_uid: string): string => "";
+let whyRefused = (_uid: string, _isNew: boolean): string => "";
 
-/** The check tells why somebody can't get his first account, or "". */
-export function checkNewcomers(check: (uid: string) => string): void {
+/** The check tells why there is no such player, or "". `isNew`: he has no account yet. */
+export function checkPlayers(check: typeof whyRefused): void {
 	whyRefused = check;
 }
 
 /** Why there is no such player, or "". Whoever is new gets his account when it is first asked for. */
-export const whyNobody = (uid: string): string => (store.get(uid) ? "" : whyRefused(uid));
+export const whyNobody = (uid: string): string => whyRefused(uid, store.look(uid) === null);
 
 /** Gives accounts what they lack of a feature: new ones, and those saved before there was the feature. */
 export const complete = (change: Change): void => void completions.push(change);
@@ -110,21 +110,34 @@ export function accountOf(uid: string): Account {
 	const known = store.get(uid);
 	const account = known ?? newAccount(uid);
 	if (!known) store.put(account);
+	bringUpToDate(account);
+	if (!known && uid === FILLED) for (const change of fillings) change(account);
+	return account;
+}
+
+/** To be looked at alone: whoever changes something in it asks for `accountOf`, or the change may be lost. */
+export function glimpse(uid: string): Account | null {
+	const account = store.look(uid);
+	if (account) bringUpToDate(account);
+	return account;
+}
+
+/** What it changes is saved, whoever has asked. */
+function bringUpToDate(account: Account): void {
 	if (!completed.has(account)) {
+		store.put(account);
 		completed.add(account);
 		account.role = whole("1101", account.role) as PlayerRecord;
 		for (const change of completions) change(account);
-		if (!known && uid === FILLED) for (const change of fillings) change(account);
 	}
 	const [last, now] = [Date.parse(account.day), clock.now()];
 	const days = dayOf(now) - dayOf(last);
 	// The clock may have gone back. A day that comes once more has had its morning.
-	if (days !== 0 && days !== -1) {
-		account.day = clock.today();
-		if (weekOf(last) !== weekOf(now)) for (const change of mondays) change(account);
-		for (const change of mornings) change(account, Math.max(1, days));
-	}
-	return account;
+	if (days === 0 || days === -1) return;
+	store.put(account);
+	account.day = clock.today();
+	if (weekOf(last) !== weekOf(now)) for (const change of mondays) change(account);
+	for (const change of mornings) change(account, Math.max(1, days));
 }
 
 /** Who never made a role is called after his uid, "newcomer 3" as "Newcomer 3"; those of the pictures have a real name. */

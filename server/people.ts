@@ -161,11 +161,12 @@ export function personOf(uid: string): Person | null {
 
 export function personNamed(name: string): Person | null {
 	const isMeant = ({ role }: Account): boolean => folded(role.roleinfo.rolename) === folded(name);
-	const [player] = fromPlayers((account) => (isMeant(account) ? asPerson(account) : null));
-	return player ?? madeUpNamed(name);
+	const [uid] = fromPlayers((account) => (isMeant(account) ? account.uid : null));
+	return uid ? personOf(uid) : madeUpNamed(name);
 }
 
-export interface Ranked extends Person {
+/** Whoever wants to change a player's account asks for it by his uid: a ranking only looks. */
+export interface Ranked extends Omit<Person, "account"> {
 	/** From 1. */
 	rank: number;
 	score: number;

@@ -1,7 +1,7 @@
 /** What the server knows across players: logins, who is whose, paid orders. */
 import { randomInt } from "node:crypto";
 import { log } from "#kit";
-import { type Account, accountOf, checkNewcomers, shared, stored } from "./accounts";
+import { type Account, accountOf, checkPlayers, glimpse, shared, stored } from "./accounts";
 import { isTooLong } from "./typed";
 
 export interface Login {
@@ -64,13 +64,24 @@ export function playerOn(login: Login, serverId: string): Player {
 	return player;
 }
 
-export const playerOf = (uid: string): Player | undefined => registry().players.find((player) => player.uid === uid);
+/** Where each was found last. Nobody leaves the list. */
+const places = new Map<string, number>();
 
-// His client may still be open: it must not go on with somebody else's beginning.
-checkNewcomers((uid) => {
+export function playerOf(uid: string): Player | undefined {
+	const { players } = registry();
+	const known = players[places.get(uid) ?? -1];
+	if (known?.uid === uid) return known;
+	const place = players.findIndex((player) => player.uid === uid);
+	if (place >= 0) places.set(uid, place);
+	return players[place];
+}
+
+checkPlayers((uid, isNew) => {
+	if (!isNew) return "";
 	// Much is kept by uid, and any object knows "constructor" and "__proto__" from birth.
 	if (isTooLong(uid) || uid in {}) return "Nobody has such a number.";
 	const player = playerOf(uid);
+	// His client may still be open: it must not go on with somebody else's beginning.
 	if (player?.name) return `The account of "${uid}" is lost: with his next login he makes a role anew.`;
 	return player || !/^\d+$/.test(uid) ? "" : `Nobody has the number ${uid} here.`;
 });
@@ -79,20 +90,28 @@ checkNewcomers((uid) => {
 export const hasRole = (uid: string): boolean => playerOf(uid)?.name !== "";
 
 /** What a player's account tells others; null when he has no role, or an account so damaged that it can't be read. */
-export function fromPlayer<T>(uid: string, tell: (account: Account) => T | null): T | null {
+export function fromPlayer<T>(
+	uid: string,
+	tell: (account: Account) => T | null,
+	find = (uid: string) => stored.get(uid) && accountOf(uid),
+): T | null {
 	if (uid === FORMER_KEEPER || !hasRole(uid)) return null;
 	try {
-		return stored.get(uid) && tell(accountOf(uid));
+		const account = find(uid);
+		return account && tell(account);
 	} catch (cause) {
 		log.error(`others can't see "${uid}"`, cause);
 		return null;
 	}
 }
 
-/** The same of all players. Whoever tells null is left out. */
+/**
+ * The same of all players. Whoever tells null is left out. They are looked at alone: whoever wants to change one of them
+ * asks for him by his uid, or the change may be lost.
+ */
 export function fromPlayers<T>(tell: (account: Account) => T | null): T[] {
 	const uids = new Set([...registry().players.map(({ uid }) => uid), ...stored.uids()]);
-	return [...uids].flatMap((uid) => fromPlayer(uid, tell) ?? []);
+	return [...uids].flatMap((uid) => fromPlayer(uid, tell, glimpse) ?? []);
 }
 
 /** The same for names that look the same: without joiners, which nobody sees, and without what a small "İ" has above its dot. */

@@ -38,7 +38,9 @@ const nameOf = (kind: string, uid: string): string =>
 export class Store {
 	/** By the name of its file, as the next two. */
 	private readonly kept = new Map<string, Kept>();
-	/** Handed out since the last save: handlers change the records in place. */
+	/** The names of their files: a look at all players would reckon for longer than it looks. */
+	private readonly files = new Map<string, string>();
+	/** Handed out to be changed since the last save: handlers change the records in place. */
 	private readonly touched = new Set<string>();
 	/** What each file holds. */
 	private readonly saved = new Map<string, string>();
@@ -66,6 +68,11 @@ export class Store {
 
 	get(uid: string): Account | null {
 		return this.take(ACCOUNT, uid) as Account | null;
+	}
+
+	/** The same for whoever changes nothing: writing an account out, to see whether it is another now, takes long. */
+	look(uid: string): Account | null {
+		return this.find(ACCOUNT, uid) as Account | null;
 	}
 
 	put(account: Account): void {
@@ -142,13 +149,30 @@ export class Store {
 	}
 
 	private take(kind: string, uid: string): Kept | null {
-		const name = nameOf(kind, uid);
-		const record = this.kept.get(name) ?? this.load(name, uid);
-		if (record) this.keep(kind, record, name);
+		const record = this.find(kind, uid);
+		if (record) this.keep(kind, record);
 		return record;
 	}
 
-	private keep(kind: string, record: Kept, name = nameOf(kind, record.uid)): void {
+	private fileOf(kind: string, uid: string): string {
+		return this.files.get(`${kind}:${uid}`) ?? nameOf(kind, uid);
+	}
+
+	private find(kind: string, uid: string): Kept | null {
+		const name = this.fileOf(kind, uid);
+		const known = this.kept.get(name);
+		if (known) return known;
+		const record = this.load(name, uid);
+		if (!record) return null;
+		this.kept.set(name, record);
+		// One of its two files is lost.
+		if (!this.saved.has(name)) this.keep(kind, record);
+		return record;
+	}
+
+	private keep(kind: string, record: Kept): void {
+		const name = this.fileOf(kind, record.uid);
+		this.files.set(`${kind}:${record.uid}`, name);
 		this.kept.set(name, record);
 		if (!this.folder) return;
 		this.touched.add(name);

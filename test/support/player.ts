@@ -9,6 +9,7 @@ import { requests } from "#shot/requests";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { handlers } from "../../server/handlers";
 import { type Listening, listen } from "../../server/listen";
+import { WatchfulStore } from "./watchful-store";
 import { openWire } from "./wire";
 
 const FRAME = 1 / 60;
@@ -60,7 +61,7 @@ export function tap(root: Node, name: string): void {
 export async function logIn(uid: string): Promise<Listening> {
 	// The first request would load it, and might wait for that in vain on a busy machine.
 	await import("../../server/game");
-	const server = await listen();
+	const server = await listen({ store: new WatchfulStore() });
 	DataManager.serverUrl = server.url;
 	DataManager.uid = uid;
 	SceneManager.UpdateRoleBaseInfo("1");
