@@ -1,14 +1,27 @@
+import { EventEmitter } from "node:events";
 import { cpSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, renameSync, rmSync, truncateSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { log } from "#kit";
 import { Formats } from "#model/formats";
+import { GAME_PATH } from "#net/addresses";
+import { encode } from "#net/schema";
+import { settings } from "#net/settings";
+import { fromBase64, signedQuery } from "#net/signed";
 import { type Account, accountOf, recordOf, shared, useStore } from "./accounts";
 import "./game";
-import { type Person, personNamed, ranking } from "./people";
+import { services, sockets } from "./handlers";
+import { type Person, personNamed, personOf, ranking } from "./people";
 import { fromPlayers, type Login, playerOn, registry } from "./registry";
 import { Store } from "./store";
+
+const build = vi.hoisted(() => ({ isDevelopment: true }));
+vi.mock("#msg/development", () => ({
+	get DEVELOPMENT() {
+		return build.isDevelopment;
+	},
+}));
 
 let folder: string;
 const stores: Store[] = [];
@@ -16,6 +29,7 @@ beforeEach(() => {
 	folder = mkdtempSync(join(tmpdir(), "accounts-"));
 });
 afterEach(() => {
+	build.isDevelopment = true;
 	// What one has yet to save would bring the folder back.
 	for (const store of stores.splice(0)) store.save();
 	rmSync(folder, { recursive: true });
@@ -125,7 +139,8 @@ test("whose account is lost makes a role anew", () => {
 	// His client may still be open.
 	expect(() => accountOf(lost)).toThrow("lost");
 	expect(playerOn(registry().logins[0] as Login, "1")).toMatchObject({ uid: lost, name: "" });
-	expect(accountOf(lost).uid).toBe(lost);
+	// Until he has, he is no further than everybody at his beginning.
+	expect(accountOf(lost)).toMatchObject({ uid: lost, role: { roleinfo: { level: 1, vipLevel: 0 } } });
 });
 
 test("who came after the copy that was put back is nobody, and the next newcomer gets another number", () => {
@@ -143,6 +158,59 @@ test("who came after the copy that was put back is nobody, and the next newcomer
 	// His client may still be open.
 	expect(() => accountOf(later)).toThrow("Nobody");
 });
+
+/** Whatever a stranger may send in the name of a player: the answer's code. */
+const DOORS: [string, (uid: string) => unknown][] = [
+	[
+		"a message",
+		(uid) => {
+			const [head, record] = [Buffer.alloc(8), encode("request1101", { Uid: uid })];
+			head.writeInt32BE(record.length);
+			head.writeInt32BE(1101, 4);
+			const reply = services.get(GAME_PATH)?.(new URLSearchParams(), Buffer.concat([head, record]));
+			return Buffer.from(reply ?? "").readInt8(4);
+		},
+	],
+	[
+		"a signed list",
+		(uid) => {
+			const query = signedQuery(JSON.stringify([2105, uid, "1"]), settings.SIGN_KEY);
+			const reply = services.get(GAME_PATH)?.(new URLSearchParams(query), new Uint8Array());
+			return JSON.parse(fromBase64(JSON.parse(String(reply)).content))[1];
+		},
+	],
+	[
+		"the chat",
+		(uid) => {
+			const socket = Object.assign(new EventEmitter(), { close: vi.fn(), send: vi.fn(), ping: vi.fn() });
+			const url = `/?${signedQuery(`${uid};1`, settings.SIGN_KEY)}`;
+			sockets.get("/VarnokServer/servlet/chat")?.(socket as never, { url } as never);
+			const isClosed = socket.close.mock.calls.length > 0;
+			socket.emit("close");
+			return isClosed ? -1 : 1;
+		},
+	],
+];
+
+test.each(DOORS)(
+	"%s comes from nobody whose number is a word, once the game is no development any more",
+	(_way, code) => {
+		const first = restart();
+		const uid = newPlayer("Liu Bei");
+		expect([code("SYSTEM"), code(uid)]).toEqual([1, 1]);
+		build.isDevelopment = false;
+		restart(first);
+		expect(["SYSTEM", "somebody new", uid].map(code)).toEqual([-1, -1, 1]);
+		expect([personOf("SYSTEM"), personNamed("SYSTEM"), fromPlayers((account) => account.uid)]).toEqual([
+			null,
+			null,
+			[uid],
+		]);
+		// Pictures and measurements last no longer than their run.
+		useStore(new Store());
+		expect(code("SYSTEM")).toBe(1);
+	},
+);
 
 test("without the list of logins nobody comes in, and nobody's account is written over", () => {
 	const first = restart();

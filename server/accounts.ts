@@ -39,7 +39,7 @@ type Morning = (account: Account, days: number) => void;
 export const FILLED = "filled";
 /** Accounts whose uid begins so are on their first day, as a role is that was just made. */
 export const BEGINNER = "beginner";
-/** Other players who never made a role, as in tests, are some way into the game. */
+/** Other players whose uid is a word, as in tests, are some way into the game. */
 const SOME_WAY = { level: 46, ingot: 2350, vipLevel: 4 };
 
 const completions: Change[] = [];
@@ -53,6 +53,9 @@ let stock: Change = () => {};
 export function stockWith(change: Change): void {
 	stock = change;
 }
+
+/** The login gives out numbers. */
+export const isWord = (uid: string): boolean => /\D/.test(uid);
 
 let whyRefused = (_uid: string, _isNew: boolean): string => "";
 
@@ -96,6 +99,8 @@ export const shared = <T extends object>(key: string, make: () => T): T => store
 export const stored = {
 	uids: (): string[] => store.uids(),
 	get: (uid: string): Account | null => store.get(uid),
+	/** Whether they are there for the next run of the server, too. */
+	last: (): boolean => store.lasts,
 	isAnyLeft: (): boolean => store.isAnyLeft(),
 	put: (account: Account): void => store.put(account),
 	/** A server without a folder begins anew, as each test wants it. */
@@ -147,7 +152,7 @@ const nameOf = (uid: string): string =>
 function newAccount(uid: string): Account {
 	const account = { uid, day: clock.today(), lastId: 0 } as Account;
 	beginRole(account, nameOf(uid), ROLE_SEX.MALE);
-	if (!uid.startsWith(BEGINNER)) Object.assign(account.role.roleinfo, SOME_WAY);
+	if (isWord(uid) && !uid.startsWith(BEGINNER)) Object.assign(account.role.roleinfo, SOME_WAY);
 	if (uid === FILLED) stock(account);
 	return account;
 }

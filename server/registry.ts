@@ -1,7 +1,8 @@
 /** What the server knows across players: logins, who is whose, paid orders. */
 import { randomInt } from "node:crypto";
 import { log } from "#kit";
-import { type Account, accountOf, checkPlayers, glimpse, shared, stored } from "./accounts";
+import { DEVELOPMENT } from "#msg/development";
+import { type Account, accountOf, checkPlayers, glimpse, isWord, shared, stored } from "./accounts";
 import { isTooLong } from "./typed";
 
 export interface Login {
@@ -76,14 +77,21 @@ export function playerOf(uid: string): Player | undefined {
 	return players[place];
 }
 
+/**
+ * Tests and pictures play under words, and whoever knows a word plays. In a game that lasts nobody does, though
+ * `npm run dev` may have left such an account in its folder.
+ */
+const isShut = (uid: string): boolean => isWord(uid) && stored.last() && !DEVELOPMENT;
+
 checkPlayers((uid, isNew) => {
+	if (isShut(uid)) return "Somebody asked for a player by a word. Only `npm run dev` knows such players.";
 	if (!isNew) return "";
 	// Much is kept by uid, and any object knows "constructor" and "__proto__" from birth.
 	if (isTooLong(uid) || uid in {}) return "Nobody has such a number.";
 	const player = playerOf(uid);
 	// His client may still be open: it must not go on with somebody else's beginning.
 	if (player?.name) return `The account of "${uid}" is lost: with his next login he makes a role anew.`;
-	return player || !/^\d+$/.test(uid) ? "" : `Nobody has the number ${uid} here.`;
+	return player || uid === "" || isWord(uid) ? "" : `Nobody has the number ${uid} here.`;
 });
 
 /** Players whom the login service doesn't know, as in tests, have a role from the start. */
@@ -95,7 +103,7 @@ export function fromPlayer<T>(
 	tell: (account: Account) => T | null,
 	find = (uid: string) => stored.get(uid) && accountOf(uid),
 ): T | null {
-	if (uid === FORMER_KEEPER || !hasRole(uid)) return null;
+	if (uid === FORMER_KEEPER || isShut(uid) || !hasRole(uid)) return null;
 	try {
 		const account = find(uid);
 		return account && tell(account);
