@@ -6,7 +6,8 @@ import { Button, find, type Node, PageView, touches, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { FormationStrengthenManager } from "#model/tactics/formation-strengthen-manager";
 import { MSG_RESULT_TACTICAL as CODE } from "#model/tactics/kinds";
-import { getTacticalRewardRecerveInfo, MSG_tactical_info } from "#msg/tactics";
+import { bonusOf, pointsUpTo } from "#model/tactics/mastery";
+import { getTacticalRewardRecerveInfo, MSG_tactical_info, MSG_tactical_inlay } from "#msg/tactics";
 import { SceneManager } from "#ui/framework/scene-manager";
 import type { PlayerRecord } from "../server/accounts";
 import { teamOf, worthOfTeam } from "../server/fights/teams";
@@ -324,6 +325,16 @@ describe("the mastery", () => {
 		await commander(52);
 		await visit(LAYER_ID.MAGIC_STUDY_MAIN);
 		expect(says(screen(), "lb_zfyd5_jindu")).toBe("0/3");
+	});
+
+	test("a reply's tactics and points count as far as there are such, whatever their numbers", () => {
+		const most = 2 ** 31 - 1;
+		const levels = [1, 6, most, 0, -1].map((tacticalId) => ({ tacticalId, level: most }));
+		MSG_tactical_info.recv({ inTacticalInfos: levels });
+		for (const inTacticalInfo of levels) MSG_tactical_inlay.recv({ inTacticalInfo });
+		expect(MSG_tactical_info.serverInfo.inTacticalInfos).toEqual([most]);
+		const totals = (level: number) => bonusOf(pointsUpTo(1, level));
+		expect(totals(most)).toEqual(totals(24));
 	});
 
 	test.each([

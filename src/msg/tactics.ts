@@ -3,7 +3,7 @@ import type { response6000, response6002, response6004 } from "#cfg/messages.gen
 import { entries, int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { perAccount } from "#model/per-account";
-import type { Mastery } from "#model/tactics/kinds";
+import { type Mastery, TACTIC_TYPES } from "#model/tactics/kinds";
 import type { ReplyCallback } from "#net/net";
 import { request, send } from "./player-request";
 
@@ -14,6 +14,17 @@ export const MSG_ID_TACTICAL_REWARD = "6002";
 export const MSG_ID_TACTICAL_INLAY = "6004";
 
 const mastery = perAccount((): Mastery => ({ sumInlayStoneCount: 0, tacticalRewardReceive: 1 }));
+
+/** Only tactics that there are count: any other number would make the list as long as it says. */
+function takenBy(
+	told: readonly { tacticalId?: number; level?: number }[],
+	known: Mastery["inTacticalInfos"] = [],
+): Mastery["inTacticalInfos"] {
+	const levels = [...known];
+	for (const { tacticalId = 0, level = 0 } of told)
+		if (TACTIC_TYPES.some((type) => type === tacticalId)) levels[tacticalId - 1] = level;
+	return levels;
+}
 
 /** The id of the first reward that is not claimed, from a text such as "1=1,2=0". */
 export function getTacticalRewardRecerveInfo(state: string): number {
@@ -42,10 +53,8 @@ export const MSG_tactical_info = {
 
 	send: request(MSG_ID_TACTICAL_INFO),
 	recv({ inTacticalInfos = [], sumInlayStoneCount = 0, tacticalRewardReceive = "" }: Partial<response6000>): void {
-		const levels: number[] = [];
-		for (const { tacticalId = 0, level = 0 } of inTacticalInfos) levels[tacticalId - 1] = level;
 		Object.assign(mastery(), {
-			inTacticalInfos: levels,
+			inTacticalInfos: takenBy(inTacticalInfos),
 			sumInlayStoneCount,
 			tacticalRewardReceive: getTacticalRewardRecerveInfo(tacticalRewardReceive),
 		});
@@ -68,9 +77,8 @@ export const MSG_tactical_inlay = {
 		MSG_tactical_inlay.clientInfo = { id: level };
 		send(MSG_ID_TACTICAL_INLAY, { tacticalId }, callback);
 	},
-	recv({ inTacticalInfo: { tacticalId = 0, level = 0 } = {}, sumInlayStoneCount = 0 }: response6004): void {
-		const levels = [...(mastery().inTacticalInfos ?? [])];
-		levels[tacticalId - 1] = level;
-		Object.assign(mastery(), { inTacticalInfos: levels, sumInlayStoneCount });
+	recv({ inTacticalInfo = {}, sumInlayStoneCount = 0 }: response6004): void {
+		const inTacticalInfos = takenBy([inTacticalInfo], mastery().inTacticalInfos);
+		Object.assign(mastery(), { inTacticalInfos, sumInlayStoneCount });
 	},
 };

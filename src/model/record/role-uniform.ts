@@ -110,8 +110,9 @@ export class RoleUniform {
 		const sum = { coin: 0, stone: 0 };
 		for (let level = 1; level < this.strengthLevel; level++) {
 			const cost = this.costOf(level);
-			sum.coin += cost?.coin ?? 0;
-			sum.stone += cost?.stone ?? 0;
+			if (!cost) break;
+			sum.coin += cost.coin;
+			sum.stone += cost.stone;
 		}
 		return sum;
 	}

@@ -28,9 +28,16 @@ const TIPS: Readonly<Record<number, string>> = {
 
 export const takenOf = ({ inTacticalInfos }: Mastery, type: number): number => inTacticalInfos?.[type - 1] ?? 0;
 
-/** The first so many points of a tactic. */
-export const pointsUpTo = (type: number, level: number): MasteryPoint[] =>
-	Array.from({ length: level }, (_, at) => DataManager.getBaseTacticalLevelInfoById(type, at + 1) ?? []).flat();
+/** The first so many points of a tactic, as far as there are any. */
+export function pointsUpTo(type: number, level: number): MasteryPoint[] {
+	const points: MasteryPoint[] = [];
+	while (points.length < level) {
+		const next = DataManager.getBaseTacticalLevelInfoById(type, points.length + 1);
+		if (!next) break;
+		points.push(next);
+	}
+	return points;
+}
 
 export const bonusOf = (points: readonly MasteryPoint[]): AttributeMap =>
 	sumAttributes(...points.map(({ attributes }) => attributePairs(attributes)));

@@ -33,9 +33,10 @@ export const TankChange = {
 	getAllRuneCost(hero: RoleTank): RebirthRuneReturn {
 		if (!TankRankSteps.risesByLegendaryRanks(hero)) return { runeList: [], rewardStr: "" };
 		const type = hero.getBaseInfo()?.Tanktype ?? "";
-		const ranks = Array.from({ length: Math.max(0, hero.tankwakeLevel - 1) }, (_, rank) =>
-			TankLegendary.getLegendaryInfo(rank, type),
-		);
+		const ranks = session.getBaseAwakeInfoById
+			.all()
+			.slice(0, Math.max(0, hero.tankwakeLevel - 1))
+			.map(({ level }) => TankLegendary.getLegendaryInfo(level, type));
 		const runes = [...ranks.flatMap((rank) => rank?.equipArr ?? []), ...wornEntries(hero.tankWakeInfo)];
 		const pills = ranks.reduce((sum, rank) => sum + (rank?.godNum ?? 0), 0);
 		const rewardStr =

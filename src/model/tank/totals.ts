@@ -33,8 +33,8 @@ const techSums = new Map<number, AttributeMap>();
 function studied(last: number): AttributeMap {
 	let sum = techSums.get(last);
 	if (!sum) {
-		const levels = Array.from({ length: last }, (_, i) => i + 1).filter((level) => level % TECH_GIFT !== 0);
-		sum = sumAttributes(...levels.map((level) => attributePairs(session.getBaseTechRewardInfoById(level)?.reward)));
+		const levels = session.getBaseTechRewardInfoById.series().slice(0, last);
+		sum = sumAttributes(...levels.map(({ reward }, at) => ((at + 1) % TECH_GIFT ? attributePairs(reward) : [])));
 		techSums.set(last, sum);
 	}
 	return sum;
@@ -199,8 +199,8 @@ export class RoleTankTotals extends RoleTankCombinedSkills {
 	/** The rewards of the steps that the hero has taken in the older awakening. */
 	getAwakeTalentEffect(this: RoleTank, rank?: number): AttributeMap {
 		const length = TankRankSteps.risesByLegendaryRanks(this) ? 0 : rank || this.tankwakeLevel;
-		const steps = Array.from({ length }, (_, step) => session.getBaseAwakeInfoById(step));
-		return sumAttributes(...steps.map((row) => (row?.reward === "0" ? [] : attributePairs(row?.reward))));
+		const steps = session.getBaseAwakeInfoById.all().slice(0, length);
+		return sumAttributes(...steps.map(({ reward }) => (reward === "0" ? [] : attributePairs(reward))));
 	}
 	/** War banners, by the rounded values that players see. */
 	getWeaponEffect(this: RoleTank): AttributeMap {

@@ -28,7 +28,7 @@ export function getTotalExp(level: number, quality: number): number {
 /** What it takes from level 1 to this one. */
 export function getTheTreasureTotalIntensifyExp(level: number, quality: number): number {
 	let sum = 0;
-	for (let each = 1; each < level; each++) sum += getTotalExp(each, quality);
+	for (let each = 1; each < Math.min(level, top()); each++) sum += getTotalExp(each, quality);
 	return sum;
 }
 
