@@ -275,7 +275,9 @@ describe("two players", () => {
 
 	test("an applicant who went elsewhere, and one for whom there is no room", async () => {
 		const guild = await inGuild("me");
-		for (const other of [third, rival]) other("6905", { guidId: guild.id });
+		// Applications of players who are gone take nobody's place.
+		guild.applications = Array.from({ length: 10 }, (_, i) => ({ uid: `gone ${i}`, time: 0 }));
+		expect([third, rival].map((other) => other("6905", { guidId: guild.id }))).toEqual([{}, {}]);
 		rival("6904", { imagerId: 1, guidName: "Own" });
 		while (guild.members.length < placesOf(guild))
 			guild.members.push(newMember(madeUp(2000 + guild.members.length).uid));

@@ -84,6 +84,8 @@ function sendCallers(guild: Guild, from: number, until: number): void {
 }
 
 asTimePasses((guild, from, until) => {
+	// Nobody can answer those who are gone.
+	guild.applications = guild.applications.filter(({ uid }) => personOf(uid));
 	if (isMadeUp(guild.leader)) acceptApplicants(guild, until);
 	else sendCallers(guild, from, until);
 });
