@@ -461,7 +461,10 @@ test("a guide that a fight's level brings begins on its own screen, not on the o
 	expect([played().at(-1), SceneManager.getCurLayerId()]).toEqual(["22", LAYER_ID.ZHENRONG]);
 });
 
-test("whoever rises by a quick patrol hears of it before the lesson that the level opens", async () => {
+test.each([
+	["looks at the patrol again", LAYER_ID.FUBEN],
+	["opens the lesson's own screen", LAYER_ID.JUNBEIJINGSAI],
+])("whoever rises by a quick patrol and %s hears of the level before its lesson", async (_way, place) => {
 	readyFor("9");
 	Object.assign(account.role.roleinfo, { level: 9, signactivity: "1,1" });
 	await logIn();
@@ -471,8 +474,8 @@ test("whoever rises by a quick patrol hears of it before the lesson that the lev
 	await answered();
 	frames(0.5);
 	tap(host(), "btn_tckgjkszd2_queding");
-	// The names of what he has won are still in the air when he looks at the patrol again.
-	for (const screen of [LAYER_ID.MALL, LAYER_ID.FUBEN]) SceneManager.showLayer(screen);
+	// The names of what he has won are still in the air.
+	for (const screen of [LAYER_ID.MALL, place]) SceneManager.showLayer(screen);
 	frames(5);
 	expect([host().levelUp?.running, GuideManager.isGuiding()]).toEqual([true, false]);
 	await follow();

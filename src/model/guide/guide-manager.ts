@@ -27,6 +27,8 @@ interface GuideScreens {
 	whenScreenStands(act: () => void): void;
 	/** The id of the screen that the player sees; null while he is on one of its further pages. */
 	place(): number | null;
+	/** What was won is still being told. */
+	isTelling(): boolean;
 	/** `isThere`: the player stands at the guide's place already. */
 	play(guide: Guide, isThere?: boolean): void;
 	jumpLayer(name: string): void;
@@ -34,7 +36,14 @@ interface GuideScreens {
 	save(): void;
 }
 
-const NO_SCREENS: GuideScreens = { whenScreenStands() {}, place: () => null, play() {}, jumpLayer() {}, save() {} };
+const NO_SCREENS: GuideScreens = {
+	whenScreenStands() {},
+	place: () => null,
+	isTelling: () => false,
+	play() {},
+	jumpLayer() {},
+	save() {},
+};
 const FROM_THE_START = "start";
 /** Milliseconds that the player has to himself after a guide, unless he comes to the next one's place. */
 const REST = 5 * 60_000;
@@ -148,6 +157,8 @@ const isDue = (guide: Guide): boolean =>
 function chooseFrom(isAllowed: (guide: Guide) => boolean): void {
 	const choose = (): void => {
 		if (GuideManager.isGuiding()) return;
+		// The new level comes after them, and what it opens is taught after that.
+		if (DataManager.roleBaseInfo.needShowLevelUp && GuideManager.screens.isTelling()) return;
 		const guide = GuideManager.baseGuideInfo().find((one) => isAllowed(one) && isDue(one));
 		if (!guide) return;
 		// A guide that is marked may be what an earlier one waits for.

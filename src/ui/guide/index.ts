@@ -10,6 +10,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { definePairs, type PairsOf, pair } from "#ui/framework/top-layer";
 import { lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
 import { FLAG, recycleBinArgs } from "#ui/recycle/args";
+import { floating } from "#utils/floating";
 import { TopGuideDialogueLayer, TopGuideHighlightLayer } from "./guide-pop-ups";
 import { jumpLayer, setStage } from "./start-screens";
 import { TopGameGuideLayer } from "./top-game-guide-layer";
@@ -77,6 +78,7 @@ GuideManager.running = TopGameGuideLayer.getLayer;
 GuideManager.screens = {
 	whenScreenStands,
 	place,
+	isTelling: () => floating.left() > 0,
 	jumpLayer,
 	save: MSG_update_Story.send,
 	play(chosen, isThere) {

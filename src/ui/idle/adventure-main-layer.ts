@@ -41,7 +41,6 @@ import type { IdleScreen } from "#ui/framework/screens";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { lightTab } from "#ui/widgets/tab-frame";
 import { GuideMark } from "#utils/clicks";
-import { floating } from "#utils/floating";
 import { followRecord } from "#utils/follow-record";
 import { onReply } from "#utils/replies";
 import { AdventureArgs } from "./args";
@@ -246,8 +245,6 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 		this.shortcuts.countdown.visible = isReady;
 		if (!isReady || !isShown(this)) return;
 		SceneManager.ShowRewardList(unshownRewards.take());
-		// A new level is told when those names have gone, and what it opens is taught after that.
-		if (DataManager.roleBaseInfo.needShowLevelUp && floating.left() > 0) return;
 		const host = SceneManager.getTopLayer();
 		if (host.popUps.every((layer) => layer === host.connectingLayer)) GuideManager.checkWaiting();
 	}
