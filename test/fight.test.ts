@@ -310,7 +310,9 @@ describe("reports of the server's maker", () => {
 
 	/** Gives the life of each side's heroes as the orders alone have left it. */
 	function playAndLeave(given: kxBattleOrder, type: BattleType): number[][] {
-		const busy = ticking.size;
+		// The game layer waits to let the patrol go on.
+		const busyNodes = (): number => [...ticking].filter((node) => node !== SceneManager.gameLayer).length;
+		const busy = busyNodes();
 		const layer = replay(given, type);
 		let life: number[][] = [];
 		const look = (): void => {
@@ -326,7 +328,7 @@ describe("reports of the server's maker", () => {
 		SceneManager.BackGameScene();
 		for (let i = 0; i < 5; i++) director.step(FRAME);
 		expect([log.errors(), BattleTools.armFileList, director.timeScale, layer.alive]).toEqual([[], [], 1, false]);
-		expect(ticking.size).toBeLessThanOrEqual(busy);
+		expect(busyNodes()).toBeLessThanOrEqual(busy);
 		return life;
 	}
 

@@ -260,6 +260,25 @@ test("a hundred changes of tab and fights in between leave one loop, one countdo
 	expect(all(screen().fightLayer.patrolLayer).length).toBeLessThan(300);
 });
 
+test("whoever goes elsewhere after a long fight misses no event of the road, and sees the coins come", async () => {
+	await enter("beginner-fighter");
+	const { role, deeds } = accountOf(DataManager.uid);
+	SceneManager.showLayer(LAYER_ID.MALL);
+	for (const place of [LAYER_ID.ZHENRONG, LAYER_ID.MALL]) {
+		const { coin } = player();
+		SceneManager.showFight();
+		await play(200);
+		expect(player().coin).toBe(coin);
+		SceneManager.BackGameScene();
+		await play(1);
+		SceneManager.showLayer(place);
+		await play(160);
+		expect(player().coin).toBeGreaterThan(coin);
+	}
+	const ended = role.roleeventcity.map(({ finishevent }) => finishevent);
+	expect([ended, deeds.ever.idleFight, player().coin]).toEqual([[12], 6, onServer().coin]);
+});
+
 test.each([
 	["behind another tab", () => SceneManager.showLayer(LAYER_ID.MALL), () => SceneManager.showLayer(LAYER_ID.FUBEN)],
 	["cut off by a full-screen fight", () => SceneManager.showFight(), () => SceneManager.BackGameScene()],

@@ -24,6 +24,7 @@ import {
 	says,
 	screen,
 	sent,
+	settled,
 	shows,
 	texts,
 	told,
@@ -53,6 +54,9 @@ test("it opens from the idle screen, the home screen and the pay guide, while an
 
 	PayGuideManager.isGuidedWealActivity = false;
 	frames(10);
+	await settled();
+	// The report of that day.
+	host.removeAllLayers();
 	await visit(LAYER_ID.MAIN);
 	await press(host.popUps.at(-1) ?? null, "btn_go");
 	expect(opened()).toEqual(expected);

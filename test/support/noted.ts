@@ -14,7 +14,7 @@ export function forget(): void {
 	tips.length = 0;
 }
 
-/** The ids of his requests; the client's polls and what it catches up with are none of them. */
+/** The ids of his requests; what the client asks by itself, for the patrol or to catch up, is none of them. */
 export const sent = (): string[] => asked.map(({ id }) => id);
 /** The same without the refreshes of the record. */
 export const orders = (): string[] => sent().filter((id) => !id.startsWith("11"));
@@ -25,8 +25,7 @@ beforeEach(() => {
 	const { send } = NET;
 	vi.spyOn(NET, "send").mockImplementation((request, id, ...rest) => {
 		const [, , isQuiet] = rest;
-		const isCatchingUp = id === "1101" && isQuiet;
-		if (id !== "1104" && !isCatchingUp) asked.push({ id, request });
+		if (!isQuiet) asked.push({ id, request });
 		send(request, id, ...rest);
 	});
 });

@@ -2,7 +2,7 @@
 
 import { LAYER_ID } from "#cfg/layer-id";
 import { makeStr, STRID } from "#cfg/texts";
-import { director, guarded, isValid, type Node, painting, Scene } from "#kit";
+import { director, guarded, isValid, type Node, painting, Scene, spareTime } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
@@ -38,6 +38,8 @@ const NEVER_RETURNED_TO: readonly number[] = [
 ];
 const FADE = 0.2;
 const PURGE_EVERY = 3;
+/** Seconds after which the patrol goes on in a new scene, though the phone has had no time to spare. */
+const PATROL_WAITS = 3;
 
 class GameScene extends Scene {}
 
@@ -186,7 +188,10 @@ export const SceneManager = {
 		SceneManager.showScene(true);
 		const target = SceneManager._curLayerId;
 		SceneManager._curLayerId = NO_LAYER;
-		if (!withoutScreen) SceneManager.gameLayer?.scheduleOnce(() => comeBackTo(target), 0.01);
+		SceneManager.gameLayer?.scheduleOnce(() => {
+			if (!withoutScreen) comeBackTo(target);
+			resumePatrol();
+		}, 0.01);
 		DataManager.roleBaseInfo.showRedPoint();
 	},
 
@@ -198,6 +203,7 @@ export const SceneManager = {
 				SceneManager.showScene(true);
 				SceneManager._curLayerId = NO_LAYER;
 				SceneManager.showLayer(id, true);
+				resumePatrol();
 			});
 		} else if (SceneManager.loginScene?.loginLayer?.running) SceneManager.showLogin(true);
 	},
@@ -265,6 +271,19 @@ function comeBackTo(id: number): void {
 	SceneManager.showLayer(id, true);
 	if (SceneManager._curLayerId === NO_LAYER) SceneManager.showLayer(LAYER_ID.FUBEN, true);
 	if (!SceneManager.getTopLayer().showsRise()) GuideManager.checkPlayGuide();
+}
+
+/** The patrol lives in the idle screen, which a new scene builds out of sight when it begins with another one. */
+function resumePatrol(): void {
+	const { gameLayer } = SceneManager;
+	const build = (): void => {
+		if (!gameLayer?.running || SceneManager.isLayerExist(LAYER_ID.FUBEN)) return;
+		const screen = SceneManager.getLayer(LAYER_ID.FUBEN);
+		Motion.setPanelOutScreen(screen);
+		gameLayer.addChild(screen, 0);
+	};
+	spareTime.fillFirst(build);
+	gameLayer?.scheduleOnce(build, PATROL_WAITS);
 }
 
 function showIdle(gameLayer: GameLayer, screen: Node): void {

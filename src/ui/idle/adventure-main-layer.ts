@@ -193,8 +193,10 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 	initData(): void {
 		const { guajicity, preGuajicity } = DataManager.roleBaseInfo;
 		const cityname = IdleManager.getCity()?.cityname ?? "";
-		const former = AdventureArgs.g_EnterFight && DataManager.getBaseCityInfoById(preGuajicity);
-		AdventureArgs.g_EnterFight = false;
+		// Out of sight the change waits for the player.
+		const isSeen = isShown(this);
+		const former = isSeen && AdventureArgs.g_EnterFight && DataManager.getBaseCityInfoById(preGuajicity);
+		if (isSeen) AdventureArgs.g_EnterFight = false;
 		this.cityId = guajicity;
 		if (former && preGuajicity !== guajicity) this.changeName(former.cityname, cityname);
 		else if (this.cityName.busy === 0) this.cityName.text = cityname;

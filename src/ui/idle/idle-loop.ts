@@ -2,7 +2,7 @@ import { LAYER_ID } from "#cfg/layer-id";
 import type { kxBattleOrder, response4004, roadInfo } from "#cfg/messages.gen";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { STRID } from "#cfg/texts";
-import { Node } from "#kit";
+import { isShown, Node } from "#kit";
 import { offerSignIn } from "#model/activity/sign-in";
 import { BATTLE_RESULT } from "#model/battle/kinds";
 import { GuideManager } from "#model/guide/guide-manager";
@@ -59,6 +59,8 @@ export class IdleLoop extends Node {
 	private failures = 0;
 	/** The player knows that the server does not answer. */
 	private isTold = false;
+	/** A report is being asked for, and will be until it comes. */
+	private isReportDue = false;
 
 	constructor(private readonly screen: LoopScreen) {
 		super();
@@ -70,12 +72,14 @@ export class IdleLoop extends Node {
 	askOfflineReport(isArrival: boolean): void {
 		if (SceneManager.getCurLayerId() === LAYER_ID.FBFRIENDS) return;
 		const isCurrent = this.beginStep();
-		this.askReport(0, () => isCurrent() && this.UpdateItemList(), isArrival);
+		this.askReport(isShown(this) ? 0 : 1, () => isCurrent() && this.UpdateItemList(), isArrival);
 	}
 
 	private readonly askAfterReport = (): void => this.askReport(0);
 
+	/** Only the first try shows that it waits; behind another screen nobody would know for what. */
 	private askReport(failures: number, then = (): unknown => null, isArrival = false): void {
+		this.isReportDue = true;
 		// The server pays as it answers, and only one report can be read at a time.
 		if (isReading()) {
 			then();
@@ -87,6 +91,7 @@ export class IdleLoop extends Node {
 		};
 		const heard: ReplyCallback<"4004"> = (reply, stateCode) => {
 			if (stateCode !== MSG_STATE_OK) return failed();
+			this.isReportDue = false;
 			then();
 			showReport(reply, isArrival);
 		};
@@ -96,6 +101,12 @@ export class IdleLoop extends Node {
 			failed();
 		};
 		MSG_level_offline_record.send(heard, lost, failures > 0);
+	}
+
+	/** Events have also ended while a fight filled the window or the line was down. A guide's hand is not covered by them. */
+	private fetchMissed({ guajicoin = 0, guajiexp = 0, eventrewardy = "" }: roadInfo): void {
+		const isMissing = IdleManager.getRewardString(guajicoin, guajiexp, eventrewardy) !== "";
+		if (isMissing && !this.isReportDue && !GuideManager.isGuiding()) this.askReport(1);
 	}
 
 	// ---- the round
@@ -113,7 +124,11 @@ export class IdleLoop extends Node {
 		const { heard, failed } = this.awaitAnswer(() => this.askInfo(then));
 		MSG_level_info.send((reply, stateCode) => {
 			const road = stateCode === MSG_STATE_OK ? reply?.roadinfo[0] : undefined;
-			(road ? heard(() => then(road)) : failed)();
+			if (!road) return failed();
+			heard(() => {
+				this.fetchMissed(road);
+				then(road);
+			})();
 		}, failed);
 	}
 
