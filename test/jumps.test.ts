@@ -152,6 +152,8 @@ describe("pages are chosen before their screen opens", () => {
 		[23, LAYER_ID.MALL, () => mallArgs.CUR_MENU, 2],
 		[43, LAYER_ID.ZHENRONG, () => [lineupArgs.pageId, lineupArgs.heroIdx], [5, 0]],
 		[52, LAYER_ID.ZHENRONG, () => [lineupArgs.pageId, lineupArgs.heroIdx], [7, 1]],
+		[4200, LAYER_ID.ZHENRONG, () => [lineupArgs.pageId, lineupArgs.heroIdx], [1, 0]],
+		[4207, LAYER_ID.ZHENRONG, () => [lineupArgs.pageId, lineupArgs.heroIdx], [1, 6]],
 	])("jump %i", (jump, layer, args, expected) => {
 		GoToAnywhere.go(jump);
 		expect([screen(), args()]).toEqual([layer, expected]);

@@ -13,7 +13,7 @@ import { MSG_STATE_OK, NET } from "#net/net";
 import { BTN_TYPE, reputationShopArgs } from "#ui/arena/args";
 import { mapArgs } from "#ui/campaign/args";
 import { FLAG, type TankList } from "#ui/heroes/args";
-import { type LineupHub, lineupArgs, TANKOPENWINDOW_ID } from "#ui/lineup/args";
+import { type LineupHub, lineupArgs, REINFORCEMENTS, TANKOPENWINDOW_ID } from "#ui/lineup/args";
 import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
 import { towerShopArgs, YZGQSHOP_PAGE } from "#ui/tower/args";
 import { Tips } from "#utils/tips";
@@ -168,6 +168,7 @@ const ROWS_TO: readonly (readonly [LayerId, ...rows: number[]])[] = [
 const PLACES: Readonly<Record<number, Jump>> = {
 	...Object.fromEntries(ROWS_TO.flatMap(([screen, ...rows]) => rows.map((row) => [row, to(screen)]))),
 	4204: overTheRoad("showSpeedUpDiaLayer"),
+	4207: toLineup(TANKOPENWINDOW_ID.LEVELUP, REINFORCEMENTS),
 	4209: ifInGuild(to(LAYER_ID.ARMYGROUP), toGuildList),
 	3407: soulGathering,
 	3408: horseRace,
@@ -193,7 +194,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
 	13: to(LAYER_ID.REPUTATIONSHOP, set(reputationShopArgs, { CUR_MENU: BTN_TYPE.REWARD })),
 	14: to(LAYER_ID.TOWERSHOP, set(towerShopArgs, { CUR_MENU: YZGQSHOP_PAGE.GOODS })),
 	15: to(LAYER_ID.TOWERSHOP, set(towerShopArgs, { CUR_MENU: YZGQSHOP_PAGE.REWARD })),
-	16: to(LAYER_ID.ZHENRONG),
+	16: toLineup(TANKOPENWINDOW_ID.LEVELUP),
 	17: to(LAYER_ID.MALL),
 	18: to(LAYER_ID.FRIENDS),
 	19: opening("showVipLayer"),

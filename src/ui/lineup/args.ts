@@ -1,4 +1,5 @@
 import { director, type Node, type Size, size, type Text } from "#kit";
+import { PLACES } from "#model/lineup/order";
 
 /** The pages of the lineup hub. */
 export const TANKOPENWINDOW_ID = {
@@ -13,11 +14,14 @@ export const TANKOPENWINDOW_ID = {
 	VICEHERO: 9,
 } as const;
 
+/** The `heroIdx` of the last head. */
+export const REINFORCEMENTS = PLACES.length;
+
 /** Where the lineup hub opens. */
 export const lineupArgs = {
 	/** A value of `TANKOPENWINDOW_ID`. */
 	pageId: TANKOPENWINDOW_ID.LEVELUP as number,
-	/** Whose head is chosen: 0 the lead, 1 to 5 the other places of the formation, 6 the reinforcements. */
+	/** Whose head is chosen: 0 the lead, 1 to 5 the other places of the formation, then `REINFORCEMENTS`. */
 	heroIdx: 0,
 	/** Sequence id of the hero shown, which every page reads. The hub sets it; for the single-hero screen its caller does. */
 	tankID: "",

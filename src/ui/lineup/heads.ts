@@ -6,9 +6,7 @@ import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { showHead } from "#ui/widgets/owned-cells";
-
-/** The `heroIdx` of the last head. */
-export const REINFORCEMENTS = PLACES.length;
+import { REINFORCEMENTS } from "./args";
 
 const DOT = pt(76, 76);
 const RING_DEPTH = 5;

@@ -6,8 +6,7 @@ import { RoleEquip } from "#model/record/role-equip";
 import type { RoleTank } from "#model/record/role-tank";
 import { RoleTreasure } from "#model/record/role-treasure";
 import { RoleWeapon } from "#model/record/role-weapon";
-import { lineupArgs, TANKOPENWINDOW_ID } from "./args";
-import { REINFORCEMENTS } from "./heads";
+import { lineupArgs, REINFORCEMENTS, TANKOPENWINDOW_ID } from "./args";
 
 const { LEVELUP, LEGENDARY, VICEHERO } = TANKOPENWINDOW_ID;
 /** The lead, unless another hero has more to show. */
