@@ -7,6 +7,7 @@ import { int } from "#cfg/table";
 import { log } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getInfoListByStr } from "#model/items";
+import { TankLevels } from "#model/tank/levels";
 import { type Account, newId, type PlayerRecord } from "./accounts";
 import { noteSpending } from "./ledger";
 import { regrow } from "./regrowth";
@@ -92,9 +93,8 @@ function gains(kind: number, add: (account: Account, count: number) => void): vo
 function gainExp(account: Account, exp: number): void {
 	const { roleinfo } = account.role;
 	const need = (): number => int(DataManager.getBaseUpgradeInfoById(roleinfo.level)?.Lead);
-	const canRise = (): boolean => DataManager.getBaseLevelUpById(roleinfo.level + 1) !== null;
 	roleinfo.exp += exp;
-	while (canRise() && roleinfo.exp >= need()) {
+	while (TankLevels.canLeadRise(roleinfo.level) && roleinfo.exp >= need()) {
 		roleinfo.exp -= need();
 		roleinfo.level++;
 	}

@@ -87,6 +87,17 @@ test("the header tells each amount at its place", async () => {
 	expect(header).toEqual(["12/30", "345", "678", "VIP 3", UI_Tools.getNumString(account().role.roleinfo.fight)]);
 });
 
+test("the profile counts to the next level, and at the last one says that it is the highest", async () => {
+	const counted: string[] = [];
+	for (const level of [159, 160]) {
+		Object.assign(DataManager.roleBaseInfo, { level, teamexp: 346_000 });
+		await press(home(), "btn_zjm_juese");
+		counted.push(says("lb_jsxx_jingyan"));
+		host.removeAllLayers();
+	}
+	expect(counted).toEqual([expect.stringMatching(/^346000 \/ \d+$/), STRID.DJYM]);
+});
+
 test("left standing, it asks for notices alone, and shows the vigor that grows back", async () => {
 	const sent = vi.spyOn(NET, "send");
 	frames(125);

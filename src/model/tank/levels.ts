@@ -91,6 +91,8 @@ export const TankLevels = {
 			? 0
 			: TankLevels.getAllExpByQuaAndLevel(false, quality, target) - total,
 
-	/** What the player needs to rise from this level. */
+	/** Whether the player himself can rise from this level. */
+	canLeadRise: (level: number): boolean => session.getBaseLevelUpById(level + 1) !== null,
+	/** What he needs for it. */
 	getLevelUpExpOfLead: (level: RowId): number => int(session.getBaseUpgradeInfoById(level)?.roleexp ?? 0),
 };

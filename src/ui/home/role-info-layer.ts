@@ -28,7 +28,7 @@ export class RoleInfoLayer extends PopUpWindow {
 		const label = (name: string): Text => find(this.ui, `lb_jsxx_${name}`, Text);
 		drawPortrait(this.head, label("mingcheng"), label("dengji"), find(this.ui, "pb_jsxx_jingyan", Bar));
 		const facts = {
-			jingyan: `${teamexp} / ${TankManager.getLevelUpExpOfLead(level)}`,
+			jingyan: TankManager.canLeadRise(level) ? `${teamexp} / ${TankManager.getLevelUpExpOfLead(level)}` : STRID.DJYM,
 			zhanli: fight,
 			vip: vipLevel,
 			yuanbao: ingot,
