@@ -79,6 +79,16 @@ test("the capacity bar counts, and its button promises the next VIP level's room
 	expect([host.confirmationTopLayer, isRecharging()]).toEqual([null, true]);
 });
 
+test("the raid's offer of a VIP level stays beneath the recharge, and ends with the highest one", async () => {
+	host.showArmyGroupBuyVipTopLayer();
+	frames(0.5);
+	await press(host, "btn_ok");
+	await has("", { vipLevel: 11 });
+	expect(texts(host.armyGroupBuyVipTopLayer)).toContain("12");
+	await has("", { vipLevel: 12 });
+	expect([host.armyGroupBuyVipTopLayer, isRecharging()]).toEqual([null, true]);
+});
+
 test("the hero pass promises the stones that its table gives; the recharge replaces every pop-up", async () => {
 	host.showSystemHintLayer(() => {}, null, "Below");
 	host.showTopGoRecharge(GO_RECHARGE_TYPE.SHENJIANG);

@@ -11,7 +11,7 @@ import { DataManager } from "#model/data-manager";
 import { ORANGE_INK } from "#model/formats";
 import { getItemListByStr } from "#model/items";
 import { BREAK_STONE } from "#model/tank/break-through";
-import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
+import { highestVip, VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -24,10 +24,18 @@ const RED = rgb(255, 0, 0);
 
 type Run = readonly [words: string | number, color: Color];
 
-const nextLevel = (): number => DataManager.roleBaseInfo.vipLevel + 1;
+/** What an offer says. There is none any more once a recharge has led past it. */
+type Words = () => readonly Run[] | null;
+
+const ofNextLevel =
+	(runs: (nextLevel: number) => readonly Run[]): Words =>
+	() => {
+		const { vipLevel } = DataManager.roleBaseInfo;
+		return vipLevel < highestVip() ? runs(vipLevel + 1) : null;
+	};
 
 abstract class RechargePrompt extends PopUpWindow {
-	private runs = (): readonly Run[] => [];
+	private words: Words = () => [];
 
 	constructor() {
 		super(ui_tishi_chongzhi_json, ["btn_cancel"]);
@@ -38,14 +46,15 @@ abstract class RechargePrompt extends PopUpWindow {
 		});
 	}
 
-	/** `runs`: what it says at the player's present VIP level. */
-	protected say(runs: () => readonly Run[]): void {
-		this.runs = runs;
+	protected say(words: Words): void {
+		this.words = words;
 		this.draw();
 	}
 
 	private draw(): void {
-		find(this.ui, "rich_words", RichText).elements = this.runs().map(([words, color]) => ({
+		const runs = this.words();
+		if (!runs) return this.remove();
+		find(this.ui, "rich_words", RichText).elements = runs.map(([words, color]) => ({
 			text: String(words),
 			color,
 			font: { face: TEXT_FACE, size: 24, bold: color === ORANGE_INK || color === RED },
@@ -63,31 +72,30 @@ export class ConfirmationTopLayer extends RechargePrompt {
 	/** `type`: a value of `EXPAND_TYPE`. */
 	open(type: number): void {
 		const isHeroes = type === EXPAND_TYPE.TANK;
-		this.say(() => [
-			[STRID.ZGHYDD, GREY],
-			[nextLevel(), ORANGE_INK],
-			[makeStr(STRID.JKLBGR, (isHeroes ? STRID.WJ : STRID.BW).toLowerCase()), GREY],
-			[BagSizes.sizeOf(isHeroes ? "heroes" : "treasures", nextLevel()), ORANGE_INK],
-			[STRID.SFQWTS, GREY],
-		]);
+		this.say(
+			ofNextLevel((vipLevel) => [
+				[STRID.ZGHYDD, GREY],
+				[vipLevel, ORANGE_INK],
+				[makeStr(STRID.JKLBGR, (isHeroes ? STRID.WJ : STRID.BW).toLowerCase()), GREY],
+				[BagSizes.sizeOf(isHeroes ? "heroes" : "treasures", vipLevel), ORANGE_INK],
+				[STRID.SFQWTS, GREY],
+			]),
+		);
 	}
 }
 
 /** How many attempts at the guild raid the next VIP level may buy. */
 export class TopArmyGroupBuyVip extends RechargePrompt {
-	constructor() {
-		super();
-		followRecord(this, () => this.open());
-	}
-
 	open(): void {
-		this.say(() => [
-			[STRID.ZGHYDD, GREY],
-			[nextLevel(), ORANGE_INK],
-			[STRID.JKJGMJ, GREY],
-			[VIPLimitManager.getVIPLimitValue(nextLevel(), VIPLIMIT_TYPE.JUNTUANFB) ?? 0, ORANGE_INK],
-			[makeStr(STRID.CN, STRID.SFQWTS), GREY],
-		]);
+		this.say(
+			ofNextLevel((vipLevel) => [
+				[STRID.ZGHYDD, GREY],
+				[vipLevel, ORANGE_INK],
+				[STRID.JKJGMJ, GREY],
+				[VIPLimitManager.getVIPLimitValue(vipLevel, VIPLIMIT_TYPE.JUNTUANFB) ?? 0, ORANGE_INK],
+				[makeStr(STRID.CN, STRID.SFQWTS), GREY],
+			]),
+		);
 	}
 
 	/** It stays beneath the recharge. */
