@@ -1,4 +1,5 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
+import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import type { Replies } from "#cfg/messages.gen";
 import { STRID } from "#cfg/texts";
@@ -18,6 +19,7 @@ import {
 	Widget,
 } from "#kit";
 import { ticking } from "#kit/frame";
+import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { IdleManager } from "#model/idle/idle-manager";
 import { WSChat } from "#msg/chat";
@@ -39,7 +41,7 @@ import { beginPause } from "../server/boss-pause";
 import { clock, DAY, HOUR, MINUTE } from "../server/clock";
 import { handlers, REFUSED } from "../server/handlers";
 import { type Listening, listen } from "../server/listen";
-import { answered, frames, tap, until } from "./support/player";
+import { answered, frames, loseNextReply, tap, until } from "./support/player";
 
 let server: Listening;
 /** The ids of the messages that the server has heard, and those that it refuses for now. */
@@ -260,15 +262,20 @@ test("a hundred changes of tab and fights in between leave one loop, one countdo
 	expect(all(screen().fightLayer.patrolLayer).length).toBeLessThan(300);
 });
 
-test("whoever goes elsewhere after a long fight misses no event of the road, and sees the coins come", async () => {
+test("whoever goes elsewhere after a long fight misses no event of the road, and sees what it gives", async () => {
 	await enter("beginner-fighter");
-	const { role, deeds } = accountOf(DataManager.uid);
+	const PIECE = 280037;
+	const account = accountOf(DataManager.uid);
+	const { role, deeds } = account;
 	SceneManager.showLayer(LAYER_ID.MALL);
 	for (const place of [LAYER_ID.ZHENRONG, LAYER_ID.MALL]) {
 		const { coin } = player();
 		SceneManager.showFight();
 		await play(200);
 		expect(player().coin).toBe(coin);
+		const { road } = account;
+		if (road) road.waiting = { ...road.waiting, things: `${ITEM_TYPE.EQUIP_PIECE},${PIECE},7;` };
+		loseNextReply(4004);
 		SceneManager.BackGameScene();
 		await play(1);
 		SceneManager.showLayer(place);
@@ -277,6 +284,7 @@ test("whoever goes elsewhere after a long fight misses no event of the road, and
 	}
 	const ended = role.roleeventcity.map(({ finishevent }) => finishevent);
 	expect([ended, deeds.ever.idleFight, player().coin]).toEqual([[12], 6, onServer().coin]);
+	expect(heldOf(ITEM_TYPE.EQUIP_PIECE, PIECE)).toBe(14);
 });
 
 test.each([

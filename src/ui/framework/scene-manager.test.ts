@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
-import { director, isValid, log, Node, Scene } from "#kit";
+import { director, isValid, log, Node, Scene, spareTime } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
 import { MSG_resume } from "#msg/resume";
@@ -170,6 +170,28 @@ describe("scenes", () => {
 		expect([SceneManager.getCurLayerId(), SceneManager.getCurLayer() === bag]).toEqual([PACKAGE, false]);
 		expect(SceneManager.layerStack).toEqual([FUBEN]);
 		SceneManager.isFight = false;
+	});
+
+	test.each([
+		[
+			"a fight",
+			() => {
+				SceneManager.showFight();
+				SceneManager.BackGameScene();
+				SceneManager.isFight = false;
+			},
+		],
+		["the window's shape has changed", () => SceneManager.fillWindow()],
+	])("after %s the idle screen goes on out of sight: as soon as there is time, or a little later", (_what, change) => {
+		walk(PACKAGE);
+		for (const wait of [() => spareTime.use(performance.now() + 1000), () => director.step(3)]) {
+			change();
+			director.step(0.3);
+			expect(SceneManager.isLayerExist(FUBEN)).toBe(false);
+			wait();
+			const idle = SceneManager.layers[FUBEN];
+			expect([SceneManager.getCurLayerId(), idle?.running, idle?.visible]).toEqual([PACKAGE, true, false]);
+		}
 	});
 
 	test("a window of another shape gets new screens where the player stands, once he is in the middle of nothing", () => {

@@ -9,8 +9,9 @@ import { GuideManager } from "#model/guide/guide-manager";
 import { IdleManager } from "#model/idle/idle-manager";
 import { unshownRewards } from "#model/idle/unshown-rewards";
 import { getTypeListByStr } from "#model/items";
+import { ports } from "#model/ports";
 import { MSG_level_info, MSG_level_offline_record, MSG_level_online } from "#msg/idle";
-import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { type ErrorCallback, MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 
@@ -95,7 +96,9 @@ export class IdleLoop extends Node {
 			then();
 			showReport(reply, isArrival);
 		};
-		const lost = (): void => {
+		const lost: ErrorCallback = (why) => {
+			// The server may have paid.
+			if (why !== "abort") ports.doubtRecord();
 			// The first try is not silent: the player has just been told.
 			this.isTold ||= failures === 0;
 			failed();
