@@ -2,7 +2,7 @@
 
 import { LAYER_ID } from "#cfg/layer-id";
 import { makeStr, STRID } from "#cfg/texts";
-import { director, guarded, isValid, type Node, painting, Scene, spareTime } from "#kit";
+import { director, guarded, isValid, Node, painting, Scene, spareTime } from "#kit";
 import { AudioManager, SOUND_ID } from "#model/audio-manager";
 import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
@@ -276,14 +276,22 @@ function comeBackTo(id: number): void {
 /** The patrol lives in the idle screen, which a new scene builds out of sight when it begins with another one. */
 function resumePatrol(): void {
 	const { gameLayer } = SceneManager;
+	// One frame builds it, another one lets it begin, unless the player has opened it in between.
+	const shelf = new Node();
 	const build = (): void => {
-		if (!gameLayer?.running || SceneManager.isLayerExist(LAYER_ID.FUBEN)) return;
-		const screen = SceneManager.getLayer(LAYER_ID.FUBEN);
+		if (gameLayer?.running && !SceneManager.isLayerExist(LAYER_ID.FUBEN))
+			shelf.addChild(SceneManager.getLayer(LAYER_ID.FUBEN));
+	};
+	const begin = (): void => {
+		build();
+		const [screen] = shelf.children;
+		if (!screen) return;
+		if (!gameLayer?.running) return screen.destroy();
 		Motion.setPanelOutScreen(screen);
 		gameLayer.addChild(screen, 0);
 	};
-	spareTime.fillFirst(build);
-	gameLayer?.scheduleOnce(build, PATROL_WAITS);
+	spareTime.fillFirst(build, begin);
+	gameLayer?.scheduleOnce(begin, PATROL_WAITS);
 }
 
 function showIdle(gameLayer: GameLayer, screen: Node): void {
