@@ -104,8 +104,13 @@ async function visit({ name, open, close }: Exhibit, meanwhile: () => Promise<vo
 	const words = readable(director.scene as Node);
 	close();
 	await answered();
+	// After a fight it comes a little later.
+	while (ticking.has(SceneManager.gameLayer as Node)) frames(1);
+	await answered();
 	// The idle screen goes on out of sight and never stands still: its own test counts its nodes.
 	SceneManager.layers[LAYER_ID.FUBEN]?.destroy();
+	// It tells by itself of the hours that have passed.
+	SceneManager.getTopLayer().removeGameReport();
 	frames(A_WHILE);
 	return words;
 }
@@ -113,7 +118,7 @@ async function visit({ name, open, close }: Exhibit, meanwhile: () => Promise<vo
 /** These say something else when they are opened anew, and rightly. */
 const MAY_DIFFER: Record<string, string> = {
 	"moves on by itself":
-		"FUBEN FUBEN:volcano FUBEN:snow FUBEN:nextCity FUBEN:chat ARMYGROUP_EXPLORATION BOSSBATTLE ARMYGROUPFIGHT_BATTLE ARMYGROUPFIGHTADJUSTLINEUP",
+		"FUBEN FUBEN:volcano FUBEN:snow FUBEN:fight FUBEN:snowFight FUBEN:nextCity FUBEN:chat ARMYGROUP_EXPLORATION BOSSBATTLE ARMYGROUPFIGHT_BATTLE ARMYGROUPFIGHTADJUSTLINEUP",
 	"tells of a moment that is over":
 		"MessageCenterLayer BattleResultLayer:SWEEP BattleResultCells GameReport ArmyGroupRoleCell:impeach RebelInfoLayer EarthFightQiangDuo",
 	"was about an event that has ended": "TWACTIVITY:spending",
