@@ -439,13 +439,18 @@ test("another city brings its name and its road, without a new screen", async ()
 	expect(screen().loop.curRoadInfo?.cityid).toBe(50002);
 });
 
-test("back from a boss fight that has moved the city on, the old name turns into the new one", async () => {
-	await enter("beginner-boss");
+test.each([
+	["at once", LAYER_ID.FUBEN],
+	["after a look elsewhere", LAYER_ID.MALL],
+])("back %s from a boss fight that has moved the city on, the old name turns into the new one", async (when, first) => {
+	await enter(`beginner-boss ${when}`);
 	AdventureArgs.g_EnterFight = true;
 	onServer().guajicity = 50002;
 	SceneManager.UpdateRoleBaseInfo("2", () => SceneManager.showFight());
 	await answered();
-	SceneManager.BackGameScene();
+	SceneManager.BackGameScene(first);
+	if (first !== LAYER_ID.FUBEN) await play(5);
+	SceneManager.showLayer(LAYER_ID.FUBEN);
 	await play(0.3);
 	const name = find(screen(), "lb_gjgj1_mingcheng", Text);
 	const beside = find(screen(), "panel_lb_gjgj1_yinliang", Widget);
