@@ -25,7 +25,7 @@ test.each([
 	["fragments of a hero", "16,280001,80;", "btn_zjm_wujiang", true, "btn_fragments"],
 	["fragments of gear", "17,111011,10;", "btn_zjm_zhuangbei", true, "btn_fragments"],
 	["fragments of a rune", "31,122011,5;", "btn_zjm_fuwen", false, "btn_fragments"],
-	["a chest", "4,70030,1;", "btn_zjm_cangku", true, expect.any(String)],
+	["a chest", "4,72360,1;", "btn_zjm_cangku", true, expect.any(String)],
 ])("%s", async (_what, goods, button, marksTab, reason) => {
 	await has("");
 	await visit(LAYER_ID.MAIN);
