@@ -14,7 +14,7 @@ import type { Measures } from "../src/bench/measures";
 import type { director as Director } from "../src/kit/director";
 import { useDisk } from "../src/kit/disk";
 import { PROJECT } from "../src/kit/project";
-import { build, buildPage, builtClient } from "./build";
+import { build, buildPage, clientAtHome } from "./build";
 import { openChromium } from "./chromium";
 import { mediaByFeature, scriptsByFeature, spareFiles } from "./sizes";
 import { openVite } from "./vite-pages";
@@ -170,7 +170,7 @@ async function load(browser: Browser, url: string, latency: number): Promise<[nu
 
 /** In turns, so that a machine that is busy for a while slows both. */
 async function start(browser: Browser): Promise<void> {
-	const client = builtClient();
+	const client = clientAtHome();
 	const [game, pixi] = await Promise.all([
 		listen({ pages: client }),
 		buildPage("src/bench/first.html").then((own) =>

@@ -125,3 +125,10 @@ export const builtClient = (): Pages =>
 		setHeaders: (response, path) =>
 			response.setHeader("Cache-Control", path.startsWith("/assets/") ? "max-age=31536000, immutable" : "no-cache"),
 	});
+
+/** The same for tests and measurements: it plays here, whatever servers the developer's own settings name. */
+export function clientAtHome(): Pages {
+	const client = builtClient();
+	return (request, response, next) =>
+		request.url === "/settings.json" ? response.end("{}") : client(request, response, next);
+}

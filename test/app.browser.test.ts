@@ -43,7 +43,7 @@ beforeAll(async () => {
 	payKeys.store = storeKeys.publicKey.export({ type: "spki", format: "pem" }).toString();
 	// A web view asks nobody whether its app may speak to this machine.
 	browser = await openChromium("--disable-features=LocalNetworkAccessChecks");
-}, 120_000);
+});
 afterAll(async () => {
 	await browser?.close();
 	await server?.close();

@@ -2,7 +2,7 @@
 import type { Browser } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
 import { entries } from "#cfg/table";
-import { build, builtClient } from "../scripts/build";
+import { build, clientAtHome } from "../scripts/build";
 import { openChromium } from "../scripts/chromium";
 import { accountOf, type PlayerRecord } from "../server/accounts";
 import { clock, HOUR } from "../server/clock";
@@ -27,9 +27,9 @@ let browser: Browser;
 
 beforeAll(async () => {
 	await build();
-	server = await listen({ pages: builtClient() });
+	server = await listen({ pages: clientAtHome() });
 	browser = await openChromium();
-}, 120_000);
+});
 afterAll(async () => {
 	await browser?.close();
 	await server?.close();

@@ -419,7 +419,7 @@ const WAYS: [string, Growth, Partial<EquipEntry>, number, () => Promise<void>, (
 	],
 ];
 
-test.each(WAYS)("every step of %s brings what its preview promised", { timeout: 120_000 }, async (...way) => {
+test.each(WAYS)("every step of %s brings what its preview promised", async (...way) => {
 	const [, tab, grown, steps, step, inRecord] = way;
 	const plenty = coins(1e7) + [PLAIN, ESSENCE, 70270, 70272].map((id) => items(id, 9000)).join("");
 	await begin([{ equipId: RED + 2, tankSeqId: "lead", ...grown }], plenty);

@@ -334,7 +334,6 @@ describe("reports of the server's maker", () => {
 
 	test.each([0, 50, 100, 150])(
 		"fifty from seed %i on, and damaged copies, play to the end and leave nothing",
-		{ timeout: 120_000 },
 		async (first) => {
 			for (let seed = first; seed < first + 50; seed++) {
 				const { report, red, blue } = made(seed);

@@ -27,7 +27,7 @@ test("by his third evening a player who pays nothing does every daily task, and 
 	});
 	const counted = quests.filter(({ currentValue }) => currentValue).map(({ taskId }) => String(taskId));
 	expect(new Set(counted)).toEqual(new Set(DataManager.getTaskPoolInfoById.all().map(({ id }) => id)));
-}, 60_000);
+});
 
 test("in the first hour no ten minutes pass without a boss, a quest, a feature or a better hero", () => {
 	clock.set(clock.midnight() + EVENING);
@@ -35,4 +35,4 @@ test("in the first hour no ten minutes pass without a boss, a quest, a feature o
 	player.arrive();
 	player.play(FIRST_HOUR);
 	expect(longestLull(player.news).minutes, JSON.stringify(player.news.slice(-20))).toBeLessThan(LULL);
-}, 60_000);
+});

@@ -157,7 +157,7 @@ test("the hand leads from the first boss to the first break-through, and taps be
 	SceneManager.UpdateRoleBaseInfo("2");
 	await follow(strayFirst);
 	expect([played().includes("6"), lead()?.tankBreakthrough]).toEqual([true, 1]);
-}, 90_000);
+});
 
 test("the first morning begins with one lesson; later ones leave him time, and none costs a hero", async () => {
 	await logIn();
@@ -174,7 +174,7 @@ test("the first morning begins with one lesson; later ones leave him time, and n
 	expect(rows.map(({ guides }) => guides)).toEqual(["6", "20", "9,10", "11,12", "14", "15,16,17"]);
 	expect(Math.max(...rows.map(({ orders }) => orders))).toBeLessThanOrEqual(12);
 	expect(kinds()).toEqual(known);
-}, 120_000);
+});
 
 test.each([
 	["three doubles among others", [80034, 80036, 80026, 80034, 80034, 80036, 80018], [80034, 80036, 80026, 80018], 240],
@@ -208,7 +208,7 @@ test("at level 16 the hand leads up the tower's first floor on Hard, and to its 
 	expect(account.role.roletower).toMatchObject({ towerId: 1, maxStar: 3 });
 	expect([played(), account.role.roleinfo.achievereward]).toEqual([expect.arrayContaining(["11", "12"]), "2,7"]);
 	expect(TowerManager.isHaveRewardsToGet()).toBe(false);
-}, 60_000);
+});
 
 test("on an ended run the tower's guides ask for nothing, and lead nobody there; they come with the next one", async () => {
 	readyFor("11", "12");
@@ -226,7 +226,7 @@ test("on an ended run the tower's guides ask for nothing, and lead nobody there;
 	SceneManager.showLayer(LAYER_ID.YUANZHENGGUANQIA);
 	await follow();
 	expect(played()).toEqual(expect.arrayContaining(["11", "12"]));
-}, 60_000);
+});
 
 test("after a reload at every single step the game goes on, and no finished guide returns", async () => {
 	await logIn();
@@ -242,7 +242,7 @@ test("after a reload at every single step the game goes on, and no finished guid
 	});
 	expect(played()).toEqual(entries("1,3,4,5,7,22", ","));
 	expect(account.role.roleequip[0]?.equipStrengthLevel).toBeGreaterThan(1);
-}, 120_000);
+});
 
 test.each([
 	["the arena", LAYER_ID.JUNBEIJINGSAI, ["9", "10"], () => account.role.roleinfo.achievereward === "1,1"],
@@ -299,7 +299,7 @@ test("when the first draw never reaches the server, no guide leads to a hero who
 	frames(30);
 	await follow();
 	expect([played(), account.role.roletank.length]).toEqual([entries("1,3,4,5,7", ","), 1]);
-}, 90_000);
+});
 
 test("a role that is made after a change of accounts is led too", async () => {
 	await logIn(false);
@@ -452,7 +452,7 @@ test("whoever has risen before his first boss is led on after it all the same", 
 	await logIn();
 	await follow();
 	expect(played()).toContain("7");
-}, 90_000);
+});
 
 test("a guide that a fight's level brings begins on its own screen, not on the one that the fight leads back to", async () => {
 	Object.assign(account.role.roleinfo, { level: 3, exp: 400, label: "3,4,5,7" });

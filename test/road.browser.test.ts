@@ -5,7 +5,7 @@ import { WebSocket } from "ws";
 import { table } from "#cfg/table";
 import { settings } from "#net/settings";
 import { signedQuery } from "#net/signed";
-import { build, builtClient } from "../scripts/build";
+import { build, clientAtHome } from "../scripts/build";
 import { openChromium } from "../scripts/chromium";
 import { type Account, accountOf } from "../server/accounts";
 import { type Listening, listen } from "../server/listen";
@@ -29,8 +29,8 @@ let account: Account;
 beforeAll(async () => {
 	await build();
 	browser = await openChromium();
-	server = await listen({ pages: builtClient() });
-}, 120_000);
+	server = await listen({ pages: clientAtHome() });
+});
 afterAll(async () => {
 	await browser?.close();
 	await server?.close();

@@ -5,7 +5,7 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import type { Browser, Page } from "playwright-core";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from "vitest";
-import { build, builtClient } from "../scripts/build";
+import { build, clientAtHome } from "../scripts/build";
 import { openChromium } from "../scripts/chromium";
 import { type Listening, listen } from "../server/listen";
 import { Store } from "../server/store";
@@ -34,7 +34,7 @@ const url = (): string => `http://${NEIGHBOUR}:${port}/`;
 
 /** Always at the same address, and knowing only what is on the disk. `mistreats`: whether a request gets no proper answer. */
 async function startServer(mistreats = (_path: string, _response: ServerResponse): boolean => false): Promise<void> {
-	const files = builtClient();
+	const files = clientAtHome();
 	server = await listen({
 		port,
 		store: new Store(accounts),
@@ -59,7 +59,7 @@ async function expectAnotherTry(tap: () => Promise<void>): Promise<void> {
 beforeAll(async () => {
 	await build();
 	browser = await openChromium(`--host-resolver-rules=MAP ${NEIGHBOUR} 127.0.0.1`);
-}, 120_000);
+});
 afterAll(() => browser?.close());
 beforeEach(async () => {
 	accounts = mkdtempSync(join(tmpdir(), "accounts-"));

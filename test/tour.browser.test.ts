@@ -1,7 +1,7 @@
 /** The filled account looks behind every button of the built client, in a real browser. */
 import type { Browser } from "playwright-core";
 import { afterAll, beforeAll, expect, test } from "vitest";
-import { build, builtClient } from "../scripts/build";
+import { build, clientAtHome } from "../scripts/build";
 import { openChromium } from "../scripts/chromium";
 import { accountOf, FILLED } from "../server/accounts";
 import { clock, DAY } from "../server/clock";
@@ -27,9 +27,9 @@ let browser: Browser;
 
 beforeAll(async () => {
 	await build();
-	server = await listen({ pages: builtClient() });
+	server = await listen({ pages: clientAtHome() });
 	browser = await openChromium();
-}, 120_000);
+});
 afterAll(async () => {
 	await browser?.close();
 	await server?.close();

@@ -2,7 +2,7 @@
 import { readFileSync } from "node:fs";
 import { join } from "node:path";
 import { afterAll, beforeAll, expect, onTestFinished, test } from "vitest";
-import { build, builtClient } from "../scripts/build";
+import { build, clientAtHome } from "../scripts/build";
 import { hasWebKit, WebKitPage } from "../scripts/webkit";
 import { type Listening, listen } from "../server/listen";
 import { registry } from "../server/registry";
@@ -26,12 +26,12 @@ const AHEAD = `<script>
 let server: Listening;
 beforeAll(async () => {
 	await build();
-	const client = builtClient();
+	const client = clientAtHome();
 	const page = readFileSync(join(PROJECT, "dist/index.html"), "utf8").replace("<head>", `<head>${AHEAD}`);
 	server = await listen({
 		pages: (request, response, next) => (request.url === "/" ? response.end(page) : client(request, response, next)),
 	});
-}, 120_000);
+});
 afterAll(() => server?.close());
 
 /** Which part of the window's upper half is not black, from 0 to 1: there lies the patrol's painted ground. */

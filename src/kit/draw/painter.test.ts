@@ -22,7 +22,7 @@ beforeAll(async () => {
 	await tab.route(`${server.url}/`, (route) => route.fulfill({ contentType: "text/html", body }));
 	await tab.goto(server.url);
 	await tab.waitForFunction(() => "page" in globalThis);
-}, 60_000);
+});
 afterAll(async () => {
 	await browser?.close();
 	await server?.close();
@@ -101,7 +101,7 @@ it("draws seventy small pictures with one call, from textures that stay bound", 
 
 it("shows the same whether it repeats the branches that stand still or draws everything anew", async () => {
 	expect(new Set(await tab.evaluate(() => page.leftovers(20)))).toEqual(new Set([0]));
-}, 90_000);
+});
 
 it("shows what takes longer than a frame once it is whole, and the former picture until then", async () => {
 	const seen = await tab.evaluate(() => page.patience());
