@@ -589,6 +589,16 @@ describe("hero change", () => {
 		]);
 	});
 
+	test("a copy that the lineup still needs becomes somebody else only after a question", async () => {
+		await has(heroes(CAO_CAO, CAO_CAO), ({ rolematrix, roletank }) => {
+			rolematrix.Site3 = last(roletank).id;
+		});
+		await seeOffers();
+		expect([texts(host).includes(makeStr(STRID.HSZTMWJ, nameOf(CAO_CAO))), offered().join("")]).toEqual([true, ""]);
+		await press(host.systemHintLayer, "btn_tzyzgqxtts_queding");
+		expect(offered()).toEqual(kept().map(nameOf));
+	});
+
 	test("a dragon cub becomes nobody else", async () => {
 		const cub = last((await has(heroes(85003))).roletank).id;
 		await enter(FLAG.TANKCHANGE);

@@ -77,7 +77,8 @@ const levelsOf = (piece: RoleEquip | RoleTreasure) => ({
 export function hasGrown(piece: Piece): boolean {
 	const { kind, level, refine, gold } = factsOf(piece);
 	if (level > (kind === "banner" ? 0 : 1) || refine > 0 || gold > 0) return true;
-	return piece instanceof RoleEquip && piece.equipexp + piece.equipStarExp + piece.equipLianJinExp > 0;
+	if (!(piece instanceof RoleEquip)) return false;
+	return piece.stars + piece.equipexp + piece.equipStarExp + piece.equipLianJinExp > 0;
 }
 
 export const partName = (kind: GearKind, part: number): string => textOf(KINDS[kind].partNames[part]);

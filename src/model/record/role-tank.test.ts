@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from "vitest";
 import { DataManager } from "#model/data-manager";
+import { shieldHeroes } from "#model/tank/copies";
 import { TankManager } from "#model/tank/tank-manager";
 import { heroOf, ownHeroes } from "../../../test/support/own-heroes";
 
@@ -38,7 +39,7 @@ test.each([
 	const hero = heroOf(id);
 	const found = Object.keys(parts).map((part) => [part, hero[part as keyof typeof parts]()]);
 	expect(Object.fromEntries(found)).toEqual(parts);
-	expect(hero.isInTeam()).toBe(hero.isSite());
+	expect([hero.isInTeam(), shieldHeroes().has(hero)]).toEqual([hero.isSite(), hero.isShieldHero()]);
 });
 
 test("the lead has the player's quality, and the camp of the hero whose uniform it wears", () => {

@@ -1,5 +1,5 @@
 import { STRID } from "#cfg/texts";
-import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
+import { questionsBeforeParting } from "#model/heroes/hero-lists";
 import type { RoleTank } from "#model/record/role-tank";
 import { getHeroChangeList } from "#model/recycle/candidates";
 import { askIf } from "#ui/widgets/ask-if";
@@ -13,6 +13,7 @@ export class HeroChangeListLayer extends PickOne {
 	}
 
 	protected override pick(hero: RoleTank, picked: (hero: RoleTank) => void): void {
-		askIf(HeroRosterManager.isHeroLockedByRoster(hero.tankID), STRID.GWJHMCSD, () => super.pick(hero, picked));
+		const question = questionsBeforeParting()(hero) ?? "";
+		askIf(question !== "", question, () => super.pick(hero, picked));
 	}
 }
