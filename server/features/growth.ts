@@ -11,7 +11,6 @@ import { CULTIVATE_PRICES, CULTIVATION_PILL, readCultivation } from "#model/tank
 import { DESTINY_STONE, TANKDESTINY_MAXLEVEL } from "#model/tank/destiny";
 import { leadQuality } from "#model/tank/lead-quality";
 import type { StrengthenLimitInfo } from "#model/tank/limits";
-import { sortBy } from "#model/tank/orders";
 import { TankManager } from "#model/tank/tank-manager";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import {
@@ -69,9 +68,7 @@ const roll = (least: number, most: number): number => least + Math.floor(Math.ra
 
 /** Spare heroes of his kind are used up; his linked form is, too, and the better of the two goes last. */
 export function eatCopies(account: Account, hero: Hero, count: number): void {
-	const spare = ask(account, hero, () =>
-		sortBy(TankManager.getTankMaterialList(hero.id), (one) => [one.getQuality()]).map(({ id }) => id),
-	);
+	const spare = ask(account, hero, () => TankManager.getTankMaterialList(hero.id).map(({ id }) => id));
 	const eaten = spare.slice(0, count);
 	account.role.roletank = account.role.roletank.filter(({ id }) => !eaten.includes(id));
 }

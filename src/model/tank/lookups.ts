@@ -48,14 +48,15 @@ export const TankLookups = {
 			-hero.tankwakeLevel,
 		]),
 
-	/** The heroes that this one may use up when it grows: spare ones of its kind or its linked form. */
+	/** The heroes that this one may use up when it grows, in that order: spare ones of its kind or its linked form. */
 	getTankMaterialList(seqId: string): RoleTank[] {
 		const eater = TankLookups.getTankInfo(seqId);
 		if (!eater) return [];
 		const isAlike = ofKind(eater.tankID, false);
-		return session.roleBaseInfo.tankList.filter(
+		const copies = session.roleBaseInfo.tankList.filter(
 			(hero) => isAlike(hero) && hero !== eater && isUntouched(hero) && !hero.isShieldHero() && !hero.isAway(),
 		);
+		return sortBy(copies, (hero) => [hero.getQuality()]);
 	},
 	getTankMaterialNum: (seqId: string): number => TankLookups.getTankMaterialList(seqId).length,
 
