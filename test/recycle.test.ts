@@ -211,7 +211,10 @@ describe("decomposing", () => {
 		await press(host.chooseItemToBreakDown, "btn_cs1_fanhui");
 		host.showTankSellLayer(SELL_TYPE.TANK);
 		host.tankSellLayer?.updateByChoose([2, 3], []);
-		expect(says(host.tankSellLayer, "lb_cs3_xuanzeshu")).toBe("4");
+		expect([says(host.tankSellLayer, "lb_cs3_xuanzeshu"), host.tankSellLayer?.getHaveChoosedQuality()]).toEqual([
+			"4",
+			[2, 3],
+		]);
 		host.removeAllLayers();
 
 		// Of seven steps six are behind him: one copy is one too many.

@@ -175,10 +175,10 @@ export abstract class ChoiceList<C extends Candidate = Candidate> extends TopBas
 		if (sale) SceneManager.getTopLayer().showSellChooseByQualityLayer(sale, this.getHaveChoosedQuality());
 	}
 
-	/** Those of which something is listed, and all of it chosen. */
+	/** Those of which something is listed, and all of it chosen but for what the player would be asked about. */
 	getHaveChoosedQuality(): number[] {
 		return (this.look.sale ? SELL_QUALITIES[this.look.sale] : []).filter((quality) => {
-			const all = this.ofQuality(quality);
+			const all = this.ofQuality(quality).filter(({ question }) => !question);
 			return all.length > 0 && all.every(({ id }) => this.chosedArr.includes(id));
 		});
 	}
