@@ -5,7 +5,10 @@ import { makeStr, STRID } from "#cfg/texts";
 import { Button, EditBox, find, isShown, Text, vault } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { storedAccount } from "#model/login/stored-account";
+import { ports } from "#model/ports";
 import { MSG_RESULT_BANNED } from "#msg/login";
+import { NativeDelegate } from "#ui/host/native-delegate";
+import { SdkAnswers } from "#ui/host/sdk-answers";
 import { enter, host, scene, server, tips, type } from "./support/login-scene";
 import { answered, frames, loseNext, loseNextReply, refusing, silent, tap } from "./support/player";
 
@@ -86,6 +89,31 @@ test("a login as somebody else asks first, and says how to come back", async () 
 	await press("btn_zhts_quxiao");
 	expect(storedAccount.get()?.id).toBe("123456789");
 });
+
+test.each([
+	["ios", "ZhaoYun", () => NativeDelegate.cdkCallback("ZhaoYun/white horse")],
+	["android", "MaChao", () => SdkAnswers.callbackLogin(0, ["ZEPH", "MaChao", "white horse"])],
+] as const)(
+	"the %s host may log in an account of the game's own, whoever has played here before",
+	async (system, name, logIn) => {
+		host.showZEPHLoginOfRegisterLayer(() => {});
+		type(form(name, "white horse"));
+		await press("btn_zhzc_zhuce");
+		const account = storedAccount.get();
+		storedAccount.set({ id: "7", username: "", password: "another's" });
+		const { askHost } = ports;
+		Object.assign(ports, {
+			system,
+			askHost: (_: string, operation: string) => (operation === "getGameChannel" ? "UC" : ""),
+		});
+		await handOver();
+		DataManager.tokenKey = "0";
+		logIn();
+		await press(ENTER);
+		Object.assign(ports, { system: "other", askHost });
+		expect(storedAccount.get()).toEqual(account);
+	},
+);
 
 describe("another page of the game stores an account", () => {
 	const [ACCOUNT, PASSWORD] = ["tf_zhdl_zhanghao", "tf_zhdl_mima"];

@@ -174,17 +174,18 @@ test("without an address for any service each request is made once", async () =>
 });
 
 test("on iOS a login that is through before the pay switch has answered lets the player enter", () => {
-	const { callHost } = ports;
+	const { askHost } = ports;
 	const send = vi.spyOn(NetManager, "send").mockReturnValue();
 	Object.assign(ports, {
 		system: "ios",
-		callHost: (_: string, name: string) => (name === "getCurVersion" ? "1.0" : "IOS"),
+		askHost: (_: string, name: string) => (name === "getCurVersion" ? "1.0" : ""),
 	});
 	enter();
+	expect(send).toHaveBeenCalledOnce();
 	DataManager.channel = "IOS";
 	announce(SDK_LOGIN_ANSWERED, true);
 	layer().onmessage(new Net_Client().create([100001, 1, [{ SG_ACTIVITY_OPEN: 1 }]]));
-	Object.assign(ports, { system: "other", callHost });
+	Object.assign(ports, { system: "other", askHost });
 	send.mockRestore();
 	expect(find(scene, "btn_dljryx_jinru", Button).bright).toBe(true);
 });

@@ -272,6 +272,9 @@ export class LoginLayer extends Node {
 
 	/** With the token of the host's login; on iOS, with the account on the device. */
 	loginServer(): void {
+		const { channel, username, password } = DataManager;
+		// The host may also have logged in an account of the game's own.
+		if (channel === GAME_CHANNEL.ZEPH && username) return MSG_Chennel_Login.send(username, password, this.OnMsg);
 		if (ports.system === "ios") {
 			const known = startFlags.NEW_USER_FLAG ? null : storedAccount.get();
 			if (!known?.id) return MSG_auto_register.send(this.onAccount);
