@@ -8,8 +8,8 @@
  *         connect: (client) => { phoneClient = client; },
  *     };
  *
- * Web views hand `prompt` to their app, and wait for its answer. Later the app runs what it has to say:
- * `phoneClient.tell("GameSdk", "callbackPay", 0)`.
+ * Web views hand `prompt` to their app, and wait for its answer: here JSON, `null` where there is none. Later the app runs
+ * what it has to say: `phoneClient.tell("GameSdk", "callbackPay", 0)`.
  */
 
 /** What the client runs on. A browser is "other", whatever machine it stands on. */
@@ -59,9 +59,12 @@ export interface HostClasses {
 
 /** Android. */
 export interface GameNative {
-	/** The channel that logs the player in and takes his money, one of src/cfg/channels.ts. With "ZEPH" the game does both. */
+	/**
+	 * The channel that logs the player in and takes his money, one of src/cfg/channels.ts. With "ZEPH" the game does both. No
+	 * host may leave this out.
+	 */
 	getGameChannel(): string;
-	/** Where this copy was installed from, as the analytics call it. */
+	/** Where this copy was installed from, as the analytics call it. For "RUZADUR3" the parameter service decides how to pay. */
 	getUmengChannel(): string;
 	/** The app's. From 204 on `sendUserInfo` is called. */
 	getVersionCode(): number;
@@ -70,7 +73,10 @@ export interface GameNative {
 	/** On the channel JINLI: the id of a new order. */
 	nativeSdkGetOrderId(): string;
 
-	/** Opens the channel's login. `callbackLogin` tells how it ended. */
+	/**
+	 * Opens the channel's login. `callbackLogin` tells how it ended, also for a player who is logged in already: until then he
+	 * can't enter.
+	 */
 	nativeSdkLogin(): void;
 	/** Takes the money; the JSON of a `PayInfo`, src/msg/payment.ts. `callbackPay` tells how it ended. */
 	nativeSdkPay(purchase: string): void;
@@ -80,7 +86,7 @@ export interface GameNative {
 	nativeRegisterWithAccountID(account: string): void;
 	/** For advertisers: the player has reached this level. */
 	AdjustTrack_heroLevelUp(level: string): void;
-	/** For advertisers: the server has taken a purchase of this price. */
+	/** For advertisers: the server has taken a purchase that `callbackPay` has brought, of this price. */
 	AdjustTrackIncomeEvent(orderId: string, money: string): void;
 
 	/** On the channel RUZADUR: one of the login scene's two ways to log in, "1" or "2". */
@@ -129,11 +135,12 @@ export interface GameUmeng {
 export interface FileTools {
 	/** The app's, such as "3.1.0". Where there is one, the parameter service decides about payments and activities. */
 	getCurVersion(): string;
+	/** Goes along with logins and orders. Two editions have products of their own in the store. */
 	getIOSBundleID(): string;
 	/** Asked where there is no version. 0: the App Store takes the money; 1 or nothing: a page of the web. */
 	getPaymentSwitchParameter(): number | undefined;
 
-	/** Opens the login. One of the `IOSLoginCallback`s tells who has come. */
+	/** Opens the login, which is always the host's here. One of the `IOSLoginCallback`s or `cdkCallback` tells who has come. */
 	showLoginGameWindow(): void;
 	/** Takes the money. `iOSSendPaydataToGameServer` brings the receipt, `payFaild` tells of a failure. */
 	pay(productId: string): void;
@@ -159,7 +166,7 @@ export interface NativeAdapter {
 	UmengWithEventSend(event: string, label: string, value: string): void;
 	/** For advertisers: the player has reached this level. */
 	AdjustTrack_heroLevelUp(level: string): void;
-	/** For advertisers: the server has taken a purchase of this price. */
+	/** The same as Android's: the App Store's purchases are not among them. */
 	AdjustTrackIncomeEvent(orderId: string, money: string): void;
 }
 
@@ -188,9 +195,9 @@ export interface ClientObjects {
 		sdkLoginUsingAccountCallback(code: string | number): void;
 		/** 1: done. */
 		changePwdCallback(code: string | number): void;
-		/** iOS: has the game server check a receipt. */
+		/** iOS: has the game server check a receipt, and leaves the order open. */
 		iOSPayCheck(receipt: string, orderId?: string): void;
-		/** iOS: finishes this order, or the one that was checked last. */
+		/** iOS: asks for the `payCompleteCallback` of this order, or of the one that was checked last. */
 		iosRemovePay(orderId?: string): void;
 		/** Always "": `IOSGetInfoStr` tells the purchase. */
 		getInfoStr(): string;
@@ -216,13 +223,14 @@ export interface ClientObjects {
 		/** The store is at work: the player has to wait for the receipt, or for `payFaild`. */
 		paying(): void;
 		payFaild(code: number): void;
-		/** The store has taken the money. */
+		/** The store has taken the money. `payCompleteCallback` follows, unless the game server could not check the receipt yet. */
 		iOSSendPaydataToGameServer(orderId: string, receipt: string, mark: string): void;
 		iOSSendPaydataToGameServer2(orderId: string, receipt: string, mark: string): void;
-		/** The same with receipt and order joined by "\". */
+		/** The store has taken the money; receipt and order joined by "\". The order stays open until `iosRemovePay`. */
 		payResult(text: string): void;
-		/** Has the game server check a receipt, and says nothing to the player. */
+		/** Has the game server check a receipt. The player hears nothing, and the order stays open. */
 		iOSPayCheck(receipt: string, orderId: string, mark: string): void;
+		/** How a payment ended, as with `callbackPay`. */
 		callbackPayComplete(code: number): void;
 		/** The purchase that is under way: the JSON of a `PayInfo`. */
 		IOSGetInfoStr(): string;

@@ -38,6 +38,8 @@ test("a gateway passes on what goes to other servers", () => {
 	expect(LOGIN_URL.LOGIN).toBe("https://play.example/to/login.example:30008/login/login.jsp");
 	expect(addressOf(serverOf("10.1.2.3", 8000), "/x")).toBe("https://play.example/to/10.1.2.3:8000/x");
 	expect(addressOf(serverOf("", 0), "/x")).toBe("https://play.example/x");
+	settings.SERVER_LIST_HOST = "list.example:30008";
+	expect(addressOf(serverOf("", 0), "/x")).toBe("https://play.example/to/list.example:30008/x");
 });
 
 test("settings come from a file beside the page, and their keys never reach the log", async () => {

@@ -22,8 +22,8 @@ export const settings = {
 	/** Takes the reports of devices. */
 	ADVERT_HOST: "",
 	/**
-	 * A path of the page's own server that passes requests on to "HOST:PORT/…", such as "/to/", with the browser's `Host`;
-	 * "" goes there directly.
+	 * A path of the page's own server that passes requests on to "HOST:PORT/…", such as "/to/", with the browser's `Host`; the
+	 * port 443 goes without saying. "" goes there directly.
 	 */
 	GATEWAY: "",
 
