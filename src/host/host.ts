@@ -183,7 +183,7 @@ export interface OCAdapter {
 /** The codes are those of `GameSdk`, src/model/host/game-sdk.ts: `LOGIN_RESULT_SUCCESS` and the like. */
 export interface ClientObjects {
 	GameSdk: {
-		/** How a login ended. */
+		/** How a login ended. On iOS `NativeDelegate` hears of those that went well. */
 		callbackLogin(code: number, args?: LoginArgs): void;
 		/** The player has changed the account in the channel's own menu, or has to log in again. */
 		goLogin(code: number, args?: LoginArgs): void;
