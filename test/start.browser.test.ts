@@ -126,15 +126,19 @@ test.each([
 	await failure().waitFor();
 });
 
-test("a bad line: the start waits for the servers' names, which come at the third attempt, and for no typeface", async () => {
+test("a bad line: the start waits for the servers' names, which come at the third attempt, and for no typeface, nor does a tap begin it anew", async () => {
 	const answers = [refuse, cut];
+	let visits = 0;
 	await startServer((path, response) => {
+		if (path === "/") visits++;
 		if (path !== "/settings.json") return path.endsWith(".woff2");
 		return Boolean((answers.shift() ?? ((last) => last.end('{ "PARAMETER_HOST": "127.0.0.1:9" }')))(response));
 	});
 	const asked = page.waitForRequest(/^http:\/\/127\.0\.0\.1:9\/.*version/);
-	await Promise.all([asked, page.goto(url(), { waitUntil: "commit" })]);
-	expect(answers).toEqual([]);
+	await page.goto(url(), { waitUntil: "domcontentloaded" });
+	await page.locator("#loading").dispatchEvent("click");
+	await asked;
+	expect([answers, visits]).toEqual([[], 1]);
 });
 
 test.each([
