@@ -195,8 +195,11 @@ function watchFingers(canvas: HTMLCanvasElement): void {
 		const scale = box.width / director.width;
 		return [(clientX - box.left) / scale, director.height - (clientY - box.top) / scale];
 	};
+	/** The one that has pressed. Browsers tell the end of every finger and pen, but not always that of a mouse's button. */
+	let mouse = -1;
 	canvas.addEventListener("pointerdown", (event) => {
 		if (event.button !== MAIN) return;
+		if (event.pointerType === "mouse") mouse = event.pointerId;
 		canvas.setPointerCapture(event.pointerId);
 		boxes.set(event.pointerId, canvas.getBoundingClientRect());
 		obey(() => touches.began(event.pointerId, ...at(event)));
@@ -204,8 +207,7 @@ function watchFingers(canvas: HTMLCanvasElement): void {
 	const ended = (event: PointerEvent): void => obey(() => touches.ended(event.pointerId, ...at(event)));
 	const cancelled = (id: number): void => obey(() => touches.cancelled(id));
 	canvas.addEventListener("pointermove", (event) => {
-		// Of a finger every browser tells the end, and not each may say that it presses something.
-		if (event.pointerType === "touch" || event.buttons & MAIN_BIT)
+		if (event.pointerType !== "mouse" || event.buttons & MAIN_BIT)
 			obey(() => touches.moved(event.pointerId, ...at(event)));
 		// While another button stays pressed, a release is told as a move.
 		else if (event.button === MAIN && event.buttons) ended(event);
@@ -214,10 +216,10 @@ function watchFingers(canvas: HTMLCanvasElement): void {
 	canvas.addEventListener("pointerup", ended);
 	canvas.addEventListener("pointercancel", (event) => cancelled(event.pointerId));
 	canvas.addEventListener("lostpointercapture", (event) => boxes.delete(event.pointerId));
-	// What is let go elsewhere, no browser tells. A lost end is no tap.
-	const letGo = (): void => [...boxes.keys()].forEach(cancelled);
-	window.addEventListener("blur", letGo);
-	document.addEventListener("visibilitychange", letGo);
+	// What is let go elsewhere is never told. A lost end is no tap. Phones may take the focus from the window as their
+	// keyboard goes, under the very finger that sends it away.
+	window.addEventListener("blur", () => cancelled(mouse));
+	document.addEventListener("visibilitychange", () => [...boxes.keys()].forEach(cancelled));
 	canvas.addEventListener("contextmenu", (event) => event.preventDefault());
 }
 

@@ -104,19 +104,23 @@ test("where the browser moves the view by itself, the field is in sight before a
 });
 
 test("only the main button touches, and an end that no browser tells is no tap", async () => {
-	const mouse = await tab.context().newCDPSession(tab);
+	const hand = await tab.context().newCDPSession(tab);
 	type Button = "left" | "right" | "none";
 	const tell = (type: "mousePressed" | "mouseReleased" | "mouseMoved", button: Button, buttons: number) =>
-		mouse.send("Input.dispatchMouseEvent", { type, button, buttons, x: 360, y: 800, clickCount: 1 });
+		hand.send("Input.dispatchMouseEvent", { type, button, buttons, x: 360, y: 800, clickCount: 1 });
 	const press = () => tell("mousePressed", "left", 1);
 	const release = () => tell("mouseReleased", "left", 0);
 	const lookAway = (news: string) => tab.evaluate((news) => document.dispatchEvent(new Event(news)), news);
 	const leave = () => tab.evaluate(() => dispatchEvent(new Event("blur")));
+	const finger = (type: "touchStart" | "touchEnd", touchPoints: { x: number; y: number }[]) =>
+		hand.send("Input.dispatchTouchEvent", { type, touchPoints });
+	const touch = () => finger("touchStart", [{ x: 360, y: 800 }]);
 	const cases: [string, (() => Promise<unknown>)[], string[]][] = [
 		["the other button", [() => tell("mousePressed", "right", 2), () => tell("mouseReleased", "right", 0)], []],
 		["let go outside", [press, () => tell("mouseMoved", "none", 0)], ["began", "cancelled"]],
 		["another tab", [press, () => lookAway("visibilitychange"), release], ["began", "cancelled"]],
 		["another window", [press, leave, release], ["began", "cancelled"]],
+		["a finger under which a keyboard goes", [touch, leave, () => finger("touchEnd", [])], ["began", "ended"]],
 		[
 			"let go before the other button",
 			[press, () => tell("mousePressed", "right", 3), () => tell("mouseReleased", "left", 2)],
