@@ -53,6 +53,7 @@ class Input {
 		field.spellcheck = false;
 		if (box.holds !== "words") field.setAttribute("autocorrect", "off");
 		if (box.holds === "code") field.autocapitalize = "none";
+		if (box.holds === "number") field.inputMode = "numeric";
 		field.enterKeyHint = "done";
 		field.placeholder = box.placeholder;
 		field.value = box.text;

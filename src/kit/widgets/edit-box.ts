@@ -32,8 +32,8 @@ export const editBoxes = {
 type EditEvent = "began" | "changed" | "ended" | "return";
 type EditHandler = (event: EditEvent, box: EditBox) => void;
 
-/** What is written there: phones correct words alone, and leave a code without capitals of their own. */
-export type Writing = "words" | "name" | "code";
+/** What is written there: phones correct words alone, put no capitals into a code, and show digits for a number. */
+export type Writing = "words" | "name" | "code" | "number";
 
 /** Between the ground's edge and the letters. */
 const PADDING = 12;

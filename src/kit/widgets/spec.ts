@@ -178,7 +178,7 @@ const CHECKS: { [K in keyof Spec]: Check } = {
 	textValign: oneOf("top", "middle", "bottom"),
 	limit: number,
 	password: flag,
-	holds: oneOf("words", "name", "code"),
+	holds: oneOf("words", "name", "code", "number"),
 	percent: number,
 	from: oneOf("left", "right"),
 	selected: flag,
