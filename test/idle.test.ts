@@ -22,6 +22,7 @@ import { ticking } from "#kit/frame";
 import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { IdleManager } from "#model/idle/idle-manager";
+import { ports } from "#model/ports";
 import { WSChat } from "#msg/chat";
 import { sender } from "#msg/player-request";
 import { NET } from "#net/net";
@@ -267,6 +268,7 @@ test("whoever goes elsewhere after a long fight misses no event of the road, and
 	const PIECE = 280037;
 	const account = accountOf(DataManager.uid);
 	const { role, deeds } = account;
+	const busy = vi.spyOn(ports, "showConnecting");
 	SceneManager.showLayer(LAYER_ID.MALL);
 	for (const place of [LAYER_ID.ZHENRONG, LAYER_ID.MALL]) {
 		const { coin } = player();
@@ -277,7 +279,9 @@ test("whoever goes elsewhere after a long fight misses no event of the road, and
 		if (road) road.waiting = { ...road.waiting, things: `${ITEM_TYPE.EQUIP_PIECE},${PIECE},7;` };
 		loseNextReply(4004);
 		SceneManager.BackGameScene();
+		host().showLevelUpLayer(true);
 		await play(1);
+		host().removeLevelUpLayer();
 		SceneManager.showLayer(place);
 		await play(160);
 		expect(player().coin).toBeGreaterThan(coin);
@@ -285,6 +289,7 @@ test("whoever goes elsewhere after a long fight misses no event of the road, and
 	const ended = role.roleeventcity.map(({ finishevent }) => finishevent);
 	expect([ended, deeds.ever.idleFight, player().coin]).toEqual([[12], 6, onServer().coin]);
 	expect(heldOf(ITEM_TYPE.EQUIP_PIECE, PIECE)).toBe(14);
+	expect(busy, "nothing takes his taps").not.toHaveBeenCalled();
 });
 
 test.each([
@@ -430,10 +435,18 @@ test.each([
 	expect(onServer()).toMatchObject({ coin, ingot });
 });
 
-test("another city brings its name and its road, without a new screen", async () => {
+test.each([
+	["in sight", LAYER_ID.FUBEN],
+	["behind another screen", LAYER_ID.MALL],
+])("another city brings its name and its road to a patrol %s, without a new one", async (_where, place) => {
 	await enter("filled");
+	onServer().guajicity = 50012;
+	await play(2);
+	SceneManager.showLayer(place);
 	onServer().guajicity = 50002;
 	SceneManager.UpdateRoleBaseInfo("2");
+	await answered();
+	SceneManager.showLayer(LAYER_ID.FUBEN);
 	await answered();
 	expect(find(screen(), "lb_gjgj1_mingcheng", Text).text).toBe("Fanyang");
 	expect(screen().loop.curRoadInfo?.cityid).toBe(50002);

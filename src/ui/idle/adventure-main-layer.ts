@@ -158,7 +158,9 @@ export class AdventureMainLayer extends Node implements IdleScreen, LoopScreen {
 	}
 
 	cameBack(): void {
+		const isElsewhere = this.cityId !== DataManager.roleBaseInfo.guajicity;
 		this.initData();
+		if (isElsewhere) this.loop.UpdateItemList();
 		this.shortcuts.cameBack();
 	}
 

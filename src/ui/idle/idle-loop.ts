@@ -76,7 +76,7 @@ export class IdleLoop extends Node {
 		this.askReport(isShown(this) ? 0 : 1, () => isCurrent() && this.UpdateItemList(), isArrival);
 	}
 
-	private readonly askAfterReport = (): void => this.askReport(0);
+	private readonly askAfterReport = (): void => this.askReport(1);
 
 	/** Only the first try shows that it waits; behind another screen nobody would know for what. */
 	private askReport(failures: number, then = (): unknown => null, isArrival = false): void {
@@ -106,10 +106,10 @@ export class IdleLoop extends Node {
 		MSG_level_offline_record.send(heard, lost, failures > 0);
 	}
 
-	/** Events have also ended while a fight filled the window or the line was down. A guide's hand is not covered by them. */
+	/** Events have also ended while a fight filled the window or the line was down. */
 	private fetchMissed({ guajicoin = 0, guajiexp = 0, eventrewardy = "" }: roadInfo): void {
 		const isMissing = IdleManager.getRewardString(guajicoin, guajiexp, eventrewardy) !== "";
-		if (isMissing && !this.isReportDue && !GuideManager.isGuiding()) this.askReport(1);
+		if (isMissing && !this.isReportDue) this.askReport(1);
 	}
 
 	// ---- the round
@@ -215,10 +215,10 @@ export class IdleLoop extends Node {
 	};
 }
 
-/** A report, or the news of a new level, which the next report would cover. */
+/** A report or the news of a new level, or what a guide points at: the next report would cover it. */
 function isReading(): boolean {
 	const host = SceneManager.getTopLayer();
-	return host.isShowGameReport || Boolean(host.levelUp?.running);
+	return host.isShowGameReport || Boolean(host.levelUp?.running) || GuideManager.isGuiding();
 }
 
 /** Whoever has looked away for a moment goes on where he was. */
