@@ -97,10 +97,10 @@ export class IdleLoop extends Node {
 			showReport(reply, isArrival);
 		};
 		const lost: ErrorCallback = (why) => {
+			// A try that is not silent has told the player, and puts the record in doubt by itself.
+			if (failures === 0) this.isTold = true;
 			// The server may have paid.
-			if (why !== "abort") ports.doubtRecord();
-			// The first try is not silent: the player has just been told.
-			this.isTold ||= failures === 0;
+			else if (why !== "abort") ports.doubtRecord();
 			failed();
 		};
 		MSG_level_offline_record.send(heard, lost, failures > 0);
