@@ -21,6 +21,7 @@ import {
 import { ticking } from "#kit/frame";
 import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
+import { GuideManager } from "#model/guide/guide-manager";
 import { IdleManager } from "#model/idle/idle-manager";
 import { ports } from "#model/ports";
 import { WSChat } from "#msg/chat";
@@ -200,6 +201,19 @@ test("a second time away is reported when the first report has been read", async
 	expect(wordsOf(host())[0]).toMatch(/: (7h 59m|8h 0m)/);
 });
 
+test("whoever comes back to a guide reads the report when that is over", async () => {
+	await enter("beginner-guided");
+	const guiding = vi.spyOn(GuideManager, "isGuiding").mockReturnValue(true);
+	announce("game_on_hide");
+	clock.advance(HOUR);
+	announce("game_on_show");
+	await play(5);
+	expect([host().gameReport, accountOf(DataManager.uid).road?.waiting.events]).toEqual([null, 59]);
+	guiding.mockRestore();
+	await play(1);
+	expect(wordsOf(host())[0]).toMatch(/^Offline patrol: (0h 59m|1h 0m)/);
+});
+
 test("a lost fight on the road pays nothing and passes no stage", async () => {
 	await enter("beginner-outmatched");
 	const { role } = accountOf(DataManager.uid);
@@ -280,7 +294,7 @@ test("whoever goes elsewhere after a long fight misses no event of the road, and
 		loseNextReply(4004);
 		SceneManager.BackGameScene();
 		host().showLevelUpLayer(true);
-		await play(1);
+		await play(5);
 		host().removeLevelUpLayer();
 		SceneManager.showLayer(place);
 		await play(160);
@@ -439,9 +453,8 @@ test.each([
 	["in sight", LAYER_ID.FUBEN],
 	["behind another screen", LAYER_ID.MALL],
 ])("another city brings its name and its road to a patrol %s, without a new one", async (_where, place) => {
+	accountOf("filled").role.roleinfo.guajicity = 50012;
 	await enter("filled");
-	onServer().guajicity = 50012;
-	await play(2);
 	SceneManager.showLayer(place);
 	onServer().guajicity = 50002;
 	SceneManager.UpdateRoleBaseInfo("2");
