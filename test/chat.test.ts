@@ -119,7 +119,7 @@ async function foundBy(uid: string, { isFrozen = false } = {}): Promise<string[]
 	return heard.slice(0, -2);
 }
 
-test("private words wait until a page that is awake has them, but not for who has blocked their sender", async () => {
+test("private words wait until a page that is awake has them, unless their sender is blocked or gone by then", async () => {
 	await visit(LAYER_ID.FUBEN);
 	await join("rival", { isLocked: true });
 	const words = Array.from({ length: 31 }, (_, at) => `word ${at}`);
@@ -132,6 +132,8 @@ test("private words wait until a page that is awake has them, but not for who ha
 	expect(await foundBy("rival")).toEqual([]);
 
 	for (const socket of sockets.splice(0)) socket.close();
+	await tell("rival", "From another world");
+	for (const words of accountOf("rival").unheard) words.from = "somebody gone";
 	await tell("rival", "Before");
 	peer("rival")("2201", { blackUid: DataManager.uid });
 	await tell("rival", "After");

@@ -85,7 +85,7 @@ sockets.set("/VarnokServer/servlet/chat", (socket, request) => {
 		for (const words of accountOf(player.uid).unheard) words.isTaken ||= words.id <= Number(id);
 	});
 	const account = accountOf(player.uid);
-	account.unheard = account.unheard.filter(({ from }) => !hasBlocked(account, from));
+	account.unheard = account.unheard.filter(({ from }) => personOf(from) && !hasBlocked(account, from));
 	for (const words of account.unheard) if (!words.isTaken) tell(socket, words);
 });
 

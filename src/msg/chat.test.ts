@@ -221,15 +221,24 @@ test("what doesn't come back is given back and renews the connection once; nothi
 	pass(1);
 	expect(takeBack).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ text: "lost", uid: "7" }));
 	// The service has let the new one in, and tells both; its answer is still on its way.
-	arrive(message("meanwhile"));
-	await soon(() => expect(panel.heard).toEqual(["heard", "meanwhile"]));
+	arrive(message("before"), message("meanwhile"));
+	await soon(() => expect(panel.heard).toEqual(["heard", "before", "meanwhile"]));
 	service.once("connection", (socket) => socket.send(message("meanwhile")));
 	admit();
 	await soon(() => expect([visits.length, service.clients.size]).toEqual([2, 1]));
 	arrive(message("after"), message("after"));
-	await soon(() => expect(panel.heard).toEqual(["heard", "meanwhile", "after", "after"]));
+	await soon(() => expect(panel.heard).toEqual(["heard", "before", "meanwhile", "after", "after"]));
 	pass(20);
 	expect([visits.length, texts]).toEqual([2, ["2:::swallowed by the server", "0:::heard", "1:7:1:lost"]]);
+
+	// Somebody says the same once more, and by then the line is another.
+	for (const socket of service.clients) socket.terminate();
+	await soon(() => expect(WSChat._wsi).toBeNull());
+	WSChat.OpenChat();
+	WSChat.Send("here again", WSChat.TYPE.WORLD);
+	await soon(() => expect(texts).toHaveLength(4));
+	arrive(message("before"));
+	await soon(() => expect(panel.heard.slice(5)).toEqual(["before"]));
 	now.mockRestore();
 });
 

@@ -57,8 +57,6 @@ let unsent: Line[] = [];
 const unproven = new Set<Line>();
 /** A connection that is trusted no longer. It is heard until the next one is open, or what is said in between would be lost. */
 let former: Connection | null = null;
-/** What it has brought meanwhile: the server may have told both. */
-let overheard: unknown[] = [];
 /** Account and server that the lists belong to. */
 let owner = "";
 /** The player's guild when its list was last asked for. */
@@ -72,7 +70,9 @@ class Connection {
 	private socket: WebSocket | null = null;
 	private readonly timer: ReturnType<typeof setTimeout>;
 	/** Since the last frame. */
-	private arrived: unknown[] = [];
+	private readonly arrived: unknown[] = [];
+	/** What the former one has brought since this was wished for: the server may have told both. */
+	private overheard: unknown[] = [];
 
 	constructor(
 		private readonly url: string,
@@ -133,17 +133,18 @@ class Connection {
 	/** All of a frame's messages are one piece of news: however fast others talk, the game goes on. */
 	takeIn(): void {
 		const messages = this.arrived.splice(0);
-		if (this === former) overheard = [...overheard, ...messages];
-		else if (this !== WSChat._wsi) return;
+		const { _wsi: present } = WSChat;
+		if (this !== present && this !== former) return;
+		if (present && this === former) present.overheard = [...present.overheard, ...messages];
 		if (messages.length > 0) failures = 0;
-		const heard = receive(this === former ? messages : messages.filter((data) => !this.isOverheard(data)));
+		const heard = receive(messages.filter((data) => !this.isOverheard(data)));
 		if (heard.some(({ uid }) => uid === DataManager.uid))
 			for (const line of unproven) if (line.over === this) unproven.delete(line);
 	}
 
 	private isOverheard(data: unknown): boolean {
-		const at = Date.now() - this.openedAt < ECHO ? overheard.indexOf(data) : -1;
-		if (at >= 0) overheard.splice(at, 1);
+		const at = Date.now() - this.openedAt < ECHO ? this.overheard.indexOf(data) : -1;
+		if (at >= 0) this.overheard.splice(at, 1);
 		return at >= 0;
 	}
 
@@ -206,7 +207,6 @@ export const WSChat = {
 		if (!present.isOpen) return present.close();
 		leaveFormer();
 		former = present;
-		overheard = [];
 	},
 
 	/** Whether a text would go out now, or in a moment. */
