@@ -332,6 +332,9 @@ test("what has reached nobody is back in its field, may be said again, and never
 	await until("the echo", () => ann.heard.length > 0);
 	expect(ann.heard).toEqual(["Is anybody in this tunnel?"]);
 	expect(await lose(field, "To all", send, () => press(screen(), "btn_gjgj5_leixing1")), "to the guild").toBe("");
+	await press(screen(), "btn_gjgj5_leixing1");
+	frames(1.1);
+	expect(field.text).toBe("To all");
 
 	for (const { say } of [ann, bo]) await say("Hi");
 	await press(screen(), "btn_gjgj1_liaotian");

@@ -199,8 +199,10 @@ export const WSChat = {
 		// It may have been heard all the same, so it is for him to send it again. Some lines never return: each renews once.
 		const lost = [...unproven].filter(({ at }) => isPast(at, ECHO));
 		for (const line of lost) {
+			// Until its field is free it is offered again.
+			if (!chatScreens.takeBack.some((take) => take(line))) continue;
 			unproven.delete(line);
-			if (chatScreens.takeBack.some((take) => take(line))) unsent = unsent.filter((one) => one !== line);
+			unsent = unsent.filter((one) => one !== line);
 		}
 		if (!present || !(isPast(present.heardAt, SILENCE) || lost.some(({ over }) => over === present))) return;
 		WSChat._wsi = new Connection(WSChat._chatULR, present.callback);

@@ -120,10 +120,10 @@ export class ChatLayer extends PopUpWindow implements HeadActions, ChatCallback 
 /** What has come back unheard goes into the field, if that is empty and speaks to the same partner. */
 export function takeBack({ text, uid }: Said): boolean {
 	const talks = conversations();
-	const isFree = talks.draft === "" && talks.current?.uid === uid;
-	if (isFree) talks.draft = text;
+	if (talks.draft !== "" || talks.current?.uid !== uid) return false;
+	talks.draft = text;
 	SceneManager.getTopLayer().chatLayer?.showDraft();
-	return isFree;
+	return true;
 }
 
 /** Seconds without another private message, after which all that the browser has taken in are on the device. */

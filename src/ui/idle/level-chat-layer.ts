@@ -42,10 +42,10 @@ let present: LevelChatLayer | null = null;
 export function takeBack({ text, chatType }: Said): boolean {
 	if (chatType === CHAT_TYPE.PLAYER) return false;
 	chatGuard.forget(text);
-	const isFree = draft().text === "" && chatType === (present?.chatType ?? CHAT_TYPE.WORLD);
-	if (isFree) draft().text = text;
+	if (draft().text !== "" || chatType !== (present?.chatType ?? CHAT_TYPE.WORLD)) return false;
+	draft().text = text;
 	present?.showDraft();
-	return isFree;
+	return true;
 }
 
 /** The public chat, of the world or of the guild. */
