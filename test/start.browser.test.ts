@@ -19,6 +19,7 @@ const TRY_AGAIN = "btn_tswlsz_shezhi";
 
 const cut = (response: ServerResponse) => response.destroy();
 const refuse = (response: ServerResponse) => response.writeHead(503).end();
+const deny = (response: ServerResponse) => response.writeHead(404).end();
 /** A café's page answers for every server until somebody signs in, and a browser may keep it. */
 const logIn = (response: ServerResponse) =>
 	response.writeHead(200, { "Cache-Control": "max-age=600" }).end("<!doctype html><title>Welcome</title>");
@@ -44,7 +45,7 @@ async function startServer(mistreats = (_path: string, _response: ServerResponse
 }
 /** The page's sign says that something failed; after a while it offers another try in any case. */
 const failure = () => page.locator("#loading.failed").getByText("Tap to try again");
-const isProgram = (path: string, name: string): boolean => path.startsWith(`/assets/${name}-`);
+const isProgram = (path: string, name: string): boolean => path.startsWith(`/assets/${name}`);
 
 /** While the server is down the page stays as it is; once it is back, the same tap leads into the login. */
 async function expectAnotherTry(tap: () => Promise<void>): Promise<void> {
@@ -108,8 +109,11 @@ test("a phone that has stopped the sound, as when its headphones are unplugged, 
 	await expect.poll(state).toBe("running");
 });
 
-test("a part of the game that is never answered: the player may try again", async () => {
-	await startServer((path) => isProgram(path, "features.gen"));
+test.each([
+	["is never answered", () => true],
+	["comes as a login page that the browser keeps", logIn],
+])("a part of the game that %s: the player may try again", async (_what, answer) => {
+	await startServer((path, response) => isProgram(path, "features.gen") && Boolean(answer(response)));
 	await page.goto(url());
 	await phone.widget(TRY_AGAIN);
 	await expectAnotherTry(() => phone.tap(TRY_AGAIN));
@@ -161,7 +165,8 @@ test("pictures, music and letters that a bad line kept back come once it is bett
 		if (!/\.(png|webp|mp3|woff2)$/.test(path)) return false;
 		if (isBad) missing.add(path);
 		else missing.delete(path);
-		return isBad && Boolean(answers[missing.size % answers.length]?.(response));
+		const answer = path.endsWith("click_btn.mp3") ? deny : answers[missing.size % answers.length];
+		return isBad && Boolean(answer?.(response));
 	});
 	await page.goto(url());
 	await phone.tap(...NEW_PLAYER, CREATE_ROLE);
@@ -169,15 +174,18 @@ test("pictures, music and letters that a bad line kept back come once it is bett
 	const kinds = new Set([...missing].map((path) => path.split(".").at(-1)));
 	expect([missing.size > 12, [...kinds].sort()]).toEqual([true, ["mp3", "png", "webp", "woff2"]]);
 	isBad = false;
+	// What was denied is asked for when it is next to be heard.
+	await phone.touch(await phone.order());
 	await expect.poll(() => [...missing], { timeout: 30_000 }).toEqual([]);
 	await page.waitForFunction(() => document.fonts.size === 3);
 });
 
 test.each([
-	["the graphics code", "pixi"],
-	["the code that opens the stored account", "aes"],
-])("a connection that drops in %s: the page offers another try, and blames no browser", async (_what, file) => {
-	await startServer((path, response) => isProgram(path, file) && Boolean(response.destroy()));
+	["a connection that drops in the graphics code", "pixi", cut],
+	["a connection that drops in the code that opens the stored account", "aes", cut],
+	["a login page that the browser keeps in place of every program", "", logIn],
+])("%s: the page offers another try, and blames no browser", async (_what, file, answer) => {
+	await startServer((path, response) => isProgram(path, file) && Boolean(answer(response)));
 	await page.goto(url());
 	await failure().waitFor();
 	expect(await page.getByText("WebGL").count()).toBe(0);

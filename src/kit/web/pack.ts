@@ -3,7 +3,7 @@ import { files } from "../files";
 import { fileAt } from "./line";
 
 export async function loadPack(url: string, fetchFile = fileAt): Promise<void> {
-	const all = await read(url, await fetchFile(url));
+	const all = await read(url, fetchFile);
 	const paths = Object.keys(all);
 	files.use({
 		read: (path) => all[path] ?? null,
@@ -11,10 +11,10 @@ export async function loadPack(url: string, fetchFile = fileAt): Promise<void> {
 	});
 }
 
-async function read(url: string, file: Blob): Promise<Record<string, string>> {
+async function read(url: string, fetchFile: typeof fileAt): Promise<Record<string, string>> {
 	try {
-		return JSON.parse(await file.text());
+		return JSON.parse(await (await fetchFile(url)).text());
 	} catch (cause) {
-		throw new Error(`${url} is damaged, or no pack at all`, { cause });
+		throw new Error(`${url} is damaged, or no pack at all: ${cause}`);
 	}
 }

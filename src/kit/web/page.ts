@@ -35,11 +35,17 @@ export function watchPage(): void {
 
 const PATIENCE = 5000;
 
+/** The browser may have kept a café's login page in place of a script, and a mere reload would take it again. */
+async function renewScripts(): Promise<void> {
+	const scripts = performance.getEntriesByType("resource").filter(({ name }) => name.endsWith(".js"));
+	await Promise.allSettled(scripts.map(({ name }) => fetch(name, { cache: "no-cache" })));
+}
+
 /** Loads the page again if its server answers. */
 export function reloadIfReachable(stillDown: () => void = () => {}): void {
 	const down = (): void => director.post("a server that is still down", stillDown);
 	fetch(location.href, { method: "HEAD", cache: "no-store", signal: AbortSignal.timeout(PATIENCE) }).then(
-		({ ok }) => (ok ? location.reload() : down()),
+		({ ok }) => (ok ? renewScripts().then(() => location.reload()) : down()),
 		down,
 	);
 }

@@ -23,7 +23,7 @@ class BrowserSpeaker implements Speaker {
 	private asked = 0;
 	private starting = 0;
 	private readonly effects = new Map<string, Promise<Howl | null>>();
-	/** Where the browser has the files once they have come; "" is a missing one. */
+	/** Where the browser has the files once they have come. */
 	private readonly addresses = new Map<string, Promise<string>>();
 
 	playMusic(path: string): void {
@@ -71,11 +71,18 @@ class BrowserSpeaker implements Speaker {
 	}
 
 	private async load(path: string, options: Partial<HowlOptions> = {}): Promise<Howl | null> {
+		// What was refused or damaged is asked for again when it is next to be heard.
+		const fail = (cause: unknown): null => {
+			log.warn(`no sound "${path}": ${cause}`);
+			this.addresses.delete(path);
+			this.effects.delete(path);
+			return null;
+		};
 		const address = this.addresses.get(path) ?? fetched(path);
 		this.addresses.set(path, address);
-		const src = await address;
-		const onloaderror = (_id: number, cause: unknown): void => log.warn(`no sound "${path}": ${cause}`);
-		return src ? new Howl({ src, format: path.slice(path.lastIndexOf(".") + 1), ...options, onloaderror }) : null;
+		const format = path.slice(path.lastIndexOf(".") + 1);
+		const onloaderror = (_id: number, cause: unknown): null => fail(cause);
+		return address.then((src) => new Howl({ src, format, ...options, onloaderror }), fail);
 	}
 }
 
@@ -84,14 +91,7 @@ async function wake(): Promise<void> {
 	await Howler.ctx?.resume().catch((cause) => log.warn(`the sound does not wake: ${cause}`));
 }
 
-async function fetched(path: string): Promise<string> {
-	try {
-		return URL.createObjectURL(await fileAt(addressOf(path)));
-	} catch (cause) {
-		log.warn(`no sound "${path}": ${cause}`);
-		return "";
-	}
-}
+const fetched = async (path: string): Promise<string> => URL.createObjectURL(await fileAt(addressOf(path)));
 
 /** Start and length in milliseconds. */
 function loopOf(path: string): [start: number, length: number] | null {
