@@ -115,7 +115,8 @@ export function accountOf(uid: string): Account {
 	const known = store.get(uid);
 	const account = known ?? newAccount(uid);
 	if (!known) store.put(account);
-	bringUpToDate(account);
+	finish(account);
+	beginDay(account);
 	if (!known && uid === FILLED) for (const change of fillings) change(account);
 	return account;
 }
@@ -123,26 +124,40 @@ export function accountOf(uid: string): Account {
 /** To be looked at alone: whoever changes something in it asks for `accountOf`, or the change may be lost. */
 export function glimpse(uid: string): Account | null {
 	const account = store.look(uid);
-	if (account) bringUpToDate(account);
+	if (account) {
+		finish(account);
+		if (!isMorning) beginDay(account);
+	}
 	return account;
 }
 
-/** What it changes is saved, whoever has asked. */
-function bringUpToDate(account: Account): void {
-	if (!completed.has(account)) {
-		store.put(account);
-		completed.add(account);
-		account.role = whole("1101", account.role) as PlayerRecord;
-		for (const change of completions) change(account);
-	}
+/** What the next two change is saved, whoever has asked. */
+function finish(account: Account): void {
+	if (completed.has(account)) return;
+	store.put(account);
+	completed.add(account);
+	account.role = whole("1101", account.role) as PlayerRecord;
+	for (const change of completions) change(account);
+}
+
+/** A morning pays by last night's ranks. Would its look at the others begin theirs, a crowd's would run each within the one before. */
+let isMorning = false;
+
+function beginDay(account: Account): void {
 	const [last, now] = [Date.parse(account.day), clock.now()];
 	const days = dayOf(now) - dayOf(last);
 	// The clock may have gone back. A day that comes once more has had its morning.
 	if (days === 0 || days === -1) return;
 	store.put(account);
 	account.day = clock.today();
-	if (weekOf(last) !== weekOf(now)) for (const change of mondays) change(account);
-	for (const change of mornings) change(account, Math.max(1, days));
+	const wasMorning = isMorning;
+	isMorning = true;
+	try {
+		if (weekOf(last) !== weekOf(now)) for (const change of mondays) change(account);
+		for (const change of mornings) change(account, Math.max(1, days));
+	} finally {
+		isMorning = wasMorning;
+	}
 }
 
 /** Who never made a role is called after his uid, "newcomer 3" as "Newcomer 3"; those of the pictures have a real name. */

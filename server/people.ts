@@ -2,8 +2,9 @@
  * Everybody whom a player can meet: other accounts, and made-up people. Each server has an endless row of those, the
  * strongest first. They follow from their number alone, so nothing of them is kept.
  */
-import type { Account } from "./accounts";
+import { type Account, shared } from "./accounts";
 import { seeded } from "./chance";
+import { clock } from "./clock";
 import { rivalLead, rivalTeam, type Team, teamOf, withWorth } from "./fights/teams";
 import { NAMES, NEIGHBOURS, nameNumber } from "./neighbours";
 import { folded, fromPlayer, fromPlayers, playerOf } from "./registry";
@@ -193,4 +194,18 @@ export function ranking(
 		.sort((one, other) => other.score - one.score)
 		.map((person, at) => ({ ...person, rank: at + 1 }))
 		.slice(Math.max(0, from - 1), to);
+}
+
+/**
+ * A player's place of last night, 0 for none, as his morning pays it. Mornings come to one player after the other and clear the
+ * scores away: so the first of a day ranks all of them.
+ */
+export function placeLastNight({ uid }: Account, contest: string, rank: () => Ranked[]): number {
+	const known = shared("places of last night", () => ({
+		day: "",
+		places: {} as Record<string, Record<string, number>>,
+	}));
+	if (known.day !== clock.today()) Object.assign(known, { day: clock.today(), places: {} });
+	known.places[contest] ??= Object.fromEntries(rank().map(({ uid, rank }) => [uid, rank]));
+	return known.places[contest][uid] ?? 0;
 }

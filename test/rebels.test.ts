@@ -2,12 +2,14 @@ import { expect, test } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
-import { Bar, find, Node } from "#kit";
+import { Bar, find, log, Node } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { getThingsByStr } from "#model/items";
 import { Rebels } from "#model/rebels/rebels";
+import { accountOf } from "../server/accounts";
 import { clock, DAY, HOUR } from "../server/clock";
 import { handlers } from "../server/handlers";
+import { fromPlayers } from "../server/registry";
 import {
 	atHour,
 	host,
@@ -107,6 +109,18 @@ test("two players are paid by last night's ranks, whoever comes first in the mor
 	for (const { uid } of rivals.toReversed()) handlers.get(2051)?.({ uid });
 	const ranksPaid = rivals.map(({ rewards }) => rewards.find(({ rewardid }) => rewardid === 2523 || rewardid === 2524));
 	expect(ranksPaid).toMatchObject([{ adddes: "1" }, { adddes: "2" }]);
+});
+
+test("however many players there are, the day's first look at them pays each by his rank", () => {
+	const crowd = Array.from({ length: 800 }, (_, at) => {
+		const account = accountOf(`soldier ${at}`);
+		account.role.rolevipinfo.totalexploit = 90_000 - at;
+		return account;
+	});
+	clock.advance(DAY);
+	expect(fromPlayers(({ rewards }) => (rewards.length > 0 ? true : null)).length).toBeGreaterThanOrEqual(500);
+	expect(crowd.slice(0, 3).map(({ rewards }) => rewards.at(-1)?.adddes)).toEqual(["1", "2", "3"]);
+	expect(log.errors()).toEqual([]);
 });
 
 test("one token pays an all-out attack at noon alone; in the evening merit counts twice", async () => {

@@ -16,7 +16,7 @@ import { matchedTo, stronger, type Team, teamOf, teamOfRow } from "../fights/tea
 import { grant, spend } from "../goods";
 import { addGreatFoe } from "../great-foes";
 import { type Answer, handle, REFUSED } from "../handlers";
-import { type Person, type Ranked, ranking } from "../people";
+import { type Person, placeLastNight, type Ranked, ranking } from "../people";
 import { regrow } from "../regrowth";
 import { isOpenTo } from "../unlocks";
 import { sendDaily } from "./rewards";
@@ -36,8 +36,6 @@ declare module "../accounts" {
 			last: Rebel | null;
 			/** Of one fight, today. */
 			bestDamage: number;
-			/** The scores that the morning of the day `until` has cleared away. */
-			closed?: Record<Ranking, number> & { until: string };
 		};
 	}
 }
@@ -86,25 +84,15 @@ const listOf = (by: Ranking): RebelRankEntry[] =>
 			...{ suitId: fashionEquipId, injureOrExploit: score, zhanli: fight },
 		}));
 
-/** Mornings come to one player after the other, and all must be ranked by the same evening. */
-function lastNight(by: Ranking): Ranked[] {
-	const scoreOf = (person: Person): number => {
-		const closed = person.account?.rebels?.closed;
-		return closed?.until === clock.today() ? closed[by] : SCORES[by](person);
-	};
-	return ranking(scoreOf, 1, undefined, { count: RIVALS });
-}
-
 everyDay((account) => {
 	const { rebels } = account;
 	const { rolevipinfo } = account.role;
 	if (rolevipinfo.totalexploit > 0)
 		for (const by of ["exploitreward", "damagereward"] as const) {
-			const rank = placeIn(lastNight(by), account);
+			const rank = placeLastNight(account, `rebels ${by}`, () => rankingOf(by));
 			const bracket = Rebels.bracketOf(rank);
 			if (bracket) sendDaily(account, int(bracket[by]), rank);
 		}
-	rebels.closed = { until: clock.today(), exploitreward: rolevipinfo.totalexploit, damagereward: rebels.bestDamage };
 	rebels.bestDamage = 0;
 	Object.assign(rolevipinfo, { totalexploit: 0, Exploitrewardstr: "" });
 });

@@ -19,7 +19,7 @@ import { type Team, teamOf, teamOfRecruits, withBonus, withWorth, worthOfTeam } 
 import { grant, payIngots } from "../goods";
 import { addGreatFoe } from "../great-foes";
 import { type Answer, handle, REFUSED } from "../handlers";
-import { madeUp, type Person, type Ranked, ranking } from "../people";
+import { madeUp, type Person, placeLastNight, type Ranked, ranking } from "../people";
 import { leftUndone } from "../undone";
 import { isOpenTo } from "../unlocks";
 import { sendDaily, sendReward } from "./rewards";
@@ -102,7 +102,8 @@ function placeOf({ uid, worldBoss: { today } }: Account): number {
 }
 
 everyDay((account) => {
-	const rank = placeOf(account);
+	const { day, total } = account.worldBoss.today;
+	const rank = total > 0 ? placeLastNight(account, `world boss ${day}`, () => rankingOf(day)) : 0;
 	const band = DataManager.getBaseBossBattleRankInfoById
 		.all()
 		.find(({ up, down }) => int(up) <= rank && rank <= int(down));
