@@ -10,6 +10,8 @@ import { encode } from "#net/schema";
 import { settings } from "#net/settings";
 import { fromBase64, signedQuery } from "#net/signed";
 import { type Account, accountOf, recordOf, shared, useStore } from "./accounts";
+import { clock, HOUR } from "./clock";
+import { found, guildOf } from "./features/guilds";
 import "./game";
 import { services, sockets } from "./handlers";
 import { type Person, personNamed, personOf, ranking } from "./people";
@@ -198,6 +200,7 @@ test.each(DOORS)(
 		const first = restart();
 		const uid = newPlayer("Liu Bei");
 		expect([code("SYSTEM"), code(uid)]).toEqual([1, 1]);
+		found("Red Hall", 1, "SYSTEM").applications.push({ uid, time: clock.now() - HOUR });
 		build.isDevelopment = false;
 		restart(first);
 		expect(["SYSTEM", "somebody new", uid].map(code)).toEqual([-1, -1, 1]);
@@ -206,6 +209,8 @@ test.each(DOORS)(
 			null,
 			[uid],
 		]);
+		// His guild isn't shut with him.
+		expect(guildOf(uid)?.name).toBe("Red Hall");
 		// Pictures and measurements last no longer than their run.
 		useStore(new Store());
 		expect(code("SYSTEM")).toBe(1);

@@ -14,7 +14,7 @@ import {
 	MSG_ID_ARMYGROUP_GETGROUPLIST,
 	MSG_ID_ARMYGROUP_SEARCH,
 } from "#msg/guild";
-import type { Account } from "../accounts";
+import { type Account, whyNobody } from "../accounts";
 import { clock, HOUR, MINUTE, SECOND } from "../clock";
 import { payIngots } from "../goods";
 import { handle, REFUSED } from "../handlers";
@@ -86,7 +86,8 @@ function sendCallers(guild: Guild, from: number, until: number): void {
 asTimePasses((guild, from, until) => {
 	// Nobody can answer those who are gone.
 	guild.applications = guild.applications.filter(({ uid }) => personOf(uid));
-	if (isMadeUp(guild.leader)) acceptApplicants(guild, until);
+	// One who is gone can't answer: whoever comes in may take his place.
+	if (isMadeUp(guild.leader) || whyNobody(guild.leader)) acceptApplicants(guild, until);
 	else sendCallers(guild, from, until);
 });
 
