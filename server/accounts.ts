@@ -140,7 +140,7 @@ function finish(account: Account): void {
 	for (const change of completions) change(account);
 }
 
-/** A morning pays by last night's ranks. Would its look at the others begin theirs, a crowd's would run each within the one before. */
+/** A morning pays by last night's ranks, and so looks at all others. If that began their day, each of a crowd's would run within another's. */
 let isMorning = false;
 
 function beginDay(account: Account): void {
