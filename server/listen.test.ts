@@ -54,6 +54,7 @@ test.each([
 	["a record that is none", GAME, frame(1101, Buffer.from([0x0a, 0x7f])), 400, -1, "warn: message 1101 can't be read"],
 	["more than any message has", GAME, new Uint8Array(1_100_000), 413, -1, ""],
 	["another path", "/elsewhere", hello("me"), 404, -1, ""],
+	["a path that is none", "//", hello("me"), 404, -1, ""],
 ])("%s is refused, and the server goes on", async (_what, path, body, status, code, told) => {
 	expect(await send(path, body).catch(() => ({ status: 413, code: -1 }))).toMatchObject({ status, code });
 	expect(log.lines.map(({ level, text }) => `${level}: ${text}`).join()).toContain(told);

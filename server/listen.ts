@@ -111,7 +111,9 @@ export async function listen(options: ListenOptions = {}): Promise<Listening> {
 	};
 }
 
-const addressOf = (request: IncomingMessage): URL => new URL(request.url ?? "/", "http://localhost");
+const HERE = "http://localhost";
+/** One that is none leads nowhere. */
+const addressOf = ({ url = "" }: IncomingMessage): URL => new URL(URL.canParse(url, HERE) ? url : "/", HERE);
 
 /** Of an origin or a `Host`: a port that goes without saying may be said. */
 const placeOf = (address = ""): string => address.replace(/^https?:\/\/|:(80|443)$/g, "");
