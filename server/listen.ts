@@ -112,8 +112,14 @@ export async function listen(options: ListenOptions = {}): Promise<Listening> {
 }
 
 const HERE = "http://localhost";
-/** One that is none leads nowhere. */
-const addressOf = ({ url = "" }: IncomingMessage): URL => new URL(URL.canParse(url, HERE) ? url : "/", HERE);
+function addressOf({ url = "" }: IncomingMessage): URL {
+	try {
+		return new URL(url, HERE);
+	} catch {
+		// One that is none leads nowhere.
+		return new URL(HERE);
+	}
+}
 
 /** Of an origin or a `Host`: a port that goes without saying may be said. */
 const placeOf = (address = ""): string => address.replace(/^https?:\/\/|:(80|443)$/g, "");

@@ -14,33 +14,33 @@ let heard = 0;
 /** What the browser may still wait for, since the page asked for it ahead, or may have kept though it is of no use. */
 const doubtful = new Set<string>();
 
-/** None of the game's files begins like a page. */
-const PAGE = /^\s*</;
 const HEAD = 100;
+/** None of the game's files begins so. */
+const isPage = (piece: Uint8Array): boolean => /^\s*</.test(new TextDecoder().decode(piece.subarray(0, HEAD)));
 
 /**
  * One of the game's files, whole; null when the line or its server lets it down, and another attempt may go better. Until
  * somebody has signed in at a café, its login page answers for every server.
  */
-export async function download(address: string): Promise<Blob | null> {
-	const file = await answerOf(address);
-	if (!file || !PAGE.test(await file.slice(0, HEAD).text())) return file;
-	doubtful.add(address);
-	return null;
-}
+export const download = (address: string): Promise<Blob | null> => answerOf(address, isPage);
 
-/** Whatever is answered counts, a page as well. */
-async function answerOf(address: string): Promise<Blob | null> {
+/** `isWrong` looks at how it begins; without it whatever is answered counts, a page as well. */
+async function answerOf(address: string, isWrong = (_begin: Uint8Array): boolean => false): Promise<Blob | null> {
 	const attempt = new AbortController();
 	const begun = performance.now();
-	const watch = setInterval(() => {
-		if (performance.now() - Math.max(begun, heard) <= SILENCE) return;
+	const giveUp = (): void => {
 		doubtful.add(address);
 		attempt.abort();
+	};
+	const watch = setInterval(() => {
+		if (performance.now() - Math.max(begun, heard) > SILENCE) giveUp();
 	}, LOOK);
+	let isBegun = false;
 	const passing = new TransformStream<Uint8Array, Uint8Array>({
 		transform(piece, next) {
 			heard = performance.now();
+			if (!isBegun && isWrong(piece)) giveUp();
+			isBegun = true;
 			next.enqueue(piece);
 		},
 	});
@@ -48,7 +48,10 @@ async function answerOf(address: string): Promise<Blob | null> {
 	try {
 		const cache = doubtful.delete(address) ? "reload" : "default";
 		const answer = await fetch(address, { signal: attempt.signal, cache });
-		if (answer.ok) return await new Response(answer.body?.pipeThrough(passing), answer).blob();
+		if (answer.ok) {
+			const file = await new Response(answer.body?.pipeThrough(passing), answer).blob();
+			return attempt.signal.aborted ? null : file;
+		}
 		status = answer.status;
 	} catch {
 		return null;
