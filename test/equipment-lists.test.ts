@@ -206,6 +206,7 @@ test("a banner that is locked leaves the choice and cannot come back into it", a
 	await press("lb_zlbwjcs_jiage", row(0));
 	host().chooseListLayer?.updateByChoose([3], []);
 	expect([totals()[0], role.roleweaponproduction.map(({ state }) => state)]).toEqual(["1", [1, 0, 1]]);
+	expect(host().chooseListLayer?.getHaveChoosedQuality()).toEqual([3]);
 	await press("icon", row(0));
 	tick(0);
 	expect(totals()[0]).toBe("2");

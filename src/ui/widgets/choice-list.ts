@@ -169,23 +169,27 @@ export abstract class ChoiceList<C extends Candidate = Candidate> extends TopBas
 	private ofQuality(quality: number): C[] {
 		return this.list.entries.filter(({ item }) => item.quality === quality);
 	}
+	/** What is taken along with it. */
+	private freeOf(quality: number): C[] {
+		return this.ofQuality(quality).filter(({ isLocked, question }) => !isLocked && !question);
+	}
 
 	private chooseByQuality(): void {
 		const { sale } = this.look;
 		if (sale) SceneManager.getTopLayer().showSellChooseByQualityLayer(sale, this.getHaveChoosedQuality());
 	}
 
-	/** Those of which something is listed, and all of it chosen but for what the player would be asked about. */
+	/** Those of which something can be taken along, and all of that is chosen. */
 	getHaveChoosedQuality(): number[] {
 		return (this.look.sale ? SELL_QUALITIES[this.look.sale] : []).filter((quality) => {
-			const all = this.ofQuality(quality).filter(({ question }) => !question);
+			const all = this.freeOf(quality);
 			return all.length > 0 && all.every(({ id }) => this.chosedArr.includes(id));
 		});
 	}
 
 	/** Takes everything of some qualities, then lets go of everything of others, however it was chosen. */
 	updateByChoose(chosen: readonly number[], cancelled: readonly number[]): void {
-		const taken = chosen.flatMap((quality) => this.ofQuality(quality)).filter((one) => !one.isLocked && !one.question);
+		const taken = chosen.flatMap((quality) => this.freeOf(quality));
 		const ids = new Set([...this.chosedArr, ...taken.map(({ id }) => id)]);
 		for (const { id } of cancelled.flatMap((quality) => this.ofQuality(quality))) ids.delete(id);
 		this.relist(this.list.entries, [...ids]);
