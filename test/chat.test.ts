@@ -335,12 +335,25 @@ test("what has reached nobody is back in its field, may be said again, and never
 	await press(screen(), "btn_gjgj5_leixing1");
 	frames(1.1);
 	expect(field.text).toBe("To all");
+	// Until he has done, nobody knows of the word that he composes.
+	expect(await lose(field, "Wait for me", send, async () => field.edit()), "under his hands").toBe("");
+	field.finish();
+	frames(1.1);
+	expect(field.text).toBe("Wait for me");
 
 	for (const { say } of [ann, bo]) await say("Hi");
 	await press(screen(), "btn_gjgj1_liaotian");
 	expect(await lose(box(), "Dear Bo", "btn_liaotian01_fasong")).toBe("Dear Bo");
 	const turnToAnn = () => press(headOf("Ann"), "img_lt1srd02_taoxiang");
 	expect(await lose(box(), "Only for Bo", "btn_liaotian01_fasong", turnToAnn)).toBe("");
+	await press(headOf("Bo"), "img_lt1srd02_taoxiang");
+	frames(1.1);
+	expect(box().text).toBe("Only for Bo");
+	const close = () => press(host, "btn_liaotian01_guanbi");
+	expect(await lose(box(), "Are you there, Bo?", "btn_liaotian01_fasong", close), "out of sight").toBe("");
+	host.showChatLayer(RoleFriendInfo.of({ uid: "ann" }));
+	frames(1.1);
+	expect([title(), box().text]).toEqual(["Ann", ""]);
 	expect([ann.heard.length, bo.heard.length]).toEqual([2, 2]);
 });
 

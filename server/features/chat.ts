@@ -23,7 +23,7 @@ const LONGEST_TEXT = 200;
 const REFUSED = 1008;
 /** So many private words wait for each player. */
 const MOST_WAITING = 30;
-/** Our client lets a line go out every ten seconds, and some at once when it has had no connection. */
+/** Our client lets a public line go out every ten seconds. Private ones come as fast as somebody types. */
 const FASTEST = { lines: 20, within: 10 * SECOND };
 /** Bytes that a socket may leave unread. */
 const MOST_UNREAD = 1 << 20;

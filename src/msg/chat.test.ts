@@ -242,6 +242,52 @@ test("what doesn't come back is given back and renews the connection once; nothi
 	now.mockRestore();
 });
 
+test("what waits too long for a connection goes out no more; what he says again, or the next line brings, isn't given back", async () => {
+	DataManager.uid = "42";
+	const back: string[] = [];
+	let isFree = false;
+	chatScreens.takeBack = [({ text }) => isFree && back.push(text) > 0];
+	const now = vi.spyOn(Date, "now");
+	const pass = (seconds: number, looks = true): void => {
+		now.mockReturnValue(Date.now() + seconds * 1_000);
+		if (looks) WSChat.RenewChat();
+	};
+	const renewed = async (former = [...service.clients][0] as WebSocket): Promise<void> =>
+		soon(() => expect([service.clients.size, service.clients.has(former)]).toEqual([1, false]));
+	let admit = (): void => {};
+	const close = (): void => {
+		gate = new Promise<void>((done) => (admit = done));
+	};
+	const say = (text: string): void => WSChat.Send(text, WSChat.TYPE.PLAYER, "1", "7");
+	close();
+	WSChat.OpenChat();
+	for (const text of ["Wait!", "Hello?"]) say(text);
+	pass(9);
+	say("Hello?");
+	pass(2, false);
+	admit();
+	await soon(() => expect(texts).toEqual(["1:1:7:Hello?"]));
+	arrive(message("Hello?", 1));
+	await soon(() => expect(panel.heard).toEqual(["Hello?"]));
+	pass(0);
+	await renewed();
+
+	say("Lost");
+	pass(5);
+	say("On its way");
+	close();
+	pass(5);
+	admit();
+	await renewed();
+	arrive(message("On its way", 1));
+	await soon(() => expect(panel.heard).toHaveLength(2));
+	pass(10);
+	isFree = true;
+	pass(0);
+	expect(back).toEqual(["Wait!", "Lost"]);
+	now.mockRestore();
+});
+
 test("a message knows its sender and the size of its text", () => {
 	const read = (...fields: Parameters<typeof message>): ChatMsg => {
 		const msg = new ChatMsg();

@@ -16,10 +16,11 @@ const PAUSE = 1_000;
 const LONGEST_PAUSE = 30_000;
 /** Milliseconds without a message, after which a connection is trusted no longer. */
 const SILENCE = 60_000;
-/** Milliseconds in which something that the player has said comes back. */
+/**
+ * Milliseconds in which something that the player has said goes out and comes back. Then it is for him to say it again, as
+ * it may have been heard.
+ */
 const ECHO = 10_000;
-/** So many of the lines that have waited for a connection go out over it: a server may take more for a flood. */
-const MOST_WAITING = 10;
 
 /** What the player has said. */
 export interface Said {
@@ -32,6 +33,8 @@ export interface Said {
 interface Line extends Said {
 	at: number;
 	over: Connection;
+	/** Until that is open. */
+	waits: boolean;
 }
 
 /** What a screen hears of the connection. */
@@ -51,10 +54,11 @@ export const chatScreens = {
 	takeBack: [] as ((said: Said) => boolean)[],
 };
 
-/** Sent before the socket was open. */
-let unsent: Line[] = [];
-/** Nothing that was said after them over the same connection has come back either. */
-const unproven = new Set<Line>();
+/**
+ * What he has said, by its frame: said again, it counts once. It stands here until it has come back, or anything else of
+ * his over the same connection.
+ */
+const unheard = new Map<string, Line>();
 /** A connection that is trusted no longer. It is heard until the next one is open, or what is said in between would be lost. */
 let former: Connection | null = null;
 /** Account and server that the lists belong to. */
@@ -62,6 +66,10 @@ let owner = "";
 /** The player's guild when its list was last asked for. */
 let talkingGuild = "";
 let failures = 0;
+
+const frameOf = (chatType: number, uid: string, serverId: string, text: string): string =>
+	[chatType, uid, serverId, text].join(":");
+const isPast = (time: number, pause: number): boolean => Math.abs(Date.now() - time) >= pause;
 
 /** From the wish for a connection to its end: it begins with a pause when the last ones failed. */
 class Connection {
@@ -100,7 +108,7 @@ class Connection {
 			this.openedAt = Date.now();
 			former?.takeIn();
 			leaveFormer();
-			for (const line of unsent.splice(0).slice(-MOST_WAITING)) this.send(line);
+			for (const line of unheard.values()) if (line.waits && !isPast(line.at, ECHO)) this.send(line);
 		});
 		this.socket.addEventListener("message", ({ data }) => {
 			this.heardAt = Date.now();
@@ -116,18 +124,17 @@ class Connection {
 		});
 	}
 
+	/** What has waited for that is out. */
 	get isOpen(): boolean {
-		return this.socket?.readyState === WebSocket.OPEN;
+		return this.socket?.readyState === WebSocket.OPEN && Number.isFinite(this.openedAt);
 	}
 
-	send(line: Line): void {
-		Object.assign(line, { at: Date.now(), over: this });
-		unproven.add(line);
-		// What waits goes first.
-		if (this.isOpen && unsent.length === 0)
-			return this.socket?.send([line.chatType, line.uid, line.serverId, line.text].join(":"));
-		unsent.push(line);
-		this.open();
+	send({ text, chatType, uid, serverId }: Said): void {
+		const frame = frameOf(chatType, uid, serverId, text);
+		const waits = !this.isOpen;
+		unheard.set(frame, { text, chatType, uid, serverId, at: Date.now(), over: this, waits });
+		if (waits) this.open();
+		else this.socket?.send(frame);
 	}
 
 	/** All of a frame's messages are one piece of news: however fast others talk, the game goes on. */
@@ -138,8 +145,11 @@ class Connection {
 		if (present && this === former) present.overheard = [...present.overheard, ...messages];
 		if (messages.length > 0) failures = 0;
 		const heard = receive(messages.filter((data) => !this.isOverheard(data)));
-		if (heard.some(({ uid }) => uid === DataManager.uid))
-			for (const line of unproven) if (line.over === this) unproven.delete(line);
+		const own = heard.filter(({ uid }) => uid === DataManager.uid);
+		if (own.length > 0)
+			for (const [frame, { over, waits }] of unheard) if (over === this && !waits) unheard.delete(frame);
+		// What went out over the former one may come back over this one.
+		for (const msg of own) unheard.delete(frameOf(msg.chatType, msg.playerUid, msg.playerServerId, msg.fmsg));
 	}
 
 	private isOverheard(data: unknown): boolean {
@@ -195,20 +205,14 @@ export const WSChat = {
 	 */
 	RenewChat(): void {
 		const { _wsi: present } = WSChat;
-		const isPast = (time: number, pause: number): boolean => Math.abs(Date.now() - time) >= pause;
-		// It may have been heard all the same, so it is for him to send it again. Some lines never return: each renews once.
-		const lost = [...unproven].filter(({ at }) => isPast(at, ECHO));
-		for (const line of lost) {
-			// Until its field is free it is offered again.
-			if (!chatScreens.takeBack.some((take) => take(line))) continue;
-			unproven.delete(line);
-			unsent = unsent.filter((one) => one !== line);
-		}
-		if (!present || !(isPast(present.heardAt, SILENCE) || lost.some(({ over }) => over === present))) return;
+		const lost = [...unheard].filter(([, { at }]) => isPast(at, ECHO));
+		// Until its field is free it is offered again.
+		for (const [frame, line] of lost) if (chatScreens.takeBack.some((take) => take(line))) unheard.delete(frame);
+		// Some lines never return: each renews once.
+		if (!present || !(isPast(present.heardAt, SILENCE) || lost.some(([, { over }]) => over === present))) return;
 		WSChat._wsi = new Connection(WSChat._chatULR, present.callback);
-		if (!present.isOpen) return present.close();
-		leaveFormer();
-		former = present;
+		if (present.isOpen) former = present;
+		else present.close();
 	},
 
 	/** Whether a text would go out now, or in a moment. */
@@ -216,8 +220,7 @@ export const WSChat = {
 
 	/** `uid` and `serverId`: the receiver of a private message. Without a connection nothing happens. */
 	Send(text: string, chatType: number, uid = "", serverId = ""): void {
-		const { _wsi: over } = WSChat;
-		over?.send({ text, chatType, uid, serverId, at: 0, over });
+		WSChat._wsi?.send({ text, chatType, uid, serverId });
 	},
 
 	/** The connection is forgotten at once, whatever it still brings. */
@@ -225,8 +228,7 @@ export const WSChat = {
 		WSChat._wsi?.close();
 		WSChat._wsi = null;
 		leaveFormer();
-		unsent = [];
-		unproven.clear();
+		unheard.clear();
 		failures = 0;
 	},
 

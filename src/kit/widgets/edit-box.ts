@@ -71,6 +71,10 @@ export class EditBox extends Panel {
 		this._text = this.fitting(value);
 		this.show();
 	}
+	/** Nothing stands here, and nobody writes: a word that is still composed would take the place of what is put in. */
+	get isFree(): boolean {
+		return this._text === "" && !this.editing;
+	}
 	get placeholder(): string {
 		return this._placeholder;
 	}

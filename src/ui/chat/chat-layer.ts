@@ -48,7 +48,7 @@ export class ChatLayer extends PopUpWindow implements HeadActions, ChatCallback 
 		const talks = conversations();
 		const isSelf = info?.uid === DataManager.uid && info.serverId === DataManager.serverId;
 		talks.current = info && !isSelf ? talks.headFor(info) : talks.headList[0];
-		this.showDraft();
+		this.box.text = talks.draft;
 		this.redraw();
 		if (talks.current) this.heads.centerRow(talks.headList.indexOf(talks.current));
 	}
@@ -61,9 +61,6 @@ export class ChatLayer extends PopUpWindow implements HeadActions, ChatCallback 
 	}
 	OnClose(): void {
 		if (SceneManager.isGame) WSChat.OpenChat(this);
-	}
-	showDraft(): void {
-		this.box.text = conversations().draft;
 	}
 
 	// ---- drawing
@@ -115,15 +112,13 @@ export class ChatLayer extends PopUpWindow implements HeadActions, ChatCallback 
 		WSChat.Send(text, CHAT_TYPE.PLAYER, talks.current.uid, talks.current.serverId);
 		this.box.type("");
 	}
-}
 
-/** What has come back unheard goes into the field, if that is empty and speaks to the same partner. */
-export function takeBack({ text, uid }: Said): boolean {
-	const talks = conversations();
-	if (talks.draft !== "" || talks.current?.uid !== uid) return false;
-	talks.draft = text;
-	SceneManager.getTopLayer().chatLayer?.showDraft();
-	return true;
+	/** What nobody has heard goes into the field, if that is free, and he sees that it speaks to the same partner. */
+	takeBack({ text, uid }: Said): boolean {
+		if (!this.isShow || !this.box.isFree || conversations().current?.uid !== uid) return false;
+		this.box.type(text);
+		return true;
+	}
 }
 
 /** Seconds without another private message, after which all that the browser has taken in are on the device. */

@@ -1,7 +1,8 @@
 import { listen } from "#kit";
 import { chatScreens, WSChat } from "#msg/chat";
+import { SceneManager } from "#ui/framework/scene-manager";
 import { definePairs, onHostBuilt, type PairsOf, pair } from "#ui/framework/top-layer";
-import { ChatLayer, GetAMsg, takeBack } from "./chat-layer";
+import { ChatLayer, GetAMsg } from "./chat-layer";
 import { noTalks, sampleTalks } from "./samples";
 import { SuspendChatWindowLayer } from "./suspend-chat-window-layer";
 
@@ -19,7 +20,7 @@ declare module "#ui/framework/top-layer" {
 }
 
 chatScreens.takePrivate = GetAMsg;
-chatScreens.takeBack.push(takeBack);
+chatScreens.takeBack.push((said) => SceneManager.getTopLayer().chatLayer?.takeBack(said) ?? false);
 
 /** Seconds between two looks at the line, and after a phone has woken: the old one would bring what was said meanwhile. */
 const LOOK = 1;

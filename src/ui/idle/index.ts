@@ -10,7 +10,6 @@ import { unshownRewards } from "#model/idle/unshown-rewards";
 import { chatScreens, WSChat } from "#msg/chat";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { onHostBuilt } from "#ui/framework/top-layer";
-import { takeBack } from "./level-chat-layer";
 import { sampleChat } from "./samples";
 
 /** Does something to the screen once it is on patrol. */
@@ -32,7 +31,10 @@ const fightIn = (land: Land) =>
 // The hero finds his first way at once.
 onHostBuilt.push(() => spareTime.fill(...LANDS.map((land) => () => void land.grid)));
 
-chatScreens.takeBack.push(takeBack);
+chatScreens.takeBack.push((said) => {
+	const screen = SceneManager.layers[LAYER_ID.FUBEN];
+	return screen instanceof AdventureMainLayer && screen.chatLayer.takeBack(said);
+});
 
 defineScreen(LAYER_ID.FUBEN, AdventureMainLayer, {
 	samples: {

@@ -35,18 +35,6 @@ const LOCK_CHECK = 0.1;
 
 /** Typed and not sent. The idle screen ends with every fight, and when the window gets another shape. */
 const draft = perAccount(() => ({ text: "" }));
-/** On the scene. */
-let present: LevelChatLayer | null = null;
-
-/** What has come back unheard goes into the field, if that is empty and speaks to the same players. */
-export function takeBack({ text, chatType }: Said): boolean {
-	if (chatType === CHAT_TYPE.PLAYER) return false;
-	chatGuard.forget(text);
-	if (draft().text !== "" || chatType !== (present?.chatType ?? CHAT_TYPE.WORLD)) return false;
-	draft().text = text;
-	present?.showDraft();
-	return true;
-}
 
 /** The public chat, of the world or of the guild. */
 export class LevelChatLayer extends Node implements TableViewSource, ChatCallback {
@@ -54,7 +42,7 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 	private readonly _tableViewSmall = find(this.ui, "slv_gjgj5jl1_neirong", TableView);
 	private readonly _editboxChat = find(this.ui, "tf_gjgj5lt_neirong", EditBox);
 	private readonly send = find(this.ui, "btn_gjgj5lt_fasong", Button);
-	chatType: number = CHAT_TYPE.WORLD;
+	private chatType: number = CHAT_TYPE.WORLD;
 	/** The player's when it was drawn. */
 	private guild = "";
 	/** By the device's clock: it goes on while the phone is locked. */
@@ -70,7 +58,7 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 		layOut(this.ui);
 		this._tableViewSmall.dataSource = this;
 		this._editboxChat.placeholder = STRID.QSRLTN;
-		this.showDraft();
+		this._editboxChat.text = draft().text;
 		this._editboxChat.onEdit((_event, { text }) => {
 			draft().text = text;
 		});
@@ -80,12 +68,7 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 		UI_Tools.onClick(this.send, () => FunctionOpenManager.ifOpen(LEVELLIMIT_TYPE.CHAT, () => this.OnSendBtnClick()));
 	}
 
-	showDraft(): void {
-		this._editboxChat.text = draft().text;
-	}
-
 	protected override onEnter(): void {
-		present = this;
 		this.OpenChat();
 		WSChat.RegisterChat(this);
 		this._editboxChat.touchEnabled = false;
@@ -95,7 +78,6 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 		this.draw();
 	}
 	protected override onExit(): void {
-		if (present === this) present = null;
 		WSChat.UnRegisterChat(this);
 	}
 
@@ -164,6 +146,15 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 		this.chatIntervalTime();
 		this.schedule(this.chatIntervalTime, LOCK_CHECK);
 		if (chatGuard.admits(text)) WSChat.Send(text, this.chatType);
+	}
+
+	/** What nobody has heard goes into the field, if that is free and speaks to the same players. */
+	takeBack({ text, chatType }: Said): boolean {
+		if (chatType === CHAT_TYPE.PLAYER) return false;
+		chatGuard.forget(text);
+		if (!this.running || !this._editboxChat.isFree || chatType !== this.chatType) return false;
+		this._editboxChat.type(text);
+		return true;
 	}
 
 	private readonly chatIntervalTime = (): void => {
