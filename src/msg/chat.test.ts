@@ -242,7 +242,7 @@ test("what doesn't come back is given back and renews the connection once; nothi
 	now.mockRestore();
 });
 
-test("what waits too long for a connection goes out no more; what he says again, or the next line brings, isn't given back", async () => {
+test("what waits too long for a connection goes out no more; what he says again, or the next line brings, isn't given back; what follows an echo is", async () => {
 	DataManager.uid = "42";
 	const back: string[] = [];
 	let isFree = false;
@@ -272,7 +272,9 @@ test("what waits too long for a connection goes out no more; what he says again,
 	pass(0);
 	await renewed();
 
-	say("Lost");
+	for (const text of ["Heard", "Lost"]) say(text);
+	arrive(message("Heard", 1));
+	await soon(() => expect(panel.heard).toHaveLength(2));
 	pass(5);
 	say("On its way");
 	close();
@@ -280,7 +282,7 @@ test("what waits too long for a connection goes out no more; what he says again,
 	admit();
 	await renewed();
 	arrive(message("On its way", 1));
-	await soon(() => expect(panel.heard).toHaveLength(2));
+	await soon(() => expect(panel.heard).toHaveLength(3));
 	pass(10);
 	isFree = true;
 	pass(0);

@@ -55,8 +55,8 @@ export const chatScreens = {
 };
 
 /**
- * What he has said, by its frame: said again, it counts once. It stands here until it has come back, or anything else of
- * his over the same connection.
+ * What he has said, by what goes over the wire: said again, it counts once. It stands here until it has come back, or
+ * something that he said later over the same connection.
  */
 const unheard = new Map<string, Line>();
 /** A connection that is trusted no longer. It is heard until the next one is open, or what is said in between would be lost. */
@@ -145,11 +145,16 @@ class Connection {
 		if (present && this === former) present.overheard = [...present.overheard, ...messages];
 		if (messages.length > 0) failures = 0;
 		const heard = receive(messages.filter((data) => !this.isOverheard(data)));
-		const own = heard.filter(({ uid }) => uid === DataManager.uid);
-		if (own.length > 0)
-			for (const [frame, { over, waits }] of unheard) if (over === this && !waits) unheard.delete(frame);
-		// What went out over the former one may come back over this one.
-		for (const msg of own) unheard.delete(frameOf(msg.chatType, msg.playerUid, msg.playerServerId, msg.fmsg));
+		for (const msg of heard) if (msg.uid === DataManager.uid) this.prove(msg);
+	}
+
+	/** What he said before it over this connection has come, too, or never will. It may itself have gone out over the former one. */
+	private prove({ chatType, playerUid, playerServerId, fmsg }: ChatMsg): void {
+		const echo = frameOf(chatType, playerUid, playerServerId, fmsg);
+		for (const [frame, { over, waits }] of unheard) {
+			if (frame === echo || (over === this && !waits)) unheard.delete(frame);
+			if (frame === echo) return;
+		}
 	}
 
 	private isOverheard(data: unknown): boolean {
