@@ -132,6 +132,8 @@ class Connection {
 	send({ text, chatType, uid, serverId }: Said): void {
 		const frame = frameOf(chatType, uid, serverId, text);
 		const waits = !this.isOpen;
+		// Said again, it stands last.
+		unheard.delete(frame);
 		unheard.set(frame, { text, chatType, uid, serverId, at: Date.now(), over: this, waits });
 		if (waits) this.open();
 		else this.socket?.send(frame);
