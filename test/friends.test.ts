@@ -166,6 +166,14 @@ test("as many requests wait as there may be friends, and those of players who ar
 	expect([isOffered(), ask(), circle.applicants.length]).toEqual([true, 1, 30]);
 });
 
+test("a friend who has gone, whom nobody can see or remove, makes room for another", () => {
+	const { circle } = account();
+	circle.friends = [...some(29), "who has gone"];
+	const [asked, own] = [rival("2202", { friendsStr: account().uid }), peer(account().uid)];
+	expect([asked, own("2203", { friendUid: "rival", type: 0 }), circle.friends.length]).toEqual([1, 1, 30]);
+	expect([own("2202", { friendsStr: madeUp(99).uid }), circle.friends.includes("rival")]).toEqual([14, true]);
+});
+
 test("friendships and applications outlast a restart", () => {
 	const folder = mkdtempSync(join(tmpdir(), "friends-"));
 	onTestFinished(() => rmSync(folder, { recursive: true }));

@@ -53,7 +53,7 @@ export function drop(list: string[], uid: string): boolean {
 const areFriendsBy = (now: number, { asked }: Circle): string[] =>
 	asked.flatMap(({ uid, at }) => (at <= now ? uid : []));
 
-export const isFull = (circle: Circle): boolean =>
+const isFull = (circle: Circle): boolean =>
 	circle.friends.length + areFriendsBy(clock.now(), circle).length >= LIMITS.friends;
 /** As many requests may wait as he could accept. */
 export const isAskable = (circle: Circle): boolean => !isFull(circle) && circle.applicants.length < LIMITS.friends;
@@ -68,12 +68,19 @@ export function circleOf({ circle }: Account): Circle {
 	return circle;
 }
 
+/** Whether he may have another friend. Those who are gone he can neither see nor remove: they make room when it is needed. */
+export function hasRoom(account: Account): boolean {
+	const circle = circleOf(account);
+	if (isFull(circle)) circle.friends = circle.friends.filter((one) => personOf(one));
+	return !isFull(circle);
+}
+
 /** Says whether he hears of it. */
 export function askPlayer(account: Account, uid: string): boolean {
-	const circle = circleOf(account);
+	const { circle } = account;
 	// Nobody can answer those who are gone.
 	circle.applicants = circle.applicants.filter((one) => personOf(one));
-	if (!isAskable(circle)) return false;
+	if (!hasRoom(account) || !isAskable(circle)) return false;
 	add(circle.applicants, uid);
 	return true;
 }

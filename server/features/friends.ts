@@ -36,8 +36,8 @@ import {
 	circleOf,
 	drop,
 	hasBlocked,
+	hasRoom,
 	isAskable,
-	isFull,
 	isStranger,
 	LIMITS,
 	part,
@@ -100,7 +100,7 @@ handle(MSG_FRIEND_RECOMMEND, (account) => {
 // ---- who is a friend
 
 function accept(account: Account, other: Person): number {
-	if ([account, other.account].some((side) => side && isFull(circleOf(side)))) return MSG_RESULT_FRIEND.LIST_FULL;
+	if ([account, other.account].some((side) => side && !hasRoom(side))) return MSG_RESULT_FRIEND.LIST_FULL;
 	befriend(account, other);
 	return OK;
 }
@@ -112,7 +112,7 @@ handle(MSG_ID_ADD_FRIEND, (account, { type, friendsStr = "" }) => {
 	if (other.uid === account.uid || hasBlocked(account, other.uid)) return REFUSED;
 	if (circle.friends.includes(other.uid)) return MSG_RESULT_FRIEND.FRIENDS_ALREADY;
 	if (hasBlocked(other.account, account.uid)) return MSG_RESULT_FRIEND.TAKES_NONE;
-	if (isFull(circle)) return MSG_RESULT_FRIEND.LIST_FULL;
+	if (!hasRoom(account)) return MSG_RESULT_FRIEND.LIST_FULL;
 	// Two who ask for each other need no answer.
 	if (circle.applicants.includes(other.uid)) return accept(account, other);
 	if (other.account) return askPlayer(other.account, account.uid) ? OK : MSG_RESULT_FRIEND.TAKES_NONE;
