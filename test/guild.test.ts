@@ -344,7 +344,9 @@ describe("going", () => {
 	);
 
 	test("a guild is dissolved only by its last member", async () => {
-		await inGuild("me", "rival");
+		const guild = await inGuild("me", "rival");
+		// Nobody can see or expel who is gone.
+		guild.members.push(newMember("who has gone"));
 		await enterBuilding("zhihuibu", "btn_jtzhb2_jiesan");
 		await press(host, YES);
 		expect(told()).toBe(STRID.LMHYQT);

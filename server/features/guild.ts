@@ -138,7 +138,8 @@ handleInGuild(MSG_ID_ARMYGROUP_LEAVE, (account, guild) => {
 });
 
 handleAsLeader(MSG_ID_ARMYGROUP_DISSOLVE, (account, guild) => {
-	if (guild.members.length > 1) return CODE.HAS_MEMBERS;
+	// The leader can't expel those who are gone, as he doesn't see them.
+	if (matesOf(guild).length > 1) return CODE.HAS_MEMBERS;
 	release(guild, account.uid);
 	dissolve(guild);
 	return {};
