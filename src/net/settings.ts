@@ -29,7 +29,7 @@ export const settings = {
 
 	/** The game's id at all of these services. */
 	GAME_ID: "1306069",
-	/** Signs what goes to the login service and the chat. */
+	/** Signs what goes to the login service, the server list and the chat. The local server wants "". */
 	SIGN_KEY: "",
 	/** Signs the reports of devices. */
 	ADVERT_KEY: "",
