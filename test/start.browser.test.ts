@@ -180,6 +180,17 @@ test("pictures, music and letters that a bad line kept back come once it is bett
 	await page.waitForFunction(() => document.fonts.size === 3);
 });
 
+test("every connection that a browser opens to one server has died: a tap begins the load anew all the same", async () => {
+	let dead = 0;
+	await startServer((path) => path !== "/" && dead < 6 && Boolean(++dead));
+	await page.goto(url(), { waitUntil: "commit" });
+	await expect.poll(() => dead).toBe(6);
+	// The offer comes after a while.
+	await page.addStyleTag({ content: "#loading small { animation-delay: 0s !important }" });
+	await Promise.all([page.waitForEvent("framenavigated"), page.tap("#loading")]);
+	await phone.widget(NOTICE);
+});
+
 test.each([
 	["a connection that drops in the graphics code", "pixi", cut],
 	["a connection that drops in the code that opens the stored account", "aes", cut],
