@@ -68,7 +68,9 @@ function filesAhead(): Plugin {
 	const link = (href: string, attrs: object): HtmlTagDescriptor => ({ tag: "link", attrs: { href, ...attrs } });
 	return {
 		name: "files-ahead",
-		transformIndexHtml(_html, { bundle = {}, chunk: first }) {
+		transformIndexHtml(_html, { path, bundle = {}, chunk: first }) {
+			// Pictures and measurements have pages of their own.
+			if (path !== "/index.html") return [];
 			const data = ["first.json", "settings.json"];
 			const letters = Object.keys(bundle).filter((file) => file.endsWith(".woff2"));
 			/** With all that it stands on. */

@@ -16,6 +16,8 @@ export async function openVite(server: Server, edits: boolean): Promise<ListenOp
 	const vite = await createServer({
 		root: PROJECT,
 		logLevel: "warn",
+		// A file that is missing is told as missing: the client would wait for one that comes as a page.
+		appType: "mpa",
 		server: { middlewareMode: true, hmr: { server }, ...(edits ? {} : { watch: null }) },
 	});
 	const pages: Pages = (request, response, next) =>

@@ -88,8 +88,9 @@ test("who is connected to a former version is handed over to the latest", async 
 	expect([(await game()).connected, former.connected]).toEqual([["a player"], []]);
 });
 
-test("an address that is thousands of folders deep doesn't end the server", async () => {
+test("a file that isn't there is told as missing, and an address that is thousands of folders deep doesn't end the server", async () => {
 	const server = await openVite(createHttpServer(), false).then(listen);
-	expect((await fetch(server.url + "/a".repeat(7_000))).status).toBe(404);
+	for (const path of ["/res/music/none.mp3", "/a".repeat(7_000)])
+		expect((await fetch(server.url + path)).status).toBe(404);
 	await server.close();
 });
