@@ -21,7 +21,7 @@ export function makeSettings(project = PROJECT): void {
 		// Some editors put a mark before it, which browsers skip.
 		JSON.parse(new TextDecoder().decode(text));
 	} catch {
-		// The client would go on without it, and nobody would hear why. The cause quotes the file, keys and all.
+		// No client would start, and nobody would hear why. The cause quotes the file, keys and all.
 		throw new Needed(`${own} can't be read: is there a comma too many, or a quotation mark missing?`);
 	}
 }
