@@ -15,6 +15,7 @@ import {
 	host,
 	hourTurned,
 	list,
+	loseNext,
 	loseNextReply,
 	player,
 	press,
@@ -25,6 +26,7 @@ import {
 	settled,
 	shows,
 	texts,
+	tips,
 	told,
 	visit,
 } from "./support/newcomer";
@@ -96,7 +98,11 @@ describe("the altar", () => {
 	test("an offering that cannot be paid is refused, and one whose reply is lost shows as made", async () => {
 		await inGuild("me");
 		await has("", { ingot: 99 });
-		await enterBuilding("kantanchang");
+		await visit(LAYER_ID.ARMYGROUP);
+		loseNext(1101);
+		await press(screen(), "img_jtjt2_kantanchang");
+		expect(tips, "nothing was done yet").not.toContain(STRID.QQWHD);
+		await caughtUp();
 		await offer(2);
 		expect([told(), player.contribution]).toEqual([STRID.YBAOBZ, 0]);
 		loseNextReply(6916);

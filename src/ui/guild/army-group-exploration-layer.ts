@@ -60,7 +60,8 @@ export class ArmyGroupExplorationLayer extends FullScreen {
 		SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.VIP);
 		this.initData();
 		// A jump leads here past the hall, and the records may be yesterday's.
-		afterRefresh(`${ARMYGROUP}`, this.askNews);
+		SceneManager.UpdateRoleBaseInfo(String(ARMYGROUP), undefined, undefined, true);
+		this.askNews();
 	}
 
 	private initData(): void {
