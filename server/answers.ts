@@ -12,17 +12,17 @@ const ENTRY = 500;
 export type Reply = string | Uint8Array | null;
 
 export class Answers {
-	/** By the deed's own address, the oldest first. */
+	/** By the deed's number, the oldest first. */
 	private readonly known = new Map<string, Reply>();
 	private size = 0;
 
 	/** Does it unless it was done. */
-	once(address: string, act: () => Reply): Reply {
-		const known = this.known.get(address);
+	once(number: string, act: () => Reply): Reply {
+		const known = this.known.get(number);
 		if (known !== undefined) return known;
 		const reply = act();
-		this.known.set(address, reply);
-		this.size += sizeOf(address, reply);
+		this.known.set(number, reply);
+		this.size += sizeOf(number, reply);
 		for (const [oldest, former] of this.known) {
 			if (this.size <= ROOM) break;
 			this.known.delete(oldest);
@@ -32,4 +32,4 @@ export class Answers {
 	}
 }
 
-const sizeOf = (address: string, reply: Reply): number => ENTRY + address.length + (reply?.length ?? 0);
+const sizeOf = (number: string, reply: Reply): number => ENTRY + number.length + (reply?.length ?? 0);

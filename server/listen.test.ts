@@ -73,6 +73,10 @@ test("a deed that comes again is answered as before, and done no second time, wh
 	for (const deed of deeds) answers.push(await buy(deed));
 	const [first, third] = [{ ingot: 1 }, { ingot: 3 }];
 	expect(answers).toMatchObject([first, first, 5, first, 5, third, 5]);
+
+	// The client has given two of them up, and only one had come.
+	await send(`${GAME}?refuse=1&refuse=3`, hello("me"));
+	expect([await buy("?deed=1"), await buy("?deed=3"), times]).toMatchObject([first, -1, 4]);
 });
 
 test("a handler that fails is logged, and so is nobody who hangs up", async () => {

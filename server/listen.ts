@@ -56,7 +56,10 @@ export async function listen(options: ListenOptions = {}): Promise<Listening> {
 		if (!body) return void response.writeHead(413, { Connection: "close" }).end();
 		code.useStore(store);
 		const act = () => service(searchParams, body);
-		const reply = searchParams.has("deed") ? answers.once(request.url ?? "", act) : act();
+		// The client has given them up, and tells the player what it reads now: they may come late, and no more be done.
+		for (const deed of searchParams.getAll("refuse")) answers.once(deed, () => null);
+		const deed = searchParams.get("deed");
+		const reply = deed ? answers.once(deed, act) : act();
 		// An answer goes out once what it promises is on the disk.
 		if (!store.save()) return void response.writeHead(500).end();
 		if (reply === null) response.writeHead(400);

@@ -56,7 +56,7 @@ beforeEach(() => {
 	gate = Promise.resolve();
 	settings.SIGN_KEY = "the key";
 	Object.assign(DataManager, { uid: "1", serverId: "7", serverUrl: urlOf(service) });
-	Object.assign(chatScreens, { isFight: () => false, takePrivate: vi.fn(), takeBack: [] });
+	Object.assign(chatScreens, { isFight: () => false, takePrivate: vi.fn(), takeBack: [], letGo: [] });
 	const scene = new Scene();
 	panel = scene.addChild(new Panel());
 	director.run(scene);
@@ -287,6 +287,12 @@ test("what waits too long for a connection goes out no more; what he says again,
 	isFree = true;
 	pass(0);
 	expect(back).toEqual(["Wait!", "Lost"]);
+	// It was only slow.
+	const letGo = vi.fn();
+	chatScreens.letGo = [letGo];
+	arrive(message("Lost", 1), message("Lost", 1));
+	await soon(() => expect(panel.heard).toHaveLength(5));
+	expect(letGo).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ text: "Lost" }));
 	now.mockRestore();
 });
 

@@ -52,6 +52,8 @@ export const chatScreens = {
 	takePrivate: (_msg: ChatMsg): void => {},
 	/** Each is offered what may have reached nobody, for the field where it was typed, and says whether it has put it there. */
 	takeBack: [] as ((said: Said) => boolean)[],
+	/** Each is told what has been heard after all, and takes it out of the field again. */
+	letGo: [] as ((said: Said) => void)[],
 };
 
 /**
@@ -59,6 +61,8 @@ export const chatScreens = {
  * something that he said later over the same connection.
  */
 const unheard = new Map<string, Line>();
+/** Back in their fields. A line that was only slow may bring them yet. */
+const returned = new Map<string, Line>();
 /** A connection that is trusted no longer. It is heard until the next one is open, or what is said in between would be lost. */
 let former: Connection | null = null;
 /** Account and server that the lists belong to. */
@@ -134,6 +138,7 @@ class Connection {
 		const waits = !this.isOpen;
 		// Said again, it stands last.
 		unheard.delete(frame);
+		returned.delete(frame);
 		unheard.set(frame, { text, chatType, uid, serverId, at: Date.now(), over: this, waits });
 		if (waits) this.open();
 		else this.socket?.send(frame);
@@ -153,6 +158,9 @@ class Connection {
 	/** What he said before it over this connection has come, too, or never will. It may itself have gone out over the former one. */
 	private prove({ chatType, playerUid, playerServerId, fmsg }: ChatMsg): void {
 		const echo = frameOf(chatType, playerUid, playerServerId, fmsg);
+		const late = returned.get(echo);
+		returned.delete(echo);
+		if (late) for (const letGo of chatScreens.letGo) letGo(late);
 		for (const [frame, { over, waits }] of unheard) {
 			if (frame === echo || (over === this && !waits)) unheard.delete(frame);
 			if (frame === echo) return;
@@ -214,7 +222,11 @@ export const WSChat = {
 		const { _wsi: present } = WSChat;
 		const lost = [...unheard].filter(([, { at }]) => isPast(at, ECHO));
 		// Until its field is free it is offered again.
-		for (const [frame, line] of lost) if (chatScreens.takeBack.some((take) => take(line))) unheard.delete(frame);
+		for (const [frame, line] of lost)
+			if (chatScreens.takeBack.some((take) => take(line))) {
+				unheard.delete(frame);
+				returned.set(frame, line);
+			}
 		// Some lines never return: each renews once.
 		if (!present || !(isPast(present.heardAt, SILENCE) || lost.some(([, { over }]) => over === present))) return;
 		WSChat._wsi = new Connection(WSChat._chatULR, present.callback);
@@ -236,6 +248,7 @@ export const WSChat = {
 		WSChat._wsi = null;
 		leaveFormer();
 		unheard.clear();
+		returned.clear();
 		failures = 0;
 	},
 

@@ -113,6 +113,20 @@ test("a server that never answers", async () => {
 	expect(seen).toEqual([]);
 });
 
+test("a deed that was given up is to be refused, should it still arrive: the next answer tells what holds", async () => {
+	const question = () => new Promise<void>((done) => NET.asQuestion(() => NET.send(PURCHASE, "2033", () => done())));
+	replies(hex("000007f1 01"));
+	await question();
+	wire.calls = [];
+	wire.answer = breakOff;
+	await ask();
+	replies(hex("000007f1 01"));
+	await question();
+	await question();
+	const [deed = "", next = "", last] = wire.calls.map(({ url }) => url);
+	expect([next, last]).toEqual([deed.replace("?deed=", "?refuse="), "/VarnokServer/coreservlet"]);
+});
+
 test.each([
 	["no server", ""],
 	["a server that nobody reaches", "http://127.0.0.1:1"],

@@ -53,6 +53,8 @@ let sentSoFar = 0;
 let granted = 0;
 /** The requests under way that show the overlay. */
 let loud = 0;
+/** The numbers of deeds that were given up. Whatever is asked next has the server refuse them, should they still arrive. */
+const givenUp = new Set<string>();
 /** The account whose deed is under way. The next one might be charged a price that the screen doesn't show yet. */
 let acting = "";
 
@@ -104,6 +106,7 @@ export const NET = {
 			});
 		// Replies name no account: one that comes after a switch must not end in the other one's record.
 		const lose = (why: Failure): void => {
+			if (number) givenUp.add(number);
 			if (why === "abort" || account !== accountNow()) return fail("abort");
 			// Whoever did it again on our advice might pay twice.
 			const isReadAnew = isDeed && ports.doubtRecord();
@@ -112,6 +115,7 @@ export const NET = {
 		const hear = (answer: Answer, isOvertaken: boolean): void => {
 			const reply = read(answer, msgId);
 			if (!reply || account !== accountNow()) return lose("error");
+			for (const refused of refusing) givenUp.delete(refused);
 			if (isOvertaken && isQuestion && isWanted() && goesAgain()) return transmit();
 			if (isDeed && reply.stateCode === MSG_STATE_OK) granted++;
 			end(null, () => callback?.(reply.record, reply.stateCode, Number(msgId)));
@@ -121,9 +125,13 @@ export const NET = {
 		};
 
 		const what = `message ${msgId}`;
-		const path = isQuestion ? GAME_PATH : `${GAME_PATH}?deed=${newNumber()}`;
+		const number = isQuestion ? "" : newNumber();
+		let refusing: string[] = [];
 		const transmit = (): void => {
 			const before = granted;
+			refusing = isQuestion ? [...givenUp] : [];
+			const query = number ? [`deed=${number}`] : refusing.map((one) => `refuse=${one}`);
+			const path = query.length > 0 ? `${GAME_PATH}?${query.join("&")}` : GAME_PATH;
 			const order = { what, method: "POST", url: gameServer(path), body, timeout: NET.TIMEOUT } as const;
 			exchange(order, (answer) => hear(answer, granted > before), lose);
 		};

@@ -119,6 +119,10 @@ export class ChatLayer extends PopUpWindow implements HeadActions, ChatCallback 
 		this.box.type(text);
 		return true;
 	}
+	/** The player may have written something else meanwhile, or to somebody else. */
+	letGo({ text, uid }: Said): void {
+		if (this.box.text === text && conversations().current?.uid === uid) this.box.type("");
+	}
 }
 
 /** Seconds without another private message, after which all that the browser has taken in are on the device. */

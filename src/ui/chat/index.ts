@@ -21,6 +21,7 @@ declare module "#ui/framework/top-layer" {
 
 chatScreens.takePrivate = GetAMsg;
 chatScreens.takeBack.push((said) => SceneManager.getTopLayer().chatLayer?.takeBack(said) ?? false);
+chatScreens.letGo.push((said) => SceneManager.getTopLayer().chatLayer?.letGo(said));
 
 /** Seconds between two looks at the line, and after a phone has woken: the old one would bring what was said meanwhile. */
 const LOOK = 1;

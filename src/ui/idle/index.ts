@@ -31,10 +31,12 @@ const fightIn = (land: Land) =>
 // The hero finds his first way at once.
 onHostBuilt.push(() => spareTime.fill(...LANDS.map((land) => () => void land.grid)));
 
-chatScreens.takeBack.push((said) => {
+const publicChat = () => {
 	const screen = SceneManager.layers[LAYER_ID.FUBEN];
-	return screen instanceof AdventureMainLayer && screen.chatLayer.takeBack(said);
-});
+	return screen instanceof AdventureMainLayer ? screen.chatLayer : null;
+};
+chatScreens.takeBack.push((said) => publicChat()?.takeBack(said) ?? false);
+chatScreens.letGo.push((said) => publicChat()?.letGo(said));
 
 defineScreen(LAYER_ID.FUBEN, AdventureMainLayer, {
 	samples: {

@@ -156,6 +156,10 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 		this._editboxChat.type(text);
 		return true;
 	}
+	/** The player may have written something else meanwhile. */
+	letGo({ text, chatType }: Said): void {
+		if (this._editboxChat.text === text && chatType === this.chatType) this._editboxChat.type("");
+	}
 
 	private readonly chatIntervalTime = (): void => {
 		const left = secondsLeft(this.sentAt, CHAT_SEND_DELAYTIME);
