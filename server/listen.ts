@@ -56,7 +56,7 @@ export async function listen(options: ListenOptions = {}): Promise<Listening> {
 		if (!body) return void response.writeHead(413, { Connection: "close" }).end();
 		code.useStore(store);
 		const act = () => service(searchParams, body);
-		// The client has given them up, and tells the player what it reads now: they may come late, and no more be done.
+		// The client has given these up and tells the player what it reads now: whichever comes later is no longer done.
 		for (const deed of searchParams.getAll("refuse")) answers.once(deed, () => null);
 		const deed = searchParams.get("deed");
 		const reply = deed ? answers.once(deed, act) : act();
