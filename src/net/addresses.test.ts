@@ -44,14 +44,14 @@ test("a gateway passes on what goes to other servers", () => {
 
 test("settings come from a file beside the page, and their keys never reach the log", async () => {
 	const file = '{ "LOGIN_HOST": "l.example", "PARAMETER_HOST": "p.example:443", "SIGN_KEY": "secret", "OUTNET": 5 }';
-	const answer = vi.fn(async (_address: string) => new Blob([file]));
+	const answer = vi.fn(async (_address: string) => file);
 	await loadSettings(answer);
 	expect(answer).toHaveBeenCalledWith("settings.json");
 	const read = { LOGIN_HOST: "l.example:30008", PARAMETER_HOST: "p.example:443", SIGN_KEY: "secret" };
 	expect(settings).toEqual({ ...defaults, ...read });
 	await loadSettings(() => Promise.reject(new Error("status 404")));
 	expect(settings).toEqual({ ...defaults, ...read });
-	const fault = await loadSettings(async () => new Blob(['{ "SIGN_KEY": secret }'])).catch((cause) => cause);
+	const fault = await loadSettings(async () => '{ "SIGN_KEY": secret }').catch((cause) => cause);
 	log.error("no start", fault);
 	expect(log.errors()[0]).toContain("settings.json is damaged");
 	expect(inspect([log.lines, fault])).not.toContain("secret");

@@ -50,9 +50,9 @@ const PORTS: Partial<Record<keyof typeof settings, number>> = {
 };
 
 /** `answerAt` fails where there is no such file: then everything stands where the page came from. */
-export async function loadSettings(answerAt: (address: string) => Promise<Blob>): Promise<void> {
-	const file = await answerAt("settings.json").catch(() => null);
-	const wishes = file ? wishesIn(await file.text()) : {};
+export async function loadSettings(answerAt: (address: string) => Promise<string>): Promise<void> {
+	const text = await answerAt("settings.json").catch(() => null);
+	const wishes = text === null ? {} : wishesIn(text);
 	for (const name of Object.keys(settings) as (keyof typeof settings)[]) {
 		const wish = wishes[name];
 		if (typeof wish !== "string" || wish === "") continue;

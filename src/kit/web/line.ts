@@ -22,10 +22,18 @@ const isPage = (piece: Uint8Array): boolean => /^\s*</.test(new TextDecoder().de
  * One of the game's files, whole; null when the line or its server lets it down, and another attempt may go better. Until
  * somebody has signed in at a café, its login page answers for every server.
  */
-export const download = (address: string): Promise<Blob | null> => answerOf(address, isPage);
+export const download = (address: string): Promise<Blob | null> => answerOf(address, asFile, isPage);
+
+const asFile = (answer: Response): Promise<Blob> => answer.blob();
+/** Not by way of a `Blob`: browsers keep those outside the page, and the large pack would come later. */
+const asText = (answer: Response): Promise<string> => answer.text();
 
 /** `isWrong` looks at how it begins; without it whatever is answered counts, a page as well. */
-async function answerOf(address: string, isWrong = (_begin: Uint8Array): boolean => false): Promise<Blob | null> {
+async function answerOf<Contents>(
+	address: string,
+	read: (answer: Response) => Promise<Contents>,
+	isWrong = (_begin: Uint8Array): boolean => false,
+): Promise<Contents | null> {
 	const attempt = new AbortController();
 	const begun = performance.now();
 	const giveUp = (): void => {
@@ -49,8 +57,8 @@ async function answerOf(address: string, isWrong = (_begin: Uint8Array): boolean
 		const cache = doubtful.delete(address) ? "reload" : "default";
 		const answer = await fetch(address, { signal: attempt.signal, cache });
 		if (answer.ok) {
-			const file = await new Response(answer.body?.pipeThrough(passing), answer).blob();
-			return attempt.signal.aborted ? null : file;
+			const contents = await read(new Response(answer.body?.pipeThrough(passing), answer));
+			return attempt.signal.aborted ? null : contents;
 		}
 		status = answer.status;
 	} catch {
@@ -80,9 +88,10 @@ export async function untilItComes<Thing>(attempt: () => Promise<Thing | null>):
 
 /** One of the game's files, however long it takes. It fails where there is none. */
 export const fileAt = (address: string): Promise<Blob> => untilItComes(() => download(address));
+export const textAt = (address: string): Promise<string> => untilItComes(() => answerOf(address, asText, isPage));
 
 /** The same for what the start can't do without: the player hears at once that a page has come in its place. */
-export const answerAt = (address: string): Promise<Blob> => untilItComes(() => answerOf(address));
+export const answerAt = (address: string): Promise<string> => untilItComes(() => answerOf(address, asText));
 
 function turn(): Promise<boolean> {
 	addEventListener("online", goOn);
