@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from "vitest";
 import { STRID } from "#cfg/texts";
 import { log } from "#kit";
 import { schema } from "#kit/project";
@@ -113,18 +113,40 @@ test("a server that never answers", async () => {
 	expect(seen).toEqual([]);
 });
 
-test("a deed that was given up is to be refused, should it still arrive: the next answer tells what holds", async () => {
-	const question = () => new Promise<void>((done) => NET.asQuestion(() => NET.send(PURCHASE, "2033", () => done())));
-	replies(hex("000007f1 01"));
-	await question();
-	wire.calls = [];
-	wire.answer = breakOff;
-	await ask();
-	replies(hex("000007f1 01"));
-	await question();
-	await question();
-	const [deed = "", next = "", last] = wire.calls.map(({ url }) => url);
-	expect([next, last]).toEqual([deed.replace("?deed=", "?refuse="), "/VarnokServer/coreservlet"]);
+describe("a deed that was given up", () => {
+	/** What the server is told beside the next question. */
+	const question = async (): Promise<string> => {
+		replies(hex("000007f1 01"));
+		await new Promise<void>((done) => NET.asQuestion(() => NET.send(PURCHASE, "2033", () => done())));
+		return wire.calls.at(-1)?.url.split("?")[1] ?? "";
+	};
+	const giveUp = async (isQuiet = false, isReceipt = false): Promise<string> => {
+		wire.answer = breakOff;
+		await new Promise<void>((done) =>
+			NET.inManner({ isReceipt, isQuiet, ended: () => done() }, () => NET.send(PURCHASE, "2033")),
+		);
+		return wire.calls.at(-1)?.url.split("?deed=")[1] ?? "";
+	};
+
+	test("is to be refused, should it still arrive: the next answer tells what holds", async () => {
+		const deed = await giveUp();
+		expect([await question(), await question()]).toEqual([`refuse=${deed}`, ""]);
+	});
+
+	test("is named on the server that it went to, whatever is asked elsewhere meanwhile", async () => {
+		const { serverId } = DataManager;
+		const deed = await giveUp();
+		DataManager.serverId = "another";
+		const elsewhere = await question();
+		DataManager.serverId = serverId;
+		expect([elsewhere, await question()]).toEqual(["", `refuse=${deed}`]);
+	});
+
+	test("may still arrive if it tells of a payment, or if nobody waited for it", async () => {
+		await giveUp(false, true);
+		await giveUp(true);
+		expect(await question()).toBe("");
+	});
 });
 
 test.each([

@@ -53,10 +53,14 @@ let sentSoFar = 0;
 let granted = 0;
 /** The requests under way that show the overlay. */
 let loud = 0;
-/** The numbers of deeds that were given up. Whatever is asked next has the server refuse them, should they still arrive. */
-const givenUp = new Set<string>();
 /** The account whose deed is under way. The next one might be charged a price that the screen doesn't show yet. */
 let acting = "";
+/**
+ * By account, the deed that was given up. The account's next question has the server refuse it, should it still arrive; no
+ * other deed goes out before that. A receipt is welcome however late. Nor is named what goes out quietly: hours without a
+ * line would make that more than an address holds.
+ */
+const givenUp = new Map<string, string>();
 
 export const NET = {
 	/** Milliseconds until the player is told that the server does not answer. */
@@ -106,7 +110,7 @@ export const NET = {
 			});
 		// Replies name no account: one that comes after a switch must not end in the other one's record.
 		const lose = (why: Failure): void => {
-			if (number) givenUp.add(number);
+			if (isActing) givenUp.set(account, number);
 			if (why === "abort" || account !== accountNow()) return fail("abort");
 			// Whoever did it again on our advice might pay twice.
 			const isReadAnew = isDeed && ports.doubtRecord();
@@ -115,7 +119,7 @@ export const NET = {
 		const hear = (answer: Answer, isOvertaken: boolean): void => {
 			const reply = read(answer, msgId);
 			if (!reply || account !== accountNow()) return lose("error");
-			for (const refused of refusing) givenUp.delete(refused);
+			if (givenUp.get(account) === refused) givenUp.delete(account);
 			if (isOvertaken && isQuestion && isWanted() && goesAgain()) return transmit();
 			if (isDeed && reply.stateCode === MSG_STATE_OK) granted++;
 			end(null, () => callback?.(reply.record, reply.stateCode, Number(msgId)));
@@ -126,13 +130,13 @@ export const NET = {
 
 		const what = `message ${msgId}`;
 		const number = isQuestion ? "" : newNumber();
-		let refusing: string[] = [];
+		let refused: string | undefined;
 		const transmit = (): void => {
 			const before = granted;
-			refusing = isQuestion ? [...givenUp] : [];
-			const query = number ? [`deed=${number}`] : refusing.map((one) => `refuse=${one}`);
-			const path = query.length > 0 ? `${GAME_PATH}?${query.join("&")}` : GAME_PATH;
-			const order = { what, method: "POST", url: gameServer(path), body, timeout: NET.TIMEOUT } as const;
+			refused = isQuestion ? givenUp.get(account) : undefined;
+			const query = number ? `?deed=${number}` : refused ? `?refuse=${refused}` : "";
+			const url = gameServer(GAME_PATH + query);
+			const order = { what, method: "POST", url, body, timeout: NET.TIMEOUT } as const;
 			exchange(order, (answer) => hear(answer, granted > before), lose);
 		};
 		if (whyUnsent === null) transmit();
