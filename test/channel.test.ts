@@ -152,6 +152,7 @@ test("whoever comes back into the game has open purchases reported", async () =>
 	DataManager.serverUrl = "http://127.0.0.1:1";
 	await buy(6);
 	DataManager.serverUrl = server.url;
+	await caughtUp();
 	SceneManager.showLogin(true);
 	enterGame();
 	await answered();

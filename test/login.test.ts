@@ -234,6 +234,20 @@ test("what an account gained while it was played elsewhere is no news at its nex
 	expect([level, needShowLevelUp, news.mock.calls]).toEqual([roleinfo.level, false, []]);
 });
 
+test("a phone that has slept through the last step of the login enters with what holds when it wakes", async () => {
+	Object.assign(DataManager, { serverUrl: server.url, uid: "a sleeper" });
+	const { fetch } = globalThis;
+	vi.spyOn(globalThis, "fetch").mockImplementationOnce(async (...request) => {
+		await fetch(...request);
+		accountOf(DataManager.uid).role.roleinfo.ingot = 7;
+		// The line has ended before the answer: the browser sends a copy.
+		return fetch(...request);
+	});
+	enterGame();
+	await answered();
+	expect([SceneManager.isGame, DataManager.roleBaseInfo.ingot]).toEqual([true, 7]);
+});
+
 test("a player whom the server knows no more is told so, and led to the login", async () => {
 	Object.assign(DataManager, { serverUrl: server.url, uid: "a former player" });
 	enterGame();

@@ -5,7 +5,7 @@ import { ports } from "#model/ports";
 import { MSG_google_pay } from "#msg/payment";
 import { MSG_IOS_Recharge } from "#msg/recharge";
 import { MSG_ID_USER_ROLE_INFO, MSG_user_roleInfo } from "#msg/role";
-import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
+import { MSG_STATE_OK, NET, type ReplyCallback } from "#net/net";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { AdventureArgs } from "#ui/idle/args";
@@ -31,5 +31,5 @@ export function enterGame(entered: () => void = () => {}): void {
 		MSG_IOS_Recharge.sendWaiting();
 		entered();
 	};
-	MSG_user_roleInfo.send(MSG_user_roleInfo.FLAG.ALL, heard);
+	NET.asQuestion(() => MSG_user_roleInfo.send(MSG_user_roleInfo.FLAG.ALL, heard));
 }
