@@ -164,6 +164,18 @@ test("a connection that is lost can be opened again from OnClose, after a pause,
 	expect(closed).toHaveBeenCalledOnce();
 });
 
+test("a connection that comes and ends while nobody looks at the page leaves what waits for the next one", async () => {
+	const frame = vi.spyOn(director, "step").mockImplementation(() => {});
+	service.once("connection", (socket) => socket.terminate());
+	const reopen = (): void => WSChat.OpenChat({ OnClose: reopen });
+	reopen();
+	WSChat.Send("wait", WSChat.TYPE.WORLD);
+	await soon(() => expect(visits).toHaveLength(1));
+	await new Promise((done) => setTimeout(done, 50));
+	frame.mockRestore();
+	await soon(() => expect(texts).toEqual(["0:::wait"]));
+});
+
 test("a line that ends whenever nobody speaks for a minute is there again after a short pause each time", async () => {
 	const timers = vi.spyOn(globalThis, "setTimeout");
 	const [now, MINUTE] = [Date.now, 60_000];

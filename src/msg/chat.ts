@@ -109,6 +109,8 @@ class Connection {
 				});
 			});
 		on("open", () => {
+			// While he looks at something else no frame comes, and it may have ended since.
+			if (this.socket?.readyState !== WebSocket.OPEN) return;
 			this.openedAt = Date.now();
 			former?.takeIn();
 			leaveFormer();
