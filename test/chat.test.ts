@@ -357,6 +357,47 @@ test("what has reached nobody is back in its field, may be said again, and never
 	expect([ann.heard.length, bo.heard.length]).toEqual([2, 2]);
 });
 
+test("what was typed stays with those whom it was meant for, and goes once they have heard it after all", async () => {
+	await inGuild("me");
+	await visit(LAYER_ID.FUBEN);
+	const field = (): EditBox => find(screen(), "tf_gjgj5lt_neirong", EditBox);
+	const hear = (text: string, chatType: number, uid = ""): void => {
+		for (const letGo of chatScreens.letGo) letGo({ text, chatType, uid, serverId: "" });
+	};
+	const publicly = (): string[] => [says(screen(), "lb_gjgj5_leixing1"), field().text];
+	const fight = async (meanwhile = () => {}): Promise<void> => {
+		SceneManager.showFight();
+		frames(0.1);
+		meanwhile();
+		SceneManager.BackGameScene();
+		await settled();
+	};
+	await press(screen(), "btn_gjgj5_leixing1");
+	field().type("To arms!");
+	await fight();
+	expect(publicly()).toEqual([STRID.LM, "To arms!"]);
+	await fight(() => hear("To arms!", CHAT_TYPE.GUID));
+	expect(publicly()).toEqual([STRID.SJIE, ""]);
+
+	for (const name of ["ann", "bo"]) await (await join(name)).say("Hi");
+	const turnToBo = () => press(headOf("Bo"), "img_lt1srd02_taoxiang");
+	const openAnn = async (): Promise<void> => {
+		host.showChatLayer(RoleFriendInfo.of({ uid: "ann" }));
+		await settled();
+	};
+	await openAnn();
+	box().type("Only for Ann");
+	await turnToBo();
+	box().type("Only for Bo");
+	await press(host, "btn_liaotian01_guanbi");
+	await openAnn();
+	expect([title(), box().text]).toEqual(["Ann", "Only for Ann"]);
+	hear("Only for Bo", CHAT_TYPE.PLAYER, "bo");
+	expect(box().text).toBe("Only for Ann");
+	await turnToBo();
+	expect([title(), box().text]).toEqual(["Bo", ""]);
+});
+
 test("the floating button opens and closes the chat, can be dragged, and outlasts jumps and fights", async () => {
 	const button = host.suspendChatWindow?.touchSuspend as Node;
 	const touch = (dx: number, dy: number, wait = 0.6): boolean => {

@@ -48,7 +48,6 @@ export class ChatLayer extends PopUpWindow implements HeadActions, ChatCallback 
 		const talks = conversations();
 		const isSelf = info?.uid === DataManager.uid && info.serverId === DataManager.serverId;
 		talks.current = info && !isSelf ? talks.headFor(info) : talks.headList[0];
-		this.box.text = talks.draft;
 		this.redraw();
 		if (talks.current) this.heads.centerRow(talks.headList.indexOf(talks.current));
 	}
@@ -72,6 +71,7 @@ export class ChatLayer extends PopUpWindow implements HeadActions, ChatCallback 
 	}
 
 	private redraw(): void {
+		this.box.text = conversations().draft;
 		this.drawHeads();
 		this.ReloadChatData();
 	}
@@ -119,9 +119,10 @@ export class ChatLayer extends PopUpWindow implements HeadActions, ChatCallback 
 		this.box.type(text);
 		return true;
 	}
-	/** The player may have written something else meanwhile, or to somebody else. */
+	/** The player may write to somebody else meanwhile. */
 	letGo({ text, uid }: Said): void {
-		if (this.box.text === text && conversations().current?.uid === uid) this.box.type("");
+		conversations().dropDraft(uid, text);
+		this.box.text = conversations().draft;
 	}
 }
 

@@ -16,11 +16,24 @@ class Conversations {
 	private readonly deleted = new Map<string, PlayerSummary>();
 	/** Whom the next text goes to. */
 	current: PlayerSummary | undefined;
-	/** What stood in the box when the window closed. */
-	draft = "";
+	/** Typed and not sent, by the partner's uid; under "" what was typed before there was one. */
+	private readonly drafts = new Map<string, string>();
 
 	get curChatList(): readonly ChatMsg[] {
 		return (this.current && this.chatMap.get(this.current.uid)) ?? [];
+	}
+
+	/** What stands in the box: nothing that was meant for another partner. */
+	get draft(): string {
+		return this.drafts.get(this.current?.uid ?? "") || this.drafts.get("") || "";
+	}
+	set draft(text: string) {
+		this.drafts.delete("");
+		this.drafts.set(this.current?.uid ?? "", text);
+	}
+	/** If it still is what he would be sent. */
+	dropDraft(uid: string, text: string): void {
+		if (this.drafts.get(uid) === text) this.drafts.delete(uid);
 	}
 
 	/** A partner who has a head keeps it. */

@@ -33,8 +33,8 @@ const SETTLING = 2;
 /** Seconds between two looks at the clock. */
 const LOCK_CHECK = 0.1;
 
-/** Typed and not sent. The idle screen ends with every fight, and when the window gets another shape. */
-const draft = perAccount(() => ({ text: "" }));
+/** Typed and not sent, and for whom. The idle screen ends with every fight, and when the window gets another shape. */
+const draft = perAccount(() => ({ text: "", chatType: CHAT_TYPE.WORLD as number }));
 
 /** The public chat, of the world or of the guild. */
 export class LevelChatLayer extends Node implements TableViewSource, ChatCallback {
@@ -42,7 +42,8 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 	private readonly _tableViewSmall = find(this.ui, "slv_gjgj5jl1_neirong", TableView);
 	private readonly _editboxChat = find(this.ui, "tf_gjgj5lt_neirong", EditBox);
 	private readonly send = find(this.ui, "btn_gjgj5lt_fasong", Button);
-	private chatType: number = CHAT_TYPE.WORLD;
+	/** The world's, unless something that was written to the guild still stands there. */
+	private chatType = draft().text ? draft().chatType : CHAT_TYPE.WORLD;
 	/** The player's when it was drawn. */
 	private guild = "";
 	/** By the device's clock: it goes on while the phone is locked. */
@@ -60,7 +61,7 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 		this._editboxChat.placeholder = STRID.QSRLTN;
 		this._editboxChat.text = draft().text;
 		this._editboxChat.onEdit((_event, { text }) => {
-			draft().text = text;
+			Object.assign(draft(), { text, chatType: this.chatType });
 		});
 		UI_Tools.onClick(find(this.ui, "btn_gjgj5_leixing1", Button), () => this.ChangeChatType());
 		// The guild's talk ends with it. Whatever else is new in a guild leaves the talk where the player reads it.
@@ -132,6 +133,7 @@ export class LevelChatLayer extends Node implements TableViewSource, ChatCallbac
 
 	private ChangeChatType(): void {
 		this.chatType = this.chatType === CHAT_TYPE.WORLD ? CHAT_TYPE.GUID : CHAT_TYPE.WORLD;
+		draft().chatType = this.chatType;
 		this.draw();
 	}
 
