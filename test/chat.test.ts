@@ -398,6 +398,14 @@ test("what was typed stays with those whom it was meant for, and goes once they 
 	expect([title(), box().text]).toEqual(["Bo", ""]);
 });
 
+test("what was said again over the next line isn't heard once more when the former one brings it late", async () => {
+	await visit(LAYER_ID.FUBEN);
+	const [former, next] = [await join("rival"), await join("rival")];
+	for (const { say } of [next, former]) await say("Hello?", CHAT_TYPE.WORLD);
+	await former.say("Is it you?", CHAT_TYPE.WORLD);
+	expect(next.heard).toEqual(["Hello?", "Is it you?"]);
+});
+
 test("the floating button opens and closes the chat, can be dragged, and outlasts jumps and fights", async () => {
 	const button = host.suspendChatWindow?.touchSuspend as Node;
 	const touch = (dx: number, dy: number, wait = 0.6): boolean => {
