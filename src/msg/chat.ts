@@ -159,13 +159,18 @@ class Connection {
 
 	/** What he said before it over this connection has come, too, or never will. It may itself have gone out over the former one. */
 	private prove({ chatType, playerUid, playerServerId, fmsg }: ChatMsg): void {
-		const echo = frameOf(chatType, playerUid, playerServerId, fmsg);
+		// Public words have no receiver, whatever a server names there.
+		const isPrivate = chatType === CHAT_TYPE.PLAYER;
+		const echo = frameOf(chatType, isPrivate ? playerUid : "", isPrivate ? playerServerId : "", fmsg);
 		const late = returned.get(echo);
 		returned.delete(echo);
 		if (late) for (const letGo of chatScreens.letGo) letGo(late);
+		// A server may have masked a word. Anything else he has said elsewhere, as on another device, or twice.
+		const said = unheard.has(echo) ? echo : [...unheard.keys()].find(({ length }) => length === echo.length);
+		if (said === undefined) return;
 		for (const [frame, { over, waits }] of unheard) {
-			if (frame === echo || (over === this && !waits)) unheard.delete(frame);
-			if (frame === echo) return;
+			if (frame === said || (over === this && !waits)) unheard.delete(frame);
+			if (frame === said) return;
 		}
 	}
 

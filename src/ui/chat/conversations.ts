@@ -31,7 +31,7 @@ class Conversations {
 		this.drafts.delete("");
 		this.drafts.set(this.current?.uid ?? "", text);
 	}
-	/** If it still is what he would be sent. */
+	/** Something else may have taken its place. */
 	dropDraft(uid: string, text: string): void {
 		if (this.drafts.get(uid) === text) this.drafts.delete(uid);
 	}
