@@ -166,7 +166,8 @@ class Connection {
 		returned.delete(echo);
 		if (late) for (const letGo of chatScreens.letGo) letGo(late);
 		// A server may have masked a word. Anything else he has said elsewhere, as on another device, or twice.
-		const said = unheard.has(echo) ? echo : [...unheard.keys()].find(({ length }) => length === echo.length);
+		const isMasked = ([frame, { waits }]: [string, Line]): boolean => !waits && frame.length === echo.length;
+		const said = unheard.has(echo) ? echo : [...unheard].find(isMasked)?.[0];
 		if (said === undefined) return;
 		for (const [frame, { over, waits }] of unheard) {
 			if (frame === said || (over === this && !waits)) unheard.delete(frame);
