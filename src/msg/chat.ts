@@ -114,7 +114,7 @@ class Connection {
 			this.openedAt = Date.now();
 			former?.takeIn();
 			leaveFormer();
-			for (const line of unheard.values()) if (line.waits && !isPast(line.at, ECHO)) this.send(line);
+			for (const line of [...unheard.values()]) if (line.waits && !isPast(line.at, ECHO)) this.send(line);
 		});
 		this.socket.addEventListener("message", ({ data }) => {
 			this.heardAt = Date.now();
