@@ -23,6 +23,8 @@ const deny = (response: ServerResponse) => response.writeHead(404).end();
 /** A café's page answers for every server until somebody signs in, and a browser may keep it. */
 const logIn = (response: ServerResponse) =>
 	response.writeHead(200, { "Cache-Control": "max-age=600" }).end("<!doctype html><title>Welcome</title>");
+/** Others lead there for good, as they say: a browser keeps that for ever. */
+const leadAway = (response: ServerResponse) => response.writeHead(301, { Location: "http://127.0.0.1:9/login" }).end();
 
 let browser: Browser;
 let phone: Phone;
@@ -159,7 +161,7 @@ test.each([
 
 test("pictures, music and letters that a bad line kept back come once it is better, without a reload", async () => {
 	const missing = new Set<string>();
-	const answers = [cut, refuse, logIn];
+	const answers = [cut, refuse, logIn, leadAway];
 	let isBad = true;
 	await startServer((path, response) => {
 		if (!/\.(png|webp|mp3|woff2)$/.test(path)) return false;

@@ -23,13 +23,24 @@ const AHEAD = `<script>
 	addEventListener("running", ({ detail }) => { director = Object.assign(detail, { timeScale: ${PACE} }); });
 </script>`;
 
+/** One of the programs comes only in part when it is first asked for. */
+const PROGRAM = "/assets/pixi";
+const PART = "const half = ";
+
 let server: Listening;
 beforeAll(async () => {
 	await build();
 	const client = clientAtHome();
 	const page = readFileSync(join(PROJECT, "dist/index.html"), "utf8").replace("<head>", `<head>${AHEAD}`);
+	let isWhole = false;
 	server = await listen({
-		pages: (request, response, next) => (request.url === "/" ? response.end(page) : client(request, response, next)),
+		pages(request, response, next) {
+			if (request.url === "/") return response.end(page);
+			if (isWhole || !request.url?.startsWith(PROGRAM)) return client(request, response, next);
+			isWhole = true;
+			response.writeHead(200, { "Content-Type": "text/javascript", "Content-Length": 2 * PART.length });
+			response.write(PART, () => response.destroy());
+		},
 	});
 });
 afterAll(() => server?.close());
@@ -51,13 +62,16 @@ function painted(): Promise<number> {
 }
 
 test.skipIf(!hasWebKit())(
-	"somebody new comes into the first fight, and finds his account again",
+	"a tap loads what came only in part; somebody new comes into the first fight, and finds his account again",
 	async () => {
 		const page = await WebKitPage.open();
 		onTestFinished(() => page.close());
 		const phone = new Phone(page, HEIGHT, WIDTH);
 		await page.setViewportSize({ width: WIDTH, height: HEIGHT });
 		await page.goto(server.url);
+		const hasFailed = () => page.evaluate("document.querySelector('#loading.failed') !== null");
+		await expect.poll(hasFailed, { timeout: 30_000 }).toBe(true);
+		await page.evaluate("document.getElementById('loading').click()");
 		await phone.tap(...NEW_PLAYER, CREATE_ROLE);
 		await phone.order();
 		const letters = await page.evaluate<string[], void>("[...document.fonts].map(({ status }) => status)");

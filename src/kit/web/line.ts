@@ -11,8 +11,11 @@ const TOO_MANY_REQUESTS = 429;
 /** When anything came last: on a slow line one file waits for another. */
 let heard = 0;
 
-/** What the browser may still wait for, since the page asked for it ahead, or may have kept though it is of no use. */
-const doubtful = new Set<string>();
+/**
+ * How what did not come is asked for again. The browser may have kept a redirect to a café's login and would follow it for
+ * ever; a good copy still serves once the server has confirmed it.
+ */
+const anew = new Map<string, "no-cache" | "reload">();
 
 const HEAD = 100;
 /** None of the game's files begins so. */
@@ -37,7 +40,8 @@ async function answerOf<Contents>(
 	const attempt = new AbortController();
 	const begun = performance.now();
 	const giveUp = (): void => {
-		doubtful.add(address);
+		// No copy will do: it is a café's page, or the browser still waits for what the page asked for ahead.
+		anew.set(address, "reload");
 		attempt.abort();
 	};
 	const watch = setInterval(() => {
@@ -54,11 +58,14 @@ async function answerOf<Contents>(
 	});
 	let status = 0;
 	try {
-		const cache = doubtful.delete(address) ? "reload" : "default";
+		const cache = anew.get(address) ?? "default";
+		anew.set(address, "no-cache");
 		const answer = await fetch(address, { signal: attempt.signal, cache });
 		if (answer.ok) {
 			const contents = await read(new Response(answer.body?.pipeThrough(passing), answer));
-			return attempt.signal.aborted ? null : contents;
+			if (attempt.signal.aborted) return null;
+			anew.delete(address);
+			return contents;
 		}
 		status = answer.status;
 	} catch {

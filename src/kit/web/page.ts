@@ -35,10 +35,13 @@ export function watchPage(): void {
 
 const PATIENCE = 5000;
 
-/** The browser may have kept a café's login page in place of a script, and a mere reload would take it again. */
+/**
+ * The browser may have kept a café's login page in place of a script, and a mere reload would take it again. WebKit does so
+ * with one that came only in part, and lists none that has failed: the page's links name them.
+ */
 async function renewScripts(): Promise<void> {
-	const scripts = performance.getEntriesByType("resource").filter(({ name }) => name.endsWith(".js"));
-	await Promise.allSettled(scripts.map(({ name }) => fetch(name, { cache: "no-cache" })));
+	const links = document.querySelectorAll<HTMLLinkElement>("link[rel=modulepreload]");
+	await Promise.allSettled(Array.from(links, ({ href }) => fetch(href, { cache: "no-cache" })));
 }
 
 /** Loads the page again if its server answers. */
