@@ -40,6 +40,8 @@ const PATIENCE = 5000;
  * with one that came only in part, and lists none that has failed: the page's links name them.
  */
 async function renewScripts(): Promise<void> {
+	// What has died would keep its connections, and a browser opens few to one server.
+	stop();
 	const links = document.querySelectorAll<HTMLLinkElement>("link[rel=modulepreload]");
 	await Promise.allSettled(Array.from(links, ({ href }) => fetch(href, { cache: "no-cache" })));
 }
