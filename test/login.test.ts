@@ -190,6 +190,18 @@ test("on iOS a login that is through before the pay switch has answered lets the
 	expect(find(scene, "btn_dljryx_jinru", Button).bright).toBe(true);
 });
 
+test("on iOS the channel of a login stays while the login does, though the scene is built anew for another window", () => {
+	const send = vi.spyOn(NetManager, "send").mockReturnValue();
+	ports.system = "ios";
+	Object.assign(DataManager, { isSdkLogin: true, channel: "UC" });
+	SceneManager.fillWindow();
+	const kept = DataManager.channel;
+	SceneManager.switchAccount();
+	ports.system = "other";
+	send.mockRestore();
+	expect([kept, DataManager.channel]).toEqual(["UC", "IOS"]);
+});
+
 test("on iOS a player who changes the account gets the host's login again, as often as he needs it", () => {
 	const { callHost } = ports;
 	const asked: string[] = [];

@@ -95,7 +95,8 @@ export class LoginLayer extends Node {
 
 	protected override onEnter(): void {
 		NetManager.Register(this);
-		DataManager.channel = GameSdk.getChannelName();
+		// The iOS host names the channel with its login, and not before.
+		if (!this.hostAnswered) DataManager.channel = GameSdk.getChannelName();
 		this.askPaySwitch();
 	}
 	protected override onExit(): void {
