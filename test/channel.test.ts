@@ -172,6 +172,47 @@ test("a purchase that the store reports before the login is credited to who then
 	expect([purchases.get(), wallet().ingot > before]).toEqual([[], true]);
 });
 
+test("a purchase belongs to who went to the store, though somebody else plays when it comes", async () => {
+	const buyer = await enter();
+	const before = wallet().ingot;
+	const answer = vi.spyOn(phone, "tell").mockReturnValue();
+	await buy(30);
+	answer.mockRestore();
+
+	phone.token = "his brother";
+	phone.logIn("goLogin");
+	frames(0.1);
+	await enter();
+	const brothers = wallet().ingot;
+	phone.tell("GameSdk", "callbackPay", 0, ...phone.sell("ingots_300"));
+	frames(0.1);
+	await answered();
+	expect([wallet().ingot, purchases.get().map(({ uid }) => uid)]).toEqual([brothers, [buyer]]);
+
+	phone.token = "the first player";
+	phone.logIn("goLogin");
+	frames(0.1);
+	await enter();
+	MSG_google_pay.sendKept();
+	await answered();
+	expect([wallet().ingot > before, purchases.get()]).toEqual([true, []]);
+});
+
+test("a purchase that this run has no time to hear of is heard by the next", async () => {
+	await enter();
+	const before = wallet().ingot;
+	const end = vi.spyOn(director, "post").mockReturnValue();
+	phone.tell("GameSdk", "callbackPay", 0, ...phone.sell("ingots_300"));
+	end.mockRestore();
+	for (let run = 0; run < 2; run++) {
+		tips.mockClear();
+		useHost(phone);
+		frames(0.1);
+		await answered();
+	}
+	expect([wallet().ingot > before, tips.mock.calls]).toEqual([true, []]);
+});
+
 test("another account during the fade into the game leads to a login scene that lives", async () => {
 	await enter();
 	SceneManager.showLogin(true);

@@ -17,7 +17,7 @@ let player = 0;
 beforeAll(async () => {
 	server = await listen();
 	payKeys.store = storeKeys.publicKey.export({ type: "spki", format: "pem" }).toString();
-	DataManager.serverUrl = server.url;
+	Object.assign(DataManager, { serverUrl: server.url, serverId: "1" });
 });
 afterAll(() => server.close());
 beforeEach(() => {

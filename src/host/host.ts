@@ -22,7 +22,10 @@ export interface Host {
 	 * no answer. The client waits for nothing else. A host may leave out what it doesn't need, and answers nothing then.
 	 */
 	call(hostClass: string, operation: string, ...args: string[]): unknown;
-	/** From now on the host's own calls go to this client. */
+	/**
+	 * From now on the host's own calls go to this client. A page that begins anew, as after an update, connects again, and
+	 * of what was told before it knows the purchases alone.
+	 */
 	connect(client: Client): void;
 }
 
@@ -187,7 +190,10 @@ export interface ClientObjects {
 		callbackLogin(code: number, args?: LoginArgs): void;
 		/** The player has changed the account in the channel's own menu, or has to log in again. */
 		goLogin(code: number, args?: LoginArgs): void;
-		/** How a payment ended. On the channel OVERSEA with the store's purchase, URL-encoded JSON, and its signature. */
+		/**
+		 * How a payment ended. On the channel OVERSEA with the store's purchase, URL-encoded JSON, and its signature: the
+		 * client keeps them until the game server has taken the purchase.
+		 */
 		callbackPay(code: number, data?: string, signature?: string): void;
 		/** 1: done. 302, 304 and 306 tell what is wrong with the address. */
 		sdkBindAccountCallback(code: string | number): void;

@@ -51,8 +51,10 @@ export interface PayInfo {
 	[more: string]: unknown;
 }
 
-export const payWithHost = (info: PayInfo): void =>
+export function payWithHost(info: PayInfo): void {
+	purchases.expect();
 	ports.callHost(HOST_CLASS.NATIVE, "nativeSdkPay", JSON.stringify(info));
+}
 const newOrderId = (): string => ports.askHost(HOST_CLASS.NATIVE, "nativeSdkGetOrderId");
 
 const extraOf = ({ serverId, productType, uid, channelId }: PayInfo): string[] =>
@@ -214,6 +216,10 @@ export const MSG_other_pay = {
 
 type Purchase = Required<request3105>;
 
+type Buyer = Pick<Purchase, "uid" | "serverid">;
+const buyerNow = (): Buyer => ({ uid: DataManager.uid, serverid: DataManager.serverId });
+const isHere = ({ uid, serverid }: Buyer): boolean => uid === DataManager.uid && serverid === DataManager.serverId;
+
 interface Order {
 	orderId?: string;
 	productId?: string;
@@ -236,6 +242,13 @@ function isSame(one: Purchase, other: Purchase): boolean {
 /** Purchases that the server has not taken yet: of everybody who plays on this device, and from one run to the next. */
 export const purchases = {
 	KEY: "googlePay",
+	/** Who has gone to the store last. */
+	BUYER: "storeBuyer",
+
+	/** The player goes to the store. Its answer may find somebody else here, and belongs to him all the same. */
+	expect(): void {
+		storage.set(purchases.BUYER, JSON.stringify(buyerNow()));
+	},
 
 	get(): Purchase[] {
 		try {
@@ -245,10 +258,12 @@ export const purchases = {
 			return [];
 		}
 	},
-	/** Each only once. */
+	/** Each only once, as a purchase of whoever has gone to the store for it, if that is known. */
 	add(purchase: Purchase): void {
 		const list = purchases.get();
-		if (!list.some((known) => isSame(known, purchase))) purchases.set([...list, purchase]);
+		if (list.some((known) => isSame(known, purchase))) return;
+		purchases.set([...list, { ...purchase, ...JSON.parse(storage.get(purchases.BUYER) ?? "{}") }]);
+		storage.remove(purchases.BUYER);
 	},
 	/** Says whether it was there. */
 	remove(purchase: Purchase): boolean {
@@ -264,24 +279,22 @@ export const purchases = {
 
 /** Reports a purchase in the store. Until the server has taken it, it stays among the `purchases`. */
 export const MSG_google_pay = {
-	/** As the host handed them over; the same text is kept. */
-	send(dataStr: string, sign: string): void {
-		const { uid, serverId } = DataManager;
-		const purchase = { uid, serverid: serverId, data: dataStr, signture: sign };
-		const keep = (): void => purchases.add(purchase);
-		const heard: ReplyCallback<"3105"> = (_reply, stateCode) =>
-			stateCode === MSG_STATE_OK ? MSG_google_pay.finish(purchase) : keep();
-		NET.inManner({ isReceipt: true, ...afterPaying }, () => NET.send(purchase, MSG_ID_GOOGLE_PAY, heard, keep));
+	/** As the host handed them over; the same text is kept. Somebody else's waits until he comes back. */
+	send(data: string, signture: string): void {
+		const purchase = { ...buyerNow(), data, signture };
+		purchases.add(purchase);
+		if (!purchases.get().some((kept) => isSame(kept, purchase) && isHere(kept))) return;
+		const heard: ReplyCallback<"3105"> = (_reply, stateCode) => {
+			if (stateCode === MSG_STATE_OK) MSG_google_pay.finish(purchase);
+		};
+		NET.inManner({ isReceipt: true, ...afterPaying }, () => NET.send(purchase, MSG_ID_GOOGLE_PAY, heard));
 	},
 
-	/** Reports what is still open of this player's purchases. Those that came before any login are his from now on. */
+	/** Reports what is still open of this player's purchases. Those whose buyer nobody knows are his from now on. */
 	sendKept(): void {
-		const { uid, serverId } = DataManager;
 		const all = purchases.get();
-		if (all.some((kept) => !kept.uid))
-			purchases.set(all.map((kept) => (kept.uid ? kept : { ...kept, uid, serverid: serverId })));
-		for (const kept of purchases.get())
-			if (kept.uid === uid && kept.serverid === serverId) MSG_google_pay.send(kept.data, kept.signture);
+		if (all.some(({ uid }) => !uid)) purchases.set(all.map((kept) => (kept.uid ? kept : { ...kept, ...buyerNow() })));
+		for (const kept of purchases.get()) if (isHere(kept)) MSG_google_pay.send(kept.data, kept.signture);
 	},
 
 	/** It may have been sent twice meanwhile: the first answer counts. */

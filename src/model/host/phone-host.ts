@@ -1,6 +1,6 @@
 /** Joins the client with the phone host it runs in. */
-import type { ClientObjects, Host, HostCall } from "#host/host";
-import { director, log } from "#kit";
+import type { Client, ClientObjects, Host, HostCall } from "#host/host";
+import { director, log, storage } from "#kit";
 import { ports } from "#model/ports";
 
 type Member = (...args: never[]) => unknown;
@@ -8,6 +8,11 @@ type Member = (...args: never[]) => unknown;
 const objects = new Map<string, Record<string, Member>>();
 /** The host speaks from the first scene on, long before the game has loaded. */
 const early: (() => void)[] = [];
+/**
+ * The store hands a purchase over once. This run may end before the game hears of it, or begin anew with an update: until
+ * then the device keeps what was told, under a key that begins with this word.
+ */
+const UNHEARD = "unheard ";
 
 /** From now on the host can call these members of an object. Nothing else of the client is within its reach. */
 export function letHostCall<Name extends keyof ClientObjects>(object: Name, members: ClientObjects[Name]): void {
@@ -41,12 +46,22 @@ export function useHost(host: Host): void {
 		log.warn(`the host's ${question.join(".")} has to answer at once, with a text or a number`);
 		return "";
 	};
-	host.connect({
-		tell(object, member, ...args) {
-			const hear = (): void => director.post(`the host's ${object}.${member}`, () => call(object, member, args));
+	const client: Client = {
+		tell(...news) {
+			const [object, member, ...args] = news;
+			const text = JSON.stringify(news);
+			if (member === "callbackPay" && args.length > 1) storage.set(UNHEARD + text, "");
+			const open = (): void => {
+				call(object, member, args);
+				storage.remove(UNHEARD + text);
+			};
+			const hear = (): void => director.post(`the host's ${object}.${member}`, open);
 			if (objects.size === 0) early.push(hear);
 			else hear();
 		},
 		ask: (object, member) => String(call(object, member, []) ?? ""),
-	});
+	};
+	for (const key of storage.keys())
+		if (key.startsWith(UNHEARD)) client.tell(...(JSON.parse(key.slice(UNHEARD.length)) as Parameters<Client["tell"]>));
+	host.connect(client);
 }
