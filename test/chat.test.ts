@@ -398,12 +398,16 @@ test("what was typed stays with those whom it was meant for, and goes once they 
 	expect([title(), box().text]).toEqual(["Bo", ""]);
 });
 
-test("what was said again over the next line isn't heard once more when the former one brings it late", async () => {
+test("what a given-up line brings late isn't heard, but what he says on two devices is, be it the same", async () => {
 	await visit(LAYER_ID.FUBEN);
-	const [former, next] = [await join("rival"), await join("rival")];
-	for (const { say } of [next, former]) await say("Hello?", CHAT_TYPE.WORLD);
-	await former.say("Is it you?", CHAT_TYPE.WORLD);
-	expect(next.heard).toEqual(["Hello?", "Is it you?"]);
+	const [former, tablet, next] = [await join("rival"), await join("rival"), await join("rival")];
+	await next.say("Hello?", CHAT_TYPE.WORLD);
+	former.socket.send("0:::Hello?");
+	former.socket.close();
+	await vi.waitFor(() => expect(former.socket.readyState).toBe(WebSocket.CLOSED));
+	await tablet.say("Is it you?", CHAT_TYPE.WORLD);
+	tablet.socket.send("0:::Hello?");
+	await vi.waitFor(() => expect(next.heard).toEqual(["Hello?", "Is it you?", "Hello?"]));
 });
 
 test("the floating button opens and closes the chat, can be dragged, and outlasts jumps and fights", async () => {

@@ -9,7 +9,7 @@ import type { WebSocket } from "ws";
 import { CHAT_TYPE } from "#msg/chat-msg";
 import { settings } from "#net/settings";
 import { type Account, accountOf, beforeRecord, complete, newId, stored, whyNobody } from "../accounts";
-import { clock, MINUTE, SECOND } from "../clock";
+import { clock, SECOND } from "../clock";
 import { sockets } from "../handlers";
 import { personOf } from "../people";
 import { signedText } from "../signed";
@@ -25,8 +25,6 @@ const REFUSED = 1008;
 const MOST_WAITING = 30;
 /** Our client lets a public line go out every ten seconds. Private ones come as fast as somebody types. */
 const FASTEST = { lines: 20, within: 10 * SECOND };
-/** For so long a socket that its client has given up may still bring what was said over it. */
-const LATEST = 2 * MINUTE;
 /** Bytes that a socket may leave unread. */
 const MOST_UNREAD = 1 << 20;
 
@@ -55,19 +53,11 @@ interface Player {
 	serverId: string;
 }
 
-interface Said {
-	at: number;
-	frame: string;
-	/** The number of its socket: later ones have a higher one. */
-	over: number;
-}
-
 const players = new Map<WebSocket, Player>();
 /** By uid: the page on which he plays is the one that has come last. He may have left others open. */
 const latest = new Map<string, Player>();
-/** What has come last. It is the player's and not his socket's, as whoever is cut off comes back at once. */
-const spoken = new WeakMap<Account, Said[]>();
-let opened = 0;
+/** When the last lines came. It is the player's and not his socket's, as whoever is cut off comes back at once. */
+const spoken = new WeakMap<Account, number[]>();
 
 /** Whoever logs in comes with another page, which has had nothing yet of what the former one was told. */
 export function leavePage(uid: string): void {
@@ -86,16 +76,15 @@ sockets.set("/VarnokServer/servlet/chat", (socket, request) => {
 		players.delete(socket);
 		if (latest.get(player.uid) === player) latest.delete(player.uid);
 	});
-	const over = ++opened;
+	// Cut off, his client sees that there is no connection. If he were only ignored, it would take its own for dead.
 	socket.on("message", (data) => {
-		const [account, at, frame] = [accountOf(player.uid), clock.now(), String(data)];
-		const since = (pause: number) => (spoken.get(account) ?? []).filter((said) => Math.abs(at - said.at) < pause);
-		// Cut off, his client sees that there is no connection. If he were only ignored, it would take its own for dead.
-		if (since(FASTEST.within).length >= FASTEST.lines) return socket.close(REFUSED);
-		const former = since(LATEST);
-		spoken.set(account, [...former, { at, frame, over }]);
-		// He has waited in vain, and said it again over the next one.
-		if (!former.some((said) => said.frame === frame && said.over > over)) pass(player, frame);
+		if (talksTooFast(accountOf(player.uid))) return socket.close(REFUSED);
+		const say = (): void => pass(player, String(data));
+		if ((latest.get(player.uid) ?? player) === player) return say();
+		// He speaks on two devices, or his client has given this line up for the next one: then it ends behind what it brings
+		// late, and answers no more. He has those words back, and may have said them again.
+		socket.once("pong", say);
+		socket.ping();
 	});
 	socket.on("pong", (id) => {
 		if (latest.get(player.uid) !== player) return;
@@ -109,6 +98,14 @@ sockets.set("/VarnokServer/servlet/chat", (socket, request) => {
 beforeRecord((account) => {
 	account.unheard = account.unheard.filter(({ isTaken }) => !isTaken);
 });
+
+function talksTooFast(account: Account): boolean {
+	const now = clock.now();
+	const times = (spoken.get(account) ?? []).filter((time) => Math.abs(now - time) < FASTEST.within);
+	if (times.length >= FASTEST.lines) return true;
+	spoken.set(account, [...times, now]);
+	return false;
+}
 
 /** What nobody reads would fill the memory. */
 function send(socket: WebSocket, message: string): void {
