@@ -308,14 +308,14 @@ test("what waits too long for a connection goes out no more; what he says again,
 	now.mockRestore();
 });
 
-test("a masked word is known as his own, but what he says on another device tells nothing of what he said here", async () => {
+test("what he says on another device tells nothing of what he has said here in vain", async () => {
 	DataManager.uid = "42";
 	const back: string[] = [];
 	chatScreens.takeBack = [({ text }) => back.push(text) > 0];
 	await open();
-	for (const text of ["Darn it!", "Shall we meet?"]) WSChat.Send(text, WSChat.TYPE.PLAYER, "1", "7");
-	arrive(message("**** it!", 1), message("On the tablet", 1));
-	await soon(() => expect(panel.heard).toHaveLength(2));
+	WSChat.Send("Shall we meet?", WSChat.TYPE.PLAYER, "1", "7");
+	arrive(message("See you there!", 1));
+	await soon(() => expect(panel.heard).toHaveLength(1));
 	vi.spyOn(Date, "now").mockReturnValue(Date.now() + 10_000);
 	for (let looks = 0; looks < 2; looks++) WSChat.RenewChat();
 	expect(back).toEqual(["Shall we meet?"]);

@@ -71,8 +71,9 @@ let owner = "";
 let talkingGuild = "";
 let failures = 0;
 
+/** Public words have no receiver, whatever a server names there. */
 const frameOf = (chatType: number, uid: string, serverId: string, text: string): string =>
-	[chatType, uid, serverId, text].join(":");
+	[chatType, ...(chatType === CHAT_TYPE.PLAYER ? [uid, serverId] : ["", ""]), text].join(":");
 const isPast = (time: number, pause: number): boolean => Math.abs(Date.now() - time) >= pause;
 
 /** From the wish for a connection to its end: it begins with a pause when the last ones failed. */
@@ -159,19 +160,15 @@ class Connection {
 
 	/** What he said before it over this connection has come, too, or never will. It may itself have gone out over the former one. */
 	private prove({ chatType, playerUid, playerServerId, fmsg }: ChatMsg): void {
-		// Public words have no receiver, whatever a server names there.
-		const isPrivate = chatType === CHAT_TYPE.PLAYER;
-		const echo = frameOf(chatType, isPrivate ? playerUid : "", isPrivate ? playerServerId : "", fmsg);
+		const echo = frameOf(chatType, playerUid, playerServerId, fmsg);
 		const late = returned.get(echo);
 		returned.delete(echo);
 		if (late) for (const letGo of chatScreens.letGo) letGo(late);
-		// A server may have masked a word. Anything else he has said elsewhere, as on another device, or twice.
-		const isMasked = ([frame, { waits }]: [string, Line]): boolean => !waits && frame.length === echo.length;
-		const said = unheard.has(echo) ? echo : [...unheard].find(isMasked)?.[0];
-		if (said === undefined) return;
+		// He may have said it elsewhere, as on another device.
+		if (!unheard.has(echo)) return;
 		for (const [frame, { over, waits }] of unheard) {
-			if (frame === said || (over === this && !waits)) unheard.delete(frame);
-			if (frame === said) return;
+			if (frame === echo || (over === this && !waits)) unheard.delete(frame);
+			if (frame === echo) return;
 		}
 	}
 
