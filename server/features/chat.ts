@@ -76,8 +76,8 @@ sockets.set("/VarnokServer/servlet/chat", (socket, request) => {
 		players.delete(socket);
 		if (latest.get(player.uid) === player) latest.delete(player.uid);
 	});
-	// Cut off, his client sees that there is no connection. If he were only ignored, it would take its own for dead.
 	socket.on("message", (data) => {
+		// Cut off, his client sees that there is no connection. If he were only ignored, it would take its own for dead.
 		if (talksTooFast(accountOf(player.uid))) return socket.close(REFUSED);
 		const say = (): void => pass(player, String(data));
 		if ((latest.get(player.uid) ?? player) === player) return say();

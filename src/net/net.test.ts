@@ -142,6 +142,13 @@ describe("a deed that was given up", () => {
 		expect([elsewhere, await question()]).toEqual(["", `refuse=${deed}`]);
 	});
 
+	test("is named though it was a login, and the account is known only since the next one", async () => {
+		DataManager.uid = "";
+		const login = await giveUp();
+		DataManager.uid = "1";
+		expect(await question()).toBe(`refuse=${login}`);
+	});
+
 	test("may still arrive if it tells of a payment, or if nobody waited for it", async () => {
 		await giveUp(false, true);
 		await giveUp(true);

@@ -5,6 +5,7 @@ import { STRID } from "#cfg/texts";
 import { director, log } from "#kit";
 import { accountNow } from "#model/per-account";
 import { ports } from "#model/ports";
+import { session } from "#model/session";
 import { GAME_PATH, gameServer } from "./addresses";
 import { type Answer, exchange, type Failure } from "./exchange";
 import { builder, decode, encode } from "./schema";
@@ -56,9 +57,9 @@ let loud = 0;
 /** The account whose deed is under way. The next one might be charged a price that the screen doesn't show yet. */
 let acting = "";
 /**
- * By account, the deed that was given up. The account's next question has the server refuse it, should it still arrive; no
- * other deed goes out before that. A receipt is welcome however late. Nor is named what goes out quietly: hours without a
- * line would make that more than an address holds.
+ * By server, the deed that was given up last. The next question there has the server refuse it, should it still arrive; in
+ * the game no other deed goes out before that. It is not the account's, which a login doesn't know yet. A receipt is welcome
+ * however late. Nor is named what goes out quietly: hours without a line would make that more than an address holds.
  */
 const givenUp = new Map<string, string>();
 
@@ -84,6 +85,7 @@ export const NET = {
 		/** Something that the player does, and that may change his account. */
 		const isDeed = !isQuiet && !isQuestion;
 		const account = accountNow();
+		const { serverId } = session;
 		const whyUnsent = isDeed && !isReceipt ? whyHeldBack(account) : null;
 		const isActing = isDeed && !isReceipt && whyUnsent === null;
 		const body = frame(msgId, NET.writeMsg(data, msgId));
@@ -110,7 +112,7 @@ export const NET = {
 			});
 		// Replies name no account: one that comes after a switch must not end in the other one's record.
 		const lose = (why: Failure): void => {
-			if (isActing) givenUp.set(account, number);
+			if (isActing) givenUp.set(serverId, number);
 			if (why === "abort" || account !== accountNow()) return fail("abort");
 			// Whoever did it again on our advice might pay twice.
 			const isReadAnew = isDeed && ports.doubtRecord();
@@ -119,7 +121,7 @@ export const NET = {
 		const hear = (answer: Answer, isOvertaken: boolean): void => {
 			const reply = read(answer, msgId);
 			if (!reply || account !== accountNow()) return lose("error");
-			if (givenUp.get(account) === refused) givenUp.delete(account);
+			if (givenUp.get(serverId) === refused) givenUp.delete(serverId);
 			if (isOvertaken && isQuestion && isWanted() && goesAgain()) return transmit();
 			if (isDeed && reply.stateCode === MSG_STATE_OK) granted++;
 			end(null, () => callback?.(reply.record, reply.stateCode, Number(msgId)));
@@ -133,7 +135,7 @@ export const NET = {
 		let refused: string | undefined;
 		const transmit = (): void => {
 			const before = granted;
-			refused = isQuestion ? givenUp.get(account) : undefined;
+			refused = isQuestion ? givenUp.get(serverId) : undefined;
 			const query = number ? `?deed=${number}` : refused ? `?refuse=${refused}` : "";
 			const url = gameServer(GAME_PATH + query);
 			const order = { what, method: "POST", url, body, timeout: NET.TIMEOUT } as const;
