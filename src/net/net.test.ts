@@ -128,6 +128,8 @@ describe("a deed that was given up", () => {
 		return wire.calls.at(-1)?.url.split("?deed=")[1] ?? "";
 	};
 
+	beforeEach(question);
+
 	test("is to be refused, should it still arrive: the next answer tells what holds", async () => {
 		const deed = await giveUp();
 		expect([await question(), await question()]).toEqual([`refuse=${deed}`, ""]);
@@ -142,11 +144,11 @@ describe("a deed that was given up", () => {
 		expect([elsewhere, await question()]).toEqual(["", `refuse=${deed}`]);
 	});
 
-	test("is named though it was a login, and the account is known only since the next one", async () => {
+	test("is named though it was a login, one of several, and the account is known only since the last", async () => {
 		DataManager.uid = "";
-		const login = await giveUp();
+		const logins = [await giveUp(), await giveUp()];
 		DataManager.uid = "1";
-		expect(await question()).toBe(`refuse=${login}`);
+		expect(await question()).toBe(logins.map((login) => `refuse=${login}`).join("&"));
 	});
 
 	test("may still arrive if it tells of a payment, or if nobody waited for it", async () => {

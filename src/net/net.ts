@@ -57,9 +57,9 @@ let loud = 0;
 /** The account whose deed is under way. The next one might be charged a price that the screen doesn't show yet. */
 let acting = "";
 /**
- * By server, the deed that was given up last. The next question there has the server refuse it, should it still arrive; in
- * the game no other deed goes out before that. It is not the account's, which a login doesn't know yet. A receipt is welcome
- * however late. Nor is named what goes out quietly: hours without a line would make that more than an address holds.
+ * The server of each deed that was given up, by the deed's number. The next question there has it refuse them, should they
+ * still arrive: a login, too, which knows no account yet. A receipt is welcome however late. Nor is named what goes out
+ * quietly: hours without a line would make that more than an address holds.
  */
 const givenUp = new Map<string, string>();
 
@@ -112,7 +112,7 @@ export const NET = {
 			});
 		// Replies name no account: one that comes after a switch must not end in the other one's record.
 		const lose = (why: Failure): void => {
-			if (isActing) givenUp.set(serverId, number);
+			if (isActing) givenUp.set(number, serverId);
 			if (why === "abort" || account !== accountNow()) return fail("abort");
 			// Whoever did it again on our advice might pay twice.
 			const isReadAnew = isDeed && ports.doubtRecord();
@@ -121,7 +121,7 @@ export const NET = {
 		const hear = (answer: Answer, isOvertaken: boolean): void => {
 			const reply = read(answer, msgId);
 			if (!reply || account !== accountNow()) return lose("error");
-			if (givenUp.get(serverId) === refused) givenUp.delete(serverId);
+			for (const refused of refusing) givenUp.delete(refused);
 			if (isOvertaken && isQuestion && isWanted() && goesAgain()) return transmit();
 			if (isDeed && reply.stateCode === MSG_STATE_OK) granted++;
 			end(null, () => callback?.(reply.record, reply.stateCode, Number(msgId)));
@@ -132,13 +132,13 @@ export const NET = {
 
 		const what = `message ${msgId}`;
 		const number = isQuestion ? "" : newNumber();
-		let refused: string | undefined;
+		let refusing: string[] = [];
 		const transmit = (): void => {
 			const before = granted;
-			refused = isQuestion ? givenUp.get(serverId) : undefined;
-			const query = number ? `?deed=${number}` : refused ? `?refuse=${refused}` : "";
-			const url = gameServer(GAME_PATH + query);
-			const order = { what, method: "POST", url, body, timeout: NET.TIMEOUT } as const;
+			refusing = isQuestion ? [...givenUp.keys()].filter((one) => givenUp.get(one) === serverId) : [];
+			const query = number ? [`deed=${number}`] : refusing.map((one) => `refuse=${one}`);
+			const path = query.length > 0 ? `${GAME_PATH}?${query.join("&")}` : GAME_PATH;
+			const order = { what, method: "POST", url: gameServer(path), body, timeout: NET.TIMEOUT } as const;
 			exchange(order, (answer) => hear(answer, granted > before), lose);
 		};
 		if (whyUnsent === null) transmit();
