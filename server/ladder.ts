@@ -91,7 +91,18 @@ export class Ladder {
 		return Object.hasOwn(this.kept.ranks, uid) ? (this.kept.ranks[uid] ?? 0) : 0;
 	}
 
+	/** The made-up person whose rank he had taken gets it back, and leaves his own to the one whose that was. */
+	private leave(uid: string): void {
+		const { ranks } = this.kept;
+		for (let one = uid, rank = ranks[one]; rank; rank = ranks[one]) {
+			delete ranks[one];
+			one = this.terms.who(rank).uid;
+		}
+	}
+
 	holdersOf(ranks: readonly number[]): Holder[] {
+		for (const [uid, rank] of Object.entries(this.kept.ranks))
+			if (ranks.includes(rank) && !personOf(uid)) this.leave(uid);
 		const uids = new Map(Object.entries(this.kept.ranks).map(([uid, rank]) => [rank, uid]));
 		return ranks.map((rank) => ({ ...(personOf(uids.get(rank) ?? "") ?? this.terms.who(rank)), rank }));
 	}

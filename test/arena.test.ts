@@ -171,6 +171,15 @@ describe("the server", () => {
 		expect(ask(one, 1402, { index: "11", isRaids: 1 })).toMatchObject({ oldrank: 4400, rank: 2200, ingot: 0 });
 	});
 
+	test("lets a player take the rank of somebody who is gone", () => {
+		const account = newPlayer("veteran", { vigor: 30 });
+		arena.swap(account, 4000);
+		arena.swap({ ...account, uid: "who has gone" }, 2000);
+		ask(account, 1401);
+		expect(ask(account, 1402, { index: "11", isRaids: 1 })).toMatchObject({ rank: 2000 });
+		expect(arena.holdersOf([2000, 4000]).map(({ n }) => n)).toEqual([0, 2000]);
+	});
+
 	test("doubles the prestige on the arena's weekend", () => {
 		clock.advance(12 * DAY);
 		const account = newPlayer("veteran", { vigor: 30 });
