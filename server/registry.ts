@@ -130,6 +130,6 @@ export function folded(name: string): string {
 	return seen.toLowerCase().replaceAll("i\u0307", "i");
 }
 
-export function isNameTaken(name: string, serverId: string): boolean {
-	return registry().players.some((player) => player.serverId === serverId && folded(player.name) === folded(name));
-}
+/** Whichever server a login names, its player comes among all the others. */
+export const isNameTaken = (name: string): boolean =>
+	registry().players.some((player) => folded(player.name) === folded(name));

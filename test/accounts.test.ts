@@ -132,6 +132,8 @@ test.each([
 	["taken", "LIU bei", 4],
 	["with other signs", "Liu_Bei!", 5],
 	["with a joiner that joins nothing", "Liu\u200d", 5],
+	["with a mark that nobody sees", "LiuBei\ufe0f", 5],
+	["of letters that nobody sees", "\u3164\u3164", 5],
 	["empty", "", 5],
 ])("a name for a role: %s", async (_what, name, code) => {
 	await enter();
@@ -151,6 +153,16 @@ test("a Persian or Hindi name keeps its invisible joiner, and nobody else gets a
 		await enter();
 		expect((await create(twin))[1]).toBe(4);
 	}
+});
+
+test("a name is taken for whoever logs in at another server, too: all play in one world", async () => {
+	await enter();
+	expect((await create("Lu Xun"))[1]).toBe(1);
+	DataManager.serverId = "2";
+	await enter();
+	const [, code] = await create("Lu Xun");
+	DataManager.serverId = "1";
+	expect(code).toBe(4);
 });
 
 test("the first new name is free, the next one costs what a beginner doesn't have", async () => {

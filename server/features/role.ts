@@ -31,14 +31,17 @@ import { isOpenTo } from "../unlocks";
 
 /** The game's own texts are cut at these, or read as markup. */
 const FORBIDDEN = /(?!\u200c|\u200d)[\p{C},;:|#<>&"'\\]/u;
-/** Persian and Hindi phones put joiners that nobody sees between letters. */
-export const WORDS = /^[\p{L}\p{M}\p{Nd}]+(( |\u200c|\u200d)[\p{L}\p{M}\p{Nd}]+)*$/u;
+/**
+ * Persian and Hindi phones put joiners that nobody sees between letters. Whatever else nobody sees would make a blank name, or
+ * somebody else's: some of it counts as letters and marks.
+ */
+export const WORDS = /^(?!.*[^\P{DI}\u200c\u200d])[\p{L}\p{M}\p{Nd}]+(( |\u200c|\u200d)[\p{L}\p{M}\p{Nd}]+)*$/u;
 
-function faultOf(name: string, serverId: string): number {
+function faultOf(name: string): number {
 	if ([...name].length > LONGEST_ROLE_NAME) return MSG_RESULT_NAME.TOOLONG;
 	if (FORBIDDEN.test(name)) return MSG_RESULT_NAME.FORBIDDEN;
 	if (!WORDS.test(name)) return MSG_RESULT_NAME.SIGNS;
-	return isNameTaken(name, serverId) || madeUpNamed(name) ? MSG_RESULT_NAME.TAKEN : MSG_RESULT_NAME.OK;
+	return isNameTaken(name) || madeUpNamed(name) ? MSG_RESULT_NAME.TAKEN : MSG_RESULT_NAME.OK;
 }
 
 handle(MSG_ID_USER_ROLE_INFO, (account, { flag }) => {
@@ -54,7 +57,7 @@ handle(MSG_ID_USER_ROLE_INFO, (account, { flag }) => {
 handle(MSG_ID_CREATE_ROLE, (account, { roleName, Sex = ROLE_SEX.MALE }) => {
 	const [player, name] = [playerOf(account.uid), lineOf(roleName)];
 	if (!player || hasRole(account.uid) || (Sex !== ROLE_SEX.MALE && Sex !== ROLE_SEX.FEMALE)) return REFUSED;
-	const fault = faultOf(name, player.serverId);
+	const fault = faultOf(name);
 	if (fault !== MSG_RESULT_NAME.OK) return fault;
 	beginRole(account, name, Sex);
 	beginTutorial(account.role);
@@ -71,10 +74,10 @@ handle(MSG_ID_UPDATE_STORY, ({ role: { roleinfo } }, { label = "" }) => {
 	return {};
 });
 
-handle(MSG_ID_ROLE_CHANGENAME, (account, { changename, serverid = "" }) => {
+handle(MSG_ID_ROLE_CHANGENAME, (account, { changename }) => {
 	const { roleinfo } = account.role;
 	const [player, name] = [playerOf(account.uid), lineOf(changename)];
-	const fault = faultOf(name, player?.serverId ?? serverid);
+	const fault = faultOf(name);
 	if (fault !== MSG_RESULT_NAME.OK) return fault;
 	if (!isOpenTo(account, LEVELLIMIT_TYPE.CHANGENAME)) return REFUSED;
 	const price = VIPLimitManager.getVIPLimitValue(roleinfo.vipLevel, VIPLIMIT_TYPE.CHANGENAMECOST) ?? 0;
