@@ -221,6 +221,11 @@ describe("decomposing", () => {
 		await has("", useBlue(7));
 		await press(screen(), AUTO_ADD);
 		expect([onStands().toSorted(), redDots.recycleHeroes()]).toEqual([[nameOf(BLUE), ...others].toSorted(), true]);
+		host.showTankSellLayer(SELL_TYPE.TANK);
+		const copies = rowsOf(host.tankSellLayer, "choices").filter((row) => texts(row).includes(nameOf(BLUE)));
+		for (const copy of copies) tap(copy, "cb_zlbwjcs_xuanze");
+		const chosen = says(host.tankSellLayer, "lb_cs3_xuanzeshu");
+		expect([copies.length, chosen, host.systemHintLayer !== null], "only the second is needed").toEqual([2, "1", true]);
 	});
 
 	test("nobody who has a place or an errand is offered, or taken by the server; a list goes whole or not at all", async () => {

@@ -48,7 +48,10 @@ export const TankLookups = {
 			-hero.tankwakeLevel,
 		]),
 
-	/** The heroes that this one may use up when it grows, in that order: spare ones of its kind or its linked form. */
+	/**
+	 * The heroes that this one may use up when it grows, in that order: spare ones of its kind or its linked form. Of equals
+	 * the newest comes first, so that lists to choose from begin with those whom nobody needs.
+	 */
 	getTankMaterialList(seqId: string): RoleTank[] {
 		const eater = TankLookups.getTankInfo(seqId);
 		if (!eater) return [];
@@ -56,7 +59,7 @@ export const TankLookups = {
 		const copies = session.roleBaseInfo.tankList.filter(
 			(hero) => isAlike(hero) && hero !== eater && isUntouched(hero) && !hero.isShieldHero() && !hero.isAway(),
 		);
-		return sortBy(copies, (hero) => [hero.getQuality()]);
+		return sortBy(copies.reverse(), (hero) => [hero.getQuality()]);
 	},
 	getTankMaterialNum: (seqId: string): number => TankLookups.getTankMaterialList(seqId).length,
 
