@@ -3,7 +3,7 @@ import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import type { RoleTank, RoleTankChip } from "#model/record/role-tank";
-import { neededCopies } from "#model/tank/copies";
+import { neededCopies, whoLacksCopies } from "#model/tank/copies";
 import { TANKQUALITY_ID } from "#model/tank/kinds";
 import { isExperienceHero, isUntouched } from "#model/tank/lookups";
 import { sortBy } from "#model/tank/orders";
@@ -45,6 +45,13 @@ export function questionsBeforeParting(): (hero: RoleTank) => string | undefined
 		const needy = needed.get(hero);
 		return needy && makeStr(STRID.HSZTMWJ, needy.getFullName());
 	};
+}
+
+/** The same for all fragments of a kind. */
+export function questionBeforeSelling({ tankChipId }: RoleTankChip): string | undefined {
+	if (HeroRosterManager.isHeroLockedByRoster(tankChipId)) return STRID.GWJSPHMCSD;
+	const needy = whoLacksCopies(TankManager.getTankIdByTankChipId(tankChipId) ?? 0);
+	return needy && makeStr(STRID.HSZTMWJSP, needy.getFullName());
 }
 
 /** The least first. */

@@ -1,14 +1,17 @@
 /** A hero grows by using up others of his kind: who may still need them doesn't want them burnt or sold unasked. */
+import type { RowId } from "#cfg/table";
 import type { RoleTank } from "#model/record/role-tank";
 import { session } from "#model/session";
 import { copiesToAwaken } from "./awakening";
 import { copiesToBreak } from "./break-through";
 import { TANKQUALITY_ID } from "./kinds";
-import { isExperienceHero, TankLookups } from "./lookups";
+import { isExperienceHero, ofKind, TankLookups } from "./lookups";
 import { lineup } from "./partners";
 
-const copiesToCome = (hero: RoleTank): number =>
-	copiesToBreak(hero) + (hero.getQuality() >= TANKQUALITY_ID.ORANGE ? copiesToAwaken(hero) : 0);
+function copiesToCome(hero: RoleTank): number {
+	if (isExperienceHero(hero)) return 0;
+	return copiesToBreak(hero) + (hero.getQuality() >= TANKQUALITY_ID.ORANGE ? copiesToAwaken(hero) : 0);
+}
 
 /** All shield heroes at once: to ask each hero of a long list would take too long for a red dot. */
 export function shieldHeroes(): Set<RoleTank> {
@@ -21,9 +24,14 @@ export function shieldHeroes(): Set<RoleTank> {
 export function neededCopies(): Map<RoleTank, RoleTank> {
 	const needed = new Map<RoleTank, RoleTank>();
 	for (const hero of shieldHeroes()) {
-		if (isExperienceHero(hero)) continue;
 		const copies = TankLookups.getTankMaterialList(hero.id).filter((copy) => !needed.has(copy));
 		if (copies.length > 0) for (const copy of copies.slice(0, copiesToCome(hero))) needed.set(copy, hero);
 	}
 	return needed;
 }
+
+/** Who of the lineup will use up more heroes of this kind than there are. */
+export const whoLacksCopies = (kindId: RowId): RoleTank | undefined =>
+	[...shieldHeroes()]
+		.filter(ofKind(kindId))
+		.find((hero) => copiesToCome(hero) > TankLookups.getTankMaterialNum(hero.id));

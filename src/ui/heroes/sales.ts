@@ -10,6 +10,7 @@ import {
 	neededOf,
 	priceOfHero,
 	priceOfStack,
+	questionBeforeSelling,
 	questionsBeforeParting,
 } from "#model/heroes/hero-lists";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
@@ -64,7 +65,7 @@ function stackWares(stack: RoleTankChip): Ware[] {
 		owned: stack,
 		id: String(tankChipId),
 		entry: `${tankChipId},${tankChipNum};`,
-		question: HeroRosterManager.isHeroLockedByRoster(tankChipId) ? STRID.GWJSPHMCSD : undefined,
+		question: questionBeforeSelling(stack),
 		isPrecious: isPreciousStack(stack),
 		item,
 		units: tankChipNum,
