@@ -3,9 +3,9 @@ import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import type { RoleTank, RoleTankChip } from "#model/record/role-tank";
-import { neededCopies, whoLacksCopies } from "#model/tank/copies";
+import { heroesLackingCopies, neededCopies } from "#model/tank/copies";
 import { TANKQUALITY_ID } from "#model/tank/kinds";
-import { isExperienceHero, isUntouched } from "#model/tank/lookups";
+import { isExperienceHero, isUntouched, ofKind } from "#model/tank/lookups";
 import { sortBy } from "#model/tank/orders";
 import { TankManager } from "#model/tank/tank-manager";
 import { HeroRosterManager } from "./hero-roster-manager";
@@ -47,11 +47,14 @@ export function questionsBeforeParting(): (hero: RoleTank) => string | undefined
 	};
 }
 
-/** The same for all fragments of a kind. */
-export function questionBeforeSelling({ tankChipId }: RoleTankChip): string | undefined {
-	if (HeroRosterManager.isHeroLockedByRoster(tankChipId)) return STRID.GWJSPHMCSD;
-	const needy = whoLacksCopies(TankManager.getTankIdByTankChipId(tankChipId) ?? 0);
-	return needy && makeStr(STRID.HSZTMWJSP, needy.getFullName());
+/** The same for a whole stack of fragments. */
+export function questionsBeforeSelling(): (stack: RoleTankChip) => string | undefined {
+	const lacking = heroesLackingCopies();
+	return ({ tankChipId }) => {
+		if (HeroRosterManager.isHeroLockedByRoster(tankChipId)) return STRID.GWJSPHMCSD;
+		const needy = lacking.find(ofKind(TankManager.getTankIdByTankChipId(tankChipId) ?? 0));
+		return needy && makeStr(STRID.HSZTMWJSP, needy.getFullName());
+	};
 }
 
 /** The least first. */

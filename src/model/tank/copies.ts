@@ -1,11 +1,10 @@
 /** A hero grows by using up others of his kind: who may still need them doesn't want them burnt or sold unasked. */
-import type { RowId } from "#cfg/table";
 import type { RoleTank } from "#model/record/role-tank";
 import { session } from "#model/session";
 import { copiesToAwaken } from "./awakening";
 import { copiesToBreak } from "./break-through";
 import { TANKQUALITY_ID } from "./kinds";
-import { isExperienceHero, ofKind, TankLookups } from "./lookups";
+import { isExperienceHero, TankLookups } from "./lookups";
 import { lineup } from "./partners";
 
 function copiesToCome(hero: RoleTank): number {
@@ -30,8 +29,6 @@ export function neededCopies(): Map<RoleTank, RoleTank> {
 	return needed;
 }
 
-/** Who of the lineup will use up more heroes of this kind than there are. */
-export const whoLacksCopies = (kindId: RowId): RoleTank | undefined =>
-	[...shieldHeroes()]
-		.filter(ofKind(kindId))
-		.find((hero) => copiesToCome(hero) > TankLookups.getTankMaterialNum(hero.id));
+/** Those of the lineup who will use up more copies than there are. */
+export const heroesLackingCopies = (): RoleTank[] =>
+	[...shieldHeroes()].filter((hero) => copiesToCome(hero) > TankLookups.getTankMaterialNum(hero.id));

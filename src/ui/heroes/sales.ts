@@ -10,8 +10,8 @@ import {
 	neededOf,
 	priceOfHero,
 	priceOfStack,
-	questionBeforeSelling,
 	questionsBeforeParting,
+	questionsBeforeSelling,
 } from "#model/heroes/hero-lists";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import { getItemByIdAndType } from "#model/items";
@@ -57,7 +57,7 @@ function heroWare(hero: RoleTank, question?: string): Ware {
 	};
 }
 
-function stackWares(stack: RoleTankChip): Ware[] {
+function stackWares(stack: RoleTankChip, question?: string): Ware[] {
 	const { tankChipId, tankChipNum } = stack;
 	const item = getItemByIdAndType(ITEM_TYPE.TANK_PIECE, tankChipId);
 	if (!item) return [];
@@ -65,7 +65,7 @@ function stackWares(stack: RoleTankChip): Ware[] {
 		owned: stack,
 		id: String(tankChipId),
 		entry: `${tankChipId},${tankChipNum};`,
-		question: questionBeforeSelling(stack),
+		question,
 		isPrecious: isPreciousStack(stack),
 		item,
 		units: tankChipNum,
@@ -90,7 +90,10 @@ export const SALES = {
 	},
 	[SELL_TYPE.TANKCHIP]: {
 		look: { sale: SELL_TYPE.TANKCHIP, title: STRID.CSWJSUIP, currency: icon_daibi_jianghun_png },
-		wares: (): Ware[] => getTankChipSellList().flatMap(stackWares),
+		wares(): Ware[] {
+			const questionOf = questionsBeforeSelling();
+			return getTankChipSellList().flatMap((stack) => stackWares(stack, questionOf(stack)));
+		},
 		message: MSG_sell_tankChip,
 		goods: ITEM_TYPE.TANK_PIECE,
 		warning: SELL_CONFIRM.TANKCHIP,
