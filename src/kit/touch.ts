@@ -52,8 +52,8 @@ export const touches = {
 		touches.cancelled(id);
 		const point = { x, y };
 		const touch: Touch = { id, point, start: point, previous: point };
-		const by: Claim[] = [];
-		claims.set(id, { touch, by });
+		const held = { touch, by: [] as Claim[] };
+		claims.set(id, held);
 		const scene = director.scene;
 		if (!scene || director.fading) return;
 
@@ -74,7 +74,7 @@ export const touches = {
 				claimed = one.target.began(touch);
 			});
 			if (!claimed) continue;
-			by.push(one);
+			held.by.push(one);
 			if (one.target.swallows) swallower ??= one.node;
 		}
 	},

@@ -171,6 +171,48 @@ describe("a scroll view", () => {
 		expect([...new Set(heard)]).toEqual(["began", "moved", "cancelled"]);
 		expect(one.offset.y).toBeGreaterThan(-300);
 	});
+
+	test("a finger that stops a flick presses neither a button nor the view, and may lead on; the next one presses", () => {
+		const one = view(size(100, 5000));
+		const heard: string[] = [];
+		const button = one.addChild(new Button());
+		Object.assign(button, { size: size(100, 5000), position: pt(50, 2500) });
+		const flick = (): void => {
+			drag([50, 50], [50, 150], 5);
+			touches.ended(1, 50, 150);
+			frames(0.1);
+		};
+		one.onTap(() => heard.push("view"));
+		button.onTap(() => heard.push("button"));
+		for (const isButton of [true, false]) {
+			button.touchEnabled = isButton;
+			flick();
+			touches.tap(50, 100);
+			expect(heard.splice(0)).toEqual([]);
+			frames(1);
+			touches.tap(50, 100);
+			expect(heard.splice(0)).toEqual([isButton ? "button" : "view"]);
+		}
+		flick();
+		const { y } = one.offset;
+		touches.began(1, 50, 100);
+		touches.moved(1, 50, 95);
+		expect(one.offset.y).toBeCloseTo(y - 5);
+	});
+
+	test("a thumb that rests on it, or has stirred, does not keep it from another finger", () => {
+		const one = view();
+		for (const stirred of [0, 15]) {
+			one.scrollTo({ vertical: 0 });
+			touches.began(2, 5, 50);
+			touches.moved(2, 5, 50 + stirred);
+			drag([50, 50], [50, 150]);
+			touches.moved(2, 5, 50);
+			expect(one.offset.y).toBeGreaterThan(-220);
+			touches.ended(1, 50, 150);
+			touches.ended(2, 5, 50);
+		}
+	});
 });
 
 describe("a list", () => {

@@ -10,6 +10,8 @@ const SLACK = 10;
 const GLIDE = 0.05;
 /** Units a second; a slower scroll has ended. */
 const SLOWEST = 20;
+/** Units a second; a finger that comes down on a faster scroll only stops it, and presses nothing. */
+const SWIFT = 100;
 /** Share of the way back to its end that an overstretched content goes in a second, before it slows down. */
 const SPRING = 12;
 const FRAMES = 60;
@@ -197,11 +199,19 @@ export class ScrollView extends Panel {
 
 	// ---- fingers
 
+	/** The latest finger leads: a thumb that only holds the phone does not keep the content from another one. */
+	override began(touch: Touch): boolean {
+		if (this.finger) this.cancelled(this.finger);
+		return super.began(touch);
+	}
+
 	protected override follow(phase: TouchPhase, touch: Touch): void {
 		const dragged = this.dragging;
 		if (phase === "began") {
+			const isSwift = this.scrollEnabled && Math.hypot(this.speed.x, this.speed.y) > SWIFT;
 			this.halt();
 			this.kept = keepsTouch(this.inner);
+			if (isSwift) this.grab(touch);
 		} else if (phase === "moved") this.drag(touch);
 		else this.release();
 		// Neither a scroll nor a tap on a button in here is a tap on the view.
@@ -209,13 +219,7 @@ export class ScrollView extends Panel {
 	}
 
 	private drag(touch: Touch): void {
-		if (this.scrollEnabled && !this.dragging && this.pulls(touch)) {
-			this.dragging = true;
-			this.last = this.offset;
-			this.updating = true;
-			touches.takeOver(touch, this);
-			this.dragBegan();
-		}
+		if (this.scrollEnabled && !this.dragging && this.pulls(touch)) this.grab(touch);
 		if (!this.dragging) return;
 		const to = this.toLocal(touch.point);
 		const from = this.toLocal(touch.previous);
@@ -227,6 +231,14 @@ export class ScrollView extends Panel {
 			x: this.direction === "vertical" ? x : x + (to.x - from.x) * grip,
 			y: this.direction === "horizontal" ? y : y + (to.y - from.y) * grip,
 		});
+	}
+
+	private grab(touch: Touch): void {
+		this.dragging = true;
+		this.last = this.offset;
+		this.updating = true;
+		touches.takeOver(touch, this);
+		this.dragBegan();
 	}
 
 	private pulls(touch: Touch): boolean {

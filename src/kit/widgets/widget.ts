@@ -25,7 +25,7 @@ export class Widget extends Node implements TouchTarget {
 	swallows = true;
 	/** Whether the finger is on the widget. */
 	pressed = false;
-	private finger: Touch | null = null;
+	protected finger: Touch | null = null;
 	private handler: TouchHandler | null = null;
 
 	/** What the layout says about this widget; null when code made it. */
