@@ -22,6 +22,7 @@ class BrowserSpeaker implements Speaker {
 	/** Counts the tracks asked for, so that a former one comes no more. */
 	private asked = 0;
 	private starting = 0;
+	private paused = false;
 	private readonly effects = new Map<string, Promise<Howl | null>>();
 	/** Where the browser has the files once they have come. */
 	private readonly addresses = new Map<string, Promise<string>>();
@@ -64,9 +65,11 @@ class BrowserSpeaker implements Speaker {
 	}
 
 	pause(): void {
+		this.paused = true;
 		Howler.ctx?.suspend();
 	}
 	resume(): void {
+		this.paused = false;
 		wake();
 	}
 
@@ -82,7 +85,12 @@ class BrowserSpeaker implements Speaker {
 		this.addresses.set(path, address);
 		const format = path.slice(path.lastIndexOf(".") + 1);
 		const onloaderror = (_id: number, cause: unknown): null => fail(cause);
-		return address.then((src) => new Howl({ src, format, ...options, onloaderror }), fail);
+		return address.then((src) => {
+			const made = new Howl({ src, format, ...options, onloaderror });
+			// One that comes while the player looks away wakes all sound as it begins.
+			if (Howler.ctx) Howler.ctx.onstatechange = () => this.paused && Howler.ctx.suspend();
+			return made;
+		}, fail);
 	}
 }
 
