@@ -17,7 +17,7 @@ openEditBoxes(document.body);
 
 const scene = new Scene();
 const box = scene.addChild(new EditBox());
-Object.assign(box, { size: { width: 600, height: 100 }, position: { x: 360, y: 800 }, wraps: true });
+Object.assign(box, { size: { width: 600, height: 100 }, position: { x: 360, y: 800 }, wraps: true, maxLength: 12 });
 const low = scene.addChild(new EditBox());
 Object.assign(low, { size: { width: 600, height: 60 }, position: { x: 360, y: 440 }, holds: "code" });
 const sent: string[] = [];

@@ -39,6 +39,21 @@ test("a tap within one frame sends the whole text, with the word that is still c
 	expect(await frame()).toEqual({ sent: ["Hello brave"], text: "" });
 });
 
+test("what is typed into the middle of a full field takes nothing from its end, and the caret stays there", async () => {
+	await tab.touchscreen.tap(360, 160);
+	await tab.keyboard.type("Hello brave");
+	for (let step = 0; step < 6; step++) await tab.keyboard.press("ArrowLeft");
+	for (const [key, text] of [
+		["😀", "Hello😀 brave"],
+		["x", "Hello😀 brave"],
+		["Backspace", "Hello brave"],
+		["y", "Helloy brave"],
+	] as const) {
+		await (key.length === 1 || key === "Backspace" ? tab.keyboard.press(key) : tab.keyboard.insertText(key));
+		expect((await frame()).text).toBe(text);
+	}
+});
+
 test("a phone corrects words, and puts its own capitals there, but leaves a code as it is typed", async () => {
 	const set: (string | null)[][] = [];
 	for (const y of [160, 520]) {

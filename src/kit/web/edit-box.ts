@@ -94,11 +94,11 @@ class Input {
 	}
 
 	private tell(): void {
-		const { value } = this.field;
+		const { value, selectionEnd } = this.field;
 		// Told again as the focus goes, it would undo what the same tap has done with the text.
 		if (value === this.agreed) return;
 		this.agreed = value;
-		obey(() => guarded("typing", () => this.box.type(value)));
+		obey(() => guarded("typing", () => this.box.type(value, selectionEnd ?? undefined)));
 	}
 
 	private end(byReturn: boolean): void {
@@ -112,9 +112,10 @@ class Input {
 		this.place();
 		const { field, box } = this;
 		if (this.composing || field.value === box.text) return;
-		const caret = field.selectionStart ?? 0;
+		const behind = field.value.length - (field.selectionEnd ?? 0);
 		field.value = box.text;
 		this.agreed = field.value;
+		const caret = Math.max(field.value.length - behind, 0);
 		field.setSelectionRange(caret, caret);
 	}
 

@@ -14,7 +14,7 @@ import type { TouchPhase } from "./widget";
  * - `open(box)`: put an input (a textarea if `box.wraps`) over `box.words.worldRect`, with the box's `text`, `font`,
  *   `textColor`, `align` and `password`, and focus it. The box may move: look at the place again before every picture.
  *   While `box.editing` the box draws its ground alone.
- * - The player types: `box.type(input.value)`. Not while an input method composes; the end of the composition counts as
+ * - The player types: `box.type(input.value, caret)`. Not while an input method composes; the end of the composition counts as
  *   typing. At once, and not with the next frame: the tap that ends it may be on the button that reads the text.
  * - The box keeps no more than `maxLength`, and the game may set `box.text` meanwhile (a chat line is emptied when it is
  *   sent). So before every picture, unless something is being composed, an input that differs from `box.text` takes over
@@ -187,10 +187,13 @@ export class EditBox extends Panel {
 		this.hear("began", this);
 	}
 
-	/** The player changed the text to this one. */
-	type(text: string): void {
+	/** The player changed the text to this one. What is too much goes before the caret: what stands behind it stays. */
+	type(text: string, caret = text.length): void {
 		const former = this._text;
-		this.text = text;
+		const typed = [...text.slice(0, caret)];
+		const behind = text.slice(caret);
+		const room = this._maxLength > 0 ? Math.max(this._maxLength - [...behind].length, 0) : typed.length;
+		this.text = typed.slice(0, room).join("") + behind;
 		if (this._text !== former) this.hear("changed", this);
 	}
 
