@@ -43,7 +43,7 @@ import { beginPause } from "../server/boss-pause";
 import { clock, DAY, HOUR, MINUTE } from "../server/clock";
 import { handlers, REFUSED } from "../server/handlers";
 import { type Listening, listen } from "../server/listen";
-import { answered, frames, loseNextReply, tap, until } from "./support/player";
+import { answered, frames, holdNextReply, loseNextReply, tap, until } from "./support/player";
 
 let server: Listening;
 /** The ids of the messages that the server has heard, and those that it refuses for now. */
@@ -210,6 +210,38 @@ test("whoever comes back to a guide reads the report when that is over", async (
 	await play(5);
 	expect([host().gameReport, accountOf(DataManager.uid).road?.waiting.events]).toEqual([null, 59]);
 	guiding.mockRestore();
+	await play(1);
+	expect(wordsOf(host())[0]).toMatch(/^Offline patrol: (0h 59m|1h 0m)/);
+});
+
+test.each([
+	[
+		"a fight",
+		() => {
+			SceneManager.showFight();
+			return () => SceneManager.BackGameScene();
+		},
+	],
+	[
+		"a guide",
+		() => {
+			const guiding = vi.spyOn(GuideManager, "isGuiding").mockReturnValue(true);
+			return () => void guiding.mockRestore();
+		},
+	],
+])("a report that was under way as %s began is there when that is over", async (what, begin) => {
+	await enter(`beginner before ${what}`);
+	SceneManager.showLayer(LAYER_ID.ZHENRONG);
+	const arrive = holdNextReply(4004);
+	announce("game_on_hide");
+	clock.advance(HOUR);
+	announce("game_on_show");
+	await until("the server's answer", () => count(4004) === 2);
+	const end = begin();
+	await arrive();
+	frames(1);
+	expect(host().gameReport).toBeNull();
+	end();
 	await play(1);
 	expect(wordsOf(host())[0]).toMatch(/^Offline patrol: (0h 59m|1h 0m)/);
 });

@@ -9,6 +9,7 @@ import { GuideManager } from "#model/guide/guide-manager";
 import { IdleManager } from "#model/idle/idle-manager";
 import { unshownRewards } from "#model/idle/unshown-rewards";
 import { getTypeListByStr } from "#model/items";
+import { accountNow } from "#model/per-account";
 import { ports } from "#model/ports";
 import { MSG_level_info, MSG_level_offline_record, MSG_level_online } from "#msg/idle";
 import { type ErrorCallback, MSG_STATE_OK, type ReplyCallback } from "#net/net";
@@ -221,19 +222,34 @@ function isReading(): boolean {
 	return host.isShowGameReport || Boolean(host.levelUp?.running) || GuideManager.isGuiding();
 }
 
-/** Whoever has looked away for a moment goes on where he was. */
+/** On the clock of the pop-ups' host: a fight that keeps the report back ends the patrol that has asked for it. */
+function whenFree(act: () => void): void {
+	const host = SceneManager.getTopLayer();
+	const account = accountNow();
+	// What the player waits for may be a fight, with which all pop-ups end.
+	const isFree = SceneManager.isGame && SceneManager.getCurLayer() && !host.connectingLayer.parent && !isReading();
+	if (isFree) act();
+	else host.scheduleOnce(() => account === accountNow() && whenFree(act));
+}
+
 function showReport(reply: response4004 | undefined, isArrival: boolean): void {
 	const record = reply?.guajirecord;
-	if (record) refreshFor(record.eventreward ?? "");
-	if (record && Number(record.offtime) >= WORTH_A_REPORT) {
-		// Whoever comes back after so long has had his rest.
-		GuideManager.endRest();
-		return SceneManager.getTopLayer().showGameReportLayer(reply, true);
-	}
-	if (record) {
-		const { rewardcoin = 0, rewardexp = 0, eventreward = "" } = record;
+	if (!record) return goOn(isArrival);
+	const { rewardcoin = 0, rewardexp = 0, eventreward = "", offtime } = record;
+	refreshFor(eventreward);
+	whenFree(() => {
+		if (Number(offtime) >= WORTH_A_REPORT) {
+			// Whoever comes back after so long has had his rest.
+			GuideManager.endRest();
+			return SceneManager.getTopLayer().showGameReportLayer(reply, true);
+		}
 		SceneManager.ShowRewardList(IdleManager.getRewardString(rewardcoin, rewardexp, eventreward));
-	}
+		goOn(isArrival);
+	});
+}
+
+/** Whoever has looked away for a moment goes on where he was. */
+function goOn(isArrival: boolean): void {
 	if (!isArrival) return;
 	GuideManager.checkPlayGuide();
 	offerSignIn();
