@@ -246,6 +246,41 @@ test.each([
 	expect(wordsOf(host())[0]).toMatch(/^Offline patrol: (0h 59m|1h 0m)/);
 });
 
+/** Gives the pieces that the next event will bring. */
+function promisePieces(): () => number {
+	const PIECE = 280037;
+	const { road } = accountOf(DataManager.uid);
+	if (road) road.next.reward += `${ITEM_TYPE.EQUIP_PIECE},${PIECE},7;`;
+	return () => heldOf(ITEM_TYPE.EQUIP_PIECE, PIECE);
+}
+
+test("what an event gave is there, though its answer was lost as the phone was locked", async () => {
+	await enter("beginner-locked");
+	const pieces = promisePieces();
+	screen().loop.UpdateItemList();
+	await answered();
+	loseNextReply(4005);
+	await play(30, () => count(4005) > 0);
+	announce("game_on_hide");
+	clock.advance(MINUTE / 2);
+	announce("game_on_show");
+	await play(1);
+	expect(pieces()).toBe(7);
+});
+
+test("after a lost answer and minutes without a line the next event tells what it gives itself", async () => {
+	await enter("beginner-in-a-tunnel");
+	loseNextReply(4005);
+	await play(30, () => count(4005) > 0);
+	const pieces = promisePieces();
+	DataManager.serverUrl = "http://127.0.0.1:9";
+	await play(100);
+	DataManager.serverUrl = server.url;
+	await play(40, isIn(FightMainState2.FIGHT));
+	expect(screen().fightLayer.curReward).toContain(",7;");
+	expect(pieces()).toBe(7);
+});
+
 test("a lost fight on the road pays nothing and passes no stage", async () => {
 	await enter("beginner-outmatched");
 	const { role } = accountOf(DataManager.uid);

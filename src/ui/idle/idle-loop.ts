@@ -9,7 +9,7 @@ import { GuideManager } from "#model/guide/guide-manager";
 import { IdleManager } from "#model/idle/idle-manager";
 import { unshownRewards } from "#model/idle/unshown-rewards";
 import { getTypeListByStr } from "#model/items";
-import { accountNow } from "#model/per-account";
+import { accountNow, perAccount } from "#model/per-account";
 import { ports } from "#model/ports";
 import { MSG_level_info, MSG_level_offline_record, MSG_level_online } from "#msg/idle";
 import { type ErrorCallback, MSG_STATE_OK, type ReplyCallback } from "#net/net";
@@ -40,9 +40,18 @@ const EVENTCITY = String(ROLE_FLAG.EVENTCITY);
 /** An event that is won may have passed a stage. */
 const PROGRESS = `${EVENTCITY},${ROLE_FLAG.CITY}`;
 
-/** Reads anew, and silently, the parts of the record that a reward has changed. */
-const refreshFor = (reward: string, heard?: ReplyCallback<"1101">, failed?: () => void): void =>
-	SceneManager.UpdateRoleBaseInfoByTypelist(getTypeListByStr(reward), heard, PROGRESS, failed, true);
+/** Kinds of things that the server may have paid for an event whose answer was lost. */
+const unread = perAccount(() => new Set<number>());
+
+/** Reads anew, and silently, the parts of the record that a reward has changed, and those that lost answers may have. */
+function refreshFor(reward: string, heard?: () => void, failed?: () => void): void {
+	const kinds = new Set([...getTypeListByStr(reward), ...unread()]);
+	const read: ReplyCallback<"1101"> = (_reply, stateCode) => {
+		if (stateCode === MSG_STATE_OK) unread().clear();
+		heard?.();
+	};
+	SceneManager.UpdateRoleBaseInfoByTypelist([...kinds], read, PROGRESS, failed, true);
+}
 
 /**
  * The patrol's round: ask how the road stands, count down, fetch the event's fight, and ask again. It is always at one
@@ -122,6 +131,7 @@ export class IdleLoop extends Node {
 			this.askInfo((road) => this.updateEventNum(road));
 		});
 		SceneManager.UpdateRoleBaseInfo(EVENTCITY, read, failed, true);
+		if (unread().size > 0) refreshFor("");
 	}
 
 	private askInfo(then: (road: roadInfo) => void): void {
@@ -145,7 +155,14 @@ export class IdleLoop extends Node {
 	/** Fetches the fight of the event that has ended. */
 	EventEndCallback(): void {
 		const reward = this.curRoadInfo?.eventrewardn ?? "";
-		const { heard, failed, isCurrent } = this.awaitAnswer(() => this.EventEndCallback());
+		let again = (): void => this.EventEndCallback();
+		const { heard, failed, isCurrent } = this.awaitAnswer(() => again());
+		const lost = (): void => {
+			for (const kind of getTypeListByStr(reward)) unread().add(kind);
+			// It may have been fought, and the next one gives something else.
+			again = () => this.afterEvent("");
+			failed();
+		};
 		MSG_level_online.send((reply, stateCode) => {
 			if (stateCode !== MSG_STATE_OK) return failed();
 			const report = reply?.battleOrderTower;
@@ -154,7 +171,7 @@ export class IdleLoop extends Node {
 			// The server has paid, whoever has taken over meanwhile.
 			if (!isCurrent()) refreshFor(reward);
 			heard(() => this.afterEvent(reward))();
-		}, failed);
+		}, lost);
 	}
 
 	private afterEvent(reward: string): void {
