@@ -373,6 +373,18 @@ test("whoever goes elsewhere after a long fight misses no event of the road, and
 	expect(busy, "nothing takes his taps").not.toHaveBeenCalled();
 });
 
+test("whoever comes back to the patrol can tap at once, while it looks for its red dots", async () => {
+	await enter("somebody tapping");
+	SceneManager.showLayer(LAYER_ID.ZHENRONG);
+	await play(11);
+	heard.length = 0;
+	const busy = vi.spyOn(ports, "showConnecting").mockClear();
+	SceneManager.showLayer(LAYER_ID.FUBEN);
+	await answered();
+	expect([count(1901), count(4501)]).toEqual([1, 1]);
+	expect(busy).not.toHaveBeenCalled();
+});
+
 test.each([
 	["behind another tab", () => SceneManager.showLayer(LAYER_ID.MALL), () => SceneManager.showLayer(LAYER_ID.FUBEN)],
 	["cut off by a full-screen fight", () => SceneManager.showFight(), () => SceneManager.BackGameScene()],

@@ -2,7 +2,7 @@ import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { LAYER_ID } from "#cfg/layer-id";
 import { ui_rorad_rorad0_json } from "#cfg/res";
 import { switches } from "#cfg/switches";
-import { Button, director, find, isShown, layOut, listen, Node, pt, type Size, Widget } from "#kit";
+import { Button, director, find, layOut, listen, Node, pt, type Size, Widget } from "#kit";
 import { ActivityManage, ActivityType } from "#model/activity/activity-manage";
 import { DailyActivitiesManager } from "#model/activity/daily-activities-manager";
 import { DataManager } from "#model/data-manager";
@@ -132,9 +132,7 @@ export class IdleShortcuts extends Node {
 			MSG_Get_task_list.recv(reply);
 			this.markTasks({ canGetTaskReward: hasDailyReward(MSG_Get_task_list.serverInfo) });
 		};
-		// Behind another screen nobody waits for it.
-		const ask = isShown(this) ? NET.asQuestion : NET.quietly;
-		ask(() => {
+		NET.quietly(() => {
 			MSG_Get_taiping_list.send(onQuests);
 			MSG_Get_task_list.send(onTasks);
 		});
