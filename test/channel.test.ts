@@ -59,6 +59,18 @@ async function buy(price: number): Promise<void> {
 	SceneManager.getTopLayer().vipRechrge.sdkPay(1, price);
 	await answered();
 }
+/** The store's answer doesn't come by itself. */
+async function goToStore(): Promise<void> {
+	const answer = vi.spyOn(phone, "tell").mockReturnValue();
+	await buy(30);
+	answer.mockRestore();
+}
+/** The host tells of a purchase that nobody here has just begun. */
+async function sold(): Promise<void> {
+	phone.tell("GameSdk", "callbackPay", 0, ...phone.sell("ingots_300"));
+	frames(0.1);
+	await answered();
+}
 
 test("the host's token logs in; another account brings the player back to the login scene", async () => {
 	const uid = await enter();
@@ -175,18 +187,14 @@ test("a purchase that the store reports before the login is credited to who then
 test("a purchase belongs to who went to the store, though somebody else plays when it comes", async () => {
 	const buyer = await enter();
 	const before = wallet().ingot;
-	const answer = vi.spyOn(phone, "tell").mockReturnValue();
-	await buy(30);
-	answer.mockRestore();
+	await goToStore();
 
 	phone.token = "his brother";
 	phone.logIn("goLogin");
 	frames(0.1);
 	await enter();
 	const brothers = wallet().ingot;
-	phone.tell("GameSdk", "callbackPay", 0, ...phone.sell("ingots_300"));
-	frames(0.1);
-	await answered();
+	await sold();
 	expect([wallet().ingot, purchases.get().map(({ uid }) => uid)]).toEqual([brothers, [buyer]]);
 
 	phone.token = "the first player";
@@ -195,6 +203,19 @@ test("a purchase belongs to who went to the store, though somebody else plays wh
 	await enter();
 	MSG_google_pay.sendKept();
 	await answered();
+	expect([wallet().ingot > before, purchases.get()]).toEqual([true, []]);
+});
+
+test("a gift card is credited to who plays, though somebody else had cancelled a payment", async () => {
+	await enter();
+	await goToStore();
+	phone.tell("GameSdk", "callbackPay", GameSdk.PAY_RESULT_CANCEL);
+	phone.token = "his sister";
+	phone.logIn("goLogin");
+	frames(0.1);
+	await enter();
+	const before = wallet().ingot;
+	await sold();
 	expect([wallet().ingot > before, purchases.get()]).toEqual([true, []]);
 });
 

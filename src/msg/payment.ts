@@ -249,6 +249,10 @@ export const purchases = {
 	expect(): void {
 		storage.set(purchases.BUYER, JSON.stringify(buyerNow()));
 	},
+	/** He has bought nothing there. What comes next, such as a gift card, isn't his. */
+	expectNothing(): void {
+		storage.remove(purchases.BUYER);
+	},
 
 	get(): Purchase[] {
 		try {
@@ -263,7 +267,7 @@ export const purchases = {
 		const list = purchases.get();
 		if (list.some((known) => isSame(known, purchase))) return;
 		purchases.set([...list, { ...purchase, ...JSON.parse(storage.get(purchases.BUYER) ?? "{}") }]);
-		storage.remove(purchases.BUYER);
+		purchases.expectNothing();
 	},
 	/** Says whether it was there. */
 	remove(purchase: Purchase): boolean {

@@ -97,6 +97,13 @@ const PAY_TIPS: Record<number, string> = {
 	[GameSdk.PAY_RESULT_NOW_PAYING]: STRID.SCZFWJ,
 };
 
+/** After any other failure the store may still bring the purchase. */
+const NOTHING_BOUGHT: readonly number[] = [
+	GameSdk.PAY_RESULT_FAIL,
+	GameSdk.PAY_RESULT_CANCEL,
+	GameSdk.PAY_RESULT_PRODUCTIONINFOR_INCOMPLETE,
+];
+
 // ---- the overseas edition's accounts
 
 const BOUND = 1;
@@ -154,6 +161,7 @@ export const SdkAnswers = {
 	callbackPay(code: number, data = "", signture = ""): void {
 		const tip = PAY_TIPS[code];
 		if (tip) UI_Tools.showTips(tip);
+		if (NOTHING_BOUGHT.includes(code)) purchases.expectNothing();
 		if (code !== GameSdk.PAY_RESULT_SUCCESS && code !== GameSdk.PAY_RESULT_ORDER_SUCCESS) return;
 		if (!data) return SceneManager.getTopLayer().checkRecharge();
 		if (!isPlayerKnown()) return purchases.add({ uid: "", serverid: "", data, signture });
