@@ -3,7 +3,7 @@ import { generateKeyPairSync, sign } from "node:crypto";
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { STRID } from "#cfg/texts";
 import { FakeAndroid } from "#host/fake-android";
-import { director, storage } from "#kit";
+import { director, log, MemoryShelf, storage } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GameSdk } from "#model/host/game-sdk";
 import { useHost } from "#model/host/phone-host";
@@ -217,6 +217,17 @@ test("a gift card is credited to who plays, though somebody else had cancelled a
 	const before = wallet().ingot;
 	await sold();
 	expect([wallet().ingot > before, purchases.get()]).toEqual([true, []]);
+});
+
+test("a device that can't keep a purchase says so in the log, and nothing of the purchase", async () => {
+	await storage.open({ read: async () => new Map(), write: () => Promise.reject(new Error("it is full")) });
+	log.clear();
+	await sold();
+	await storage.settled();
+	await storage.open(new MemoryShelf());
+	const told = log.lines.map(({ text }) => text).join();
+	expect(told).toContain("it is full");
+	expect(told).not.toContain("ingots_300");
 });
 
 test("a purchase that this run has no time to hear of is heard by the next", async () => {

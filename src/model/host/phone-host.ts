@@ -10,9 +10,11 @@ const objects = new Map<string, Record<string, Member>>();
 const early: (() => void)[] = [];
 /**
  * The store hands a purchase over once. This run may end before the game hears of it, or begin anew with an update: until
- * then the device keeps what was told, under a key that begins with this word.
+ * then the device keeps what was told, in a list under this key. No key holds any of it: the log names those that can't be
+ * written.
  */
-const UNHEARD = "unheard ";
+const UNHEARD = "unheard";
+const unheard = (): string[] => JSON.parse(storage.get(UNHEARD) ?? "[]");
 
 /** From now on the host can call these members of an object. Nothing else of the client is within its reach. */
 export function letHostCall<Name extends keyof ClientObjects>(object: Name, members: ClientObjects[Name]): void {
@@ -49,11 +51,14 @@ export function useHost(host: Host): void {
 	const client: Client = {
 		tell(...news) {
 			const [object, member, ...args] = news;
+			const isPurchase = member === "callbackPay" && args.length > 1;
 			const text = JSON.stringify(news);
-			if (member === "callbackPay" && args.length > 1) storage.set(UNHEARD + text, "");
+			const keep = (...same: string[]): void =>
+				storage.set(UNHEARD, JSON.stringify([...unheard().filter((one) => one !== text), ...same]));
+			if (isPurchase) keep(text);
 			const open = (): void => {
 				call(object, member, args);
-				storage.remove(UNHEARD + text);
+				if (isPurchase) keep();
 			};
 			const hear = (): void => director.post(`the host's ${object}.${member}`, open);
 			if (objects.size === 0) early.push(hear);
@@ -61,7 +66,6 @@ export function useHost(host: Host): void {
 		},
 		ask: (object, member) => String(call(object, member, []) ?? ""),
 	};
-	for (const key of storage.keys())
-		if (key.startsWith(UNHEARD)) client.tell(...(JSON.parse(key.slice(UNHEARD.length)) as Parameters<Client["tell"]>));
+	for (const text of unheard()) client.tell(...(JSON.parse(text) as Parameters<Client["tell"]>));
 	host.connect(client);
 }
