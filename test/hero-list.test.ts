@@ -221,20 +221,6 @@ describe("the sale", () => {
 		expect((await ask<"2094">((heard) => MSG_sell_tankChip.send("280042,9;", heard)))[1]).toBe(0);
 	});
 
-	test("fragments that somebody of the lineup can still use go neither unasked nor with their quality", async () => {
-		await openList(`${heroes(PURPLE)}16,280018,95;16,280026,5;`, (record) => {
-			record.rolematrix.Site2 = idAt(record, 1);
-		});
-		await press(screen(), "btn_fragments");
-		await choose();
-		host.tankSellLayer?.updateByChoose([3, 4], []);
-		expect(totals()[0]).toBe(5);
-		await choose(1);
-		expect([totals()[0], texts(host)]).toEqual([5, expect.arrayContaining([makeStr(STRID.HSZTMWJSP, "Guo Jia")])]);
-		await press(host, AGREE);
-		expect(totals()[0]).toBe(100);
-	});
-
 	test("heroes who are needed or away are neither offered nor taken", async () => {
 		const record = await openList(`1,${GREEN},4;`, (record) => {
 			record.rolematrix.helpSite1 = idAt(record, 1);

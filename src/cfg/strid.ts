@@ -580,7 +580,6 @@ export const STRID = {
 	HSZSJSD: "Hero Shop",
 	HSZSZSD: "Tower Shop",
 	HSZTMWJ: "#1 still needs this copy to grow. Choose it anyway?",
-	HSZTMWJSP: "#1 still needs such fragments to grow. Choose them anyway?",
 	HSZXJ: "Stars:",
 	HSZYZGD: "Some of these have grown. ",
 	HSZZDSZ: "Auto-add takes only green and blue equipment. Tap + for the rest.",

@@ -3,9 +3,9 @@ import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import type { RoleTank, RoleTankChip } from "#model/record/role-tank";
-import { heroesLackingCopies, neededCopies } from "#model/tank/copies";
+import { neededCopies } from "#model/tank/copies";
 import { TANKQUALITY_ID } from "#model/tank/kinds";
-import { isExperienceHero, isUntouched, ofKind } from "#model/tank/lookups";
+import { isExperienceHero, isUntouched } from "#model/tank/lookups";
 import { sortBy } from "#model/tank/orders";
 import { TankManager } from "#model/tank/tank-manager";
 import { HeroRosterManager } from "./hero-roster-manager";
@@ -44,16 +44,6 @@ export function questionsBeforeParting(): (hero: RoleTank) => string | undefined
 		if (HeroRosterManager.isHeroLockedByRoster(hero.tankID)) return STRID.GWJHMCSD;
 		const needy = needed.get(hero);
 		return needy && makeStr(STRID.HSZTMWJ, needy.getFullName());
-	};
-}
-
-/** The same for a whole stack of fragments. */
-export function questionsBeforeSelling(): (stack: RoleTankChip) => string | undefined {
-	const lacking = heroesLackingCopies();
-	return ({ tankChipId }) => {
-		if (HeroRosterManager.isHeroLockedByRoster(tankChipId)) return STRID.GWJSPHMCSD;
-		const needy = lacking.find(ofKind(TankManager.getTankIdByTankChipId(tankChipId) ?? 0));
-		return needy && makeStr(STRID.HSZTMWJSP, needy.getFullName());
 	};
 }
 

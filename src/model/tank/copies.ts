@@ -7,10 +7,8 @@ import { TANKQUALITY_ID } from "./kinds";
 import { isExperienceHero, TankLookups } from "./lookups";
 import { lineup } from "./partners";
 
-function copiesToCome(hero: RoleTank): number {
-	if (isExperienceHero(hero)) return 0;
-	return copiesToBreak(hero) + (hero.getQuality() >= TANKQUALITY_ID.ORANGE ? copiesToAwaken(hero) : 0);
-}
+const copiesToCome = (hero: RoleTank): number =>
+	copiesToBreak(hero) + (hero.getQuality() >= TANKQUALITY_ID.ORANGE ? copiesToAwaken(hero) : 0);
 
 /** All shield heroes at once: to ask each hero of a long list would take too long for a red dot. */
 export function shieldHeroes(): Set<RoleTank> {
@@ -23,12 +21,9 @@ export function shieldHeroes(): Set<RoleTank> {
 export function neededCopies(): Map<RoleTank, RoleTank> {
 	const needed = new Map<RoleTank, RoleTank>();
 	for (const hero of shieldHeroes()) {
+		if (isExperienceHero(hero)) continue;
 		const copies = TankLookups.getTankMaterialList(hero.id).filter((copy) => !needed.has(copy));
 		if (copies.length > 0) for (const copy of copies.slice(0, copiesToCome(hero))) needed.set(copy, hero);
 	}
 	return needed;
 }
-
-/** Those of the lineup who will use up more copies than there are. */
-export const heroesLackingCopies = (): RoleTank[] =>
-	[...shieldHeroes()].filter((hero) => copiesToCome(hero) > TankLookups.getTankMaterialNum(hero.id));

@@ -11,7 +11,6 @@ import {
 	priceOfHero,
 	priceOfStack,
 	questionsBeforeParting,
-	questionsBeforeSelling,
 } from "#model/heroes/hero-lists";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
 import { getItemByIdAndType } from "#model/items";
@@ -57,7 +56,7 @@ function heroWare(hero: RoleTank, question?: string): Ware {
 	};
 }
 
-function stackWares(stack: RoleTankChip, question?: string): Ware[] {
+function stackWares(stack: RoleTankChip): Ware[] {
 	const { tankChipId, tankChipNum } = stack;
 	const item = getItemByIdAndType(ITEM_TYPE.TANK_PIECE, tankChipId);
 	if (!item) return [];
@@ -65,7 +64,7 @@ function stackWares(stack: RoleTankChip, question?: string): Ware[] {
 		owned: stack,
 		id: String(tankChipId),
 		entry: `${tankChipId},${tankChipNum};`,
-		question,
+		question: HeroRosterManager.isHeroLockedByRoster(tankChipId) ? STRID.GWJSPHMCSD : undefined,
 		isPrecious: isPreciousStack(stack),
 		item,
 		units: tankChipNum,
@@ -90,10 +89,7 @@ export const SALES = {
 	},
 	[SELL_TYPE.TANKCHIP]: {
 		look: { sale: SELL_TYPE.TANKCHIP, title: STRID.CSWJSUIP, currency: icon_daibi_jianghun_png },
-		wares(): Ware[] {
-			const questionOf = questionsBeforeSelling();
-			return getTankChipSellList().flatMap((stack) => stackWares(stack, questionOf(stack)));
-		},
+		wares: (): Ware[] => getTankChipSellList().flatMap(stackWares),
 		message: MSG_sell_tankChip,
 		goods: ITEM_TYPE.TANK_PIECE,
 		warning: SELL_CONFIRM.TANKCHIP,
