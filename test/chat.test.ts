@@ -400,14 +400,33 @@ test("what was typed stays with those whom it was meant for, and goes once they 
 
 test("what a given-up line brings late isn't heard, but what he says on two devices is, be it the same", async () => {
 	await visit(LAYER_ID.FUBEN);
-	const [former, tablet, next] = [await join("rival"), await join("rival"), await join("rival")];
+	const former = await join("rival", { isLocked: true });
+	const pinged = new Promise<Buffer>((done) => former.socket.once("ping", done));
+	await tell("rival", "Are you there?");
+	const receipt = await pinged;
+	const [tablet, next] = [await join("rival"), await join("rival")];
 	await next.say("Hello?", CHAT_TYPE.WORLD);
 	former.socket.send("0:::Hello?");
+	// It has lain on the same way, and is no answer to that.
+	former.socket.pong(receipt);
 	former.socket.close();
 	await vi.waitFor(() => expect(former.socket.readyState).toBe(WebSocket.CLOSED));
 	await tablet.say("Is it you?", CHAT_TYPE.WORLD);
 	tablet.socket.send("0:::Hello?");
-	await vi.waitFor(() => expect(next.heard).toEqual(["Hello?", "Is it you?", "Hello?"]));
+	await vi.waitFor(() => expect(next.heard.slice(-3)).toEqual(["Hello?", "Is it you?", "Hello?"]));
+});
+
+test("what he says on one device keeps its order, though he closes the other one meanwhile", async () => {
+	await visit(LAYER_ID.FUBEN);
+	const [phone, ann, tablet] = [await join("rival", { isLocked: true }), await join("ann"), await join("rival")];
+	const pinged = new Promise<Buffer>((done) => phone.socket.once("ping", done));
+	phone.socket.send("0:::One");
+	const ping = await pinged;
+	tablet.socket.close();
+	await vi.waitFor(() => expect(tablet.socket.readyState).toBe(WebSocket.CLOSED));
+	phone.socket.send("0:::Two");
+	phone.socket.pong(ping);
+	await vi.waitFor(() => expect(ann.heard).toEqual(["One", "Two"]));
 });
 
 test("the floating button opens and closes the chat, can be dragged, and outlasts jumps and fights", async () => {

@@ -76,17 +76,20 @@ sockets.set("/VarnokServer/servlet/chat", (socket, request) => {
 		players.delete(socket);
 		if (latest.get(player.uid) === player) latest.delete(player.uid);
 	});
+	/** What he has said here while another line was his latest, until this one answers an empty ping. */
+	const doubtful: string[] = [];
 	socket.on("message", (data) => {
 		// Cut off, his client sees that there is no connection. If he were only ignored, it would take its own for dead.
 		if (talksTooFast(accountOf(player.uid))) return socket.close(REFUSED);
-		const say = (): void => pass(player, String(data));
-		if ((latest.get(player.uid) ?? player) === player) return say();
+		const isLatest = (latest.get(player.uid) ?? player) === player;
+		if (isLatest && doubtful.length === 0) return pass(player, String(data));
 		// He speaks on two devices, or his client has given this line up for the next one: then it ends behind what it brings
 		// late, and answers no more. He has those words back, and may have said them again.
-		socket.once("pong", say);
+		doubtful.push(String(data));
 		socket.ping();
 	});
 	socket.on("pong", (id) => {
+		if (id.length === 0) for (const frame of doubtful.splice(0)) pass(player, frame);
 		if (latest.get(player.uid) !== player) return;
 		for (const words of accountOf(player.uid).unheard) words.isTaken ||= words.id <= Number(id);
 	});
