@@ -268,6 +268,23 @@ test("what an event gave is there, though its answer was lost as the phone was l
 	expect(pieces()).toBe(7);
 });
 
+test("what an event gave is there, though an older answer about the record comes after the loss", async () => {
+	await enter("beginner-overtaken");
+	const pieces = promisePieces();
+	const { loop } = screen();
+	loop.UpdateItemList();
+	await answered();
+	const arrive = holdNextReply(1101);
+	if (loop.curRoadInfo) loop.OnUpdateInfo(loop.curRoadInfo);
+	clock.advance(MINUTE);
+	loseNextReply(4005);
+	loop.EventEndCallback();
+	await until("the loss", () => find(screen(), "lb_rorad_1", Text).text === STRID.XLCXLJ);
+	await arrive();
+	await play(6);
+	expect(pieces()).toBe(7);
+});
+
 test("after a lost answer and minutes without a line the next event tells what it gives itself", async () => {
 	await enter("beginner-in-a-tunnel");
 	loseNextReply(4005);

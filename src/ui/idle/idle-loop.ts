@@ -45,9 +45,11 @@ const unread = perAccount(() => new Set<number>());
 
 /** Reads anew, and silently, the parts of the record that a reward has changed, and those that lost answers may have. */
 function refreshFor(reward: string, heard?: () => void, failed?: () => void): void {
-	const kinds = new Set([...getTypeListByStr(reward), ...unread()]);
+	const missed = [...unread()];
+	const kinds = new Set([...getTypeListByStr(reward), ...missed]);
 	const read: ReplyCallback<"1101"> = (_reply, stateCode) => {
-		if (stateCode === MSG_STATE_OK) unread().clear();
+		// Not what has been missed since: this answer may be older.
+		if (stateCode === MSG_STATE_OK) for (const kind of missed) unread().delete(kind);
 		heard?.();
 	};
 	SceneManager.UpdateRoleBaseInfoByTypelist([...kinds], read, PROGRESS, failed, true);
