@@ -200,6 +200,19 @@ describe("a scroll view", () => {
 		expect(one.offset.y).toBeCloseTo(y - 5);
 	});
 
+	test("a flick that is stopped and led on leaves the list around it where it is", () => {
+		const outer = view(size(100, 5000));
+		const one = outer.addChild(new ScrollView());
+		Object.assign(one, { size: size(100, 200), innerSize: size(100, 5000), position: pt(0, 4800) });
+		const { y } = outer.offset;
+		for (let flicks = 1; flicks <= 2; flicks++) {
+			drag([50, 50], [50, 150], 5);
+			touches.ended(1, 50, 150);
+			frames(0.1);
+		}
+		expect(outer.offset.y).toBe(y);
+	});
+
 	test("a thumb that rests on it, or has stirred, does not keep it from another finger", () => {
 		const one = view();
 		for (const stirred of [0, 15]) {

@@ -219,7 +219,7 @@ export class ScrollView extends Panel {
 	}
 
 	private drag(touch: Touch): void {
-		if (this.scrollEnabled && !this.dragging && this.pulls(touch)) this.grab(touch);
+		if (this.scrollEnabled && this.pulls(touch)) this.grab(touch);
 		if (!this.dragging) return;
 		const to = this.toLocal(touch.point);
 		const from = this.toLocal(touch.previous);
@@ -234,10 +234,12 @@ export class ScrollView extends Panel {
 	}
 
 	private grab(touch: Touch): void {
+		// Also once it drags: a list around hears of the touch only after this one, which it has stopped, has taken it.
+		touches.takeOver(touch, this);
+		if (this.dragging) return;
 		this.dragging = true;
 		this.last = this.offset;
 		this.updating = true;
-		touches.takeOver(touch, this);
 		this.dragBegan();
 	}
 
