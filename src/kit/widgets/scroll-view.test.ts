@@ -200,6 +200,17 @@ describe("a scroll view", () => {
 		expect(one.offset.y).toBeCloseTo(y - 5);
 	});
 
+	test("a finger that brushes it takes the content from the one that drags only for that moment", () => {
+		const one = view(size(100, 5000));
+		drag([50, 20], [50, 60]);
+		touches.tap(5, 50);
+		frames(0.05);
+		const { y } = one.offset;
+		touches.moved(1, 50, 100);
+		expect(one.offset.y).toBeCloseTo(y + 40);
+		touches.ended(1, 50, 100);
+	});
+
 	test("a flick that is stopped and led on leaves the list around it where it is", () => {
 		const outer = view(size(100, 5000));
 		const one = outer.addChild(new ScrollView());

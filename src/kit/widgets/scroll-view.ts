@@ -204,6 +204,11 @@ export class ScrollView extends Panel {
 		if (this.finger) this.cancelled(this.finger);
 		return super.began(touch);
 	}
+	/** One that only brushed it has gone again: the finger that still pulls leads on. */
+	override moved(touch: Touch): void {
+		if (!this.finger && !this.updating && this.pulls(touch)) super.began(touch);
+		super.moved(touch);
+	}
 
 	protected override follow(phase: TouchPhase, touch: Touch): void {
 		const dragged = this.dragging;
