@@ -14,6 +14,8 @@ export class Slider extends Bar {
 	/** Marks the place that the finger moves. */
 	readonly knob = this.addChild(new Picture());
 	private hear: (percent: number, slider: Slider) => void = () => {};
+	/** Where it stood before the finger came. */
+	private former = 0;
 
 	constructor() {
 		super();
@@ -37,14 +39,24 @@ export class Slider extends Bar {
 	override began(touch: Touch): boolean {
 		const { x, y } = this.toLocal(touch.point);
 		const near = x >= -REACH && x <= this.width + REACH && y >= -REACH && y <= this.height + REACH;
+		if (near && !this.finger) this.former = this.percent;
 		return near && super.began(touch);
+	}
+	/** Whoever only meant to scroll the list around it has chosen nothing. */
+	override cancelled(touch: Touch): void {
+		const isHeld = touch === this.finger;
+		super.cancelled(touch);
+		if (isHeld) this.slideTo(this.former);
 	}
 	protected override follow(phase: TouchPhase, touch: Touch): void {
 		super.follow(phase, touch);
 		if (phase === "cancelled" || this.width === 0) return;
 		const way = clamp(this.toLocal(touch.point).x / this.width, 0, 1) * 100;
-		const former = this.percent;
-		this.percent = this.from === "left" ? way : 100 - way;
+		this.slideTo(this.from === "left" ? way : 100 - way);
+	}
+	private slideTo(percent: number): void {
+		const { percent: former } = this;
+		this.percent = percent;
 		if (this.percent !== former) this.hear(this.percent, this);
 	}
 

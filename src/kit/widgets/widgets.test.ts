@@ -11,6 +11,7 @@ import {
 	Picture,
 	pt,
 	Scene,
+	ScrollView,
 	Slider,
 	size,
 	Text,
@@ -119,6 +120,19 @@ test("a slider follows the finger and tells every place it reaches", () => {
 	expect([heard.length, slider.knob.x]).toEqual([3, 20]);
 	const twin = slider.clone();
 	expect([twin.percent, twin.children.length]).toEqual([10, 2]);
+});
+
+test("a finger that scrolls the list around a slider leaves it where it stood", () => {
+	const list = shown(new ScrollView(), 200, 200);
+	list.innerSize = size(200, 1000);
+	const slider = list.addChild(new Slider());
+	Object.assign(slider, { size: size(200, 20), position: pt(0, 900), percent: 10 });
+	const { y } = list.offset;
+	touches.began(1, 150, 110);
+	expect(slider.percent).toBe(75);
+	touches.moved(1, 150, 140);
+	touches.ended(1, 150, 140);
+	expect([slider.percent, list.offset.y > y]).toEqual([10, true]);
 });
 
 test("a number atlas is as large as its signs, whose size stands in its name", () => {
