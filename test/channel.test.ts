@@ -54,6 +54,14 @@ async function enter(): Promise<string> {
 	return DataManager.uid;
 }
 
+/** The player has changed the account in the channel's own menu. */
+async function enterAs(token: string): Promise<void> {
+	phone.token = token;
+	phone.logIn("goLogin");
+	frames(0.1);
+	await enter();
+}
+
 const wallet = () => accountOf(DataManager.uid).role.roleinfo;
 async function buy(price: number): Promise<void> {
 	SceneManager.getTopLayer().vipRechrge.sdkPay(1, price);
@@ -189,18 +197,12 @@ test("a purchase belongs to who went to the store, though somebody else plays wh
 	const before = wallet().ingot;
 	await goToStore();
 
-	phone.token = "his brother";
-	phone.logIn("goLogin");
-	frames(0.1);
-	await enter();
+	await enterAs("his brother");
 	const brothers = wallet().ingot;
 	await sold();
 	expect([wallet().ingot, purchases.get().map(({ uid }) => uid)]).toEqual([brothers, [buyer]]);
 
-	phone.token = "the first player";
-	phone.logIn("goLogin");
-	frames(0.1);
-	await enter();
+	await enterAs("the first player");
 	MSG_google_pay.sendKept();
 	await answered();
 	expect([wallet().ingot > before, purchases.get()]).toEqual([true, []]);
@@ -210,10 +212,7 @@ test("a gift card is credited to who plays, though somebody else had cancelled a
 	await enter();
 	await goToStore();
 	phone.tell("GameSdk", "callbackPay", GameSdk.PAY_RESULT_CANCEL);
-	phone.token = "his sister";
-	phone.logIn("goLogin");
-	frames(0.1);
-	await enter();
+	await enterAs("his sister");
 	const before = wallet().ingot;
 	await sold();
 	expect([wallet().ingot > before, purchases.get()]).toEqual([true, []]);
