@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from "vitest";
 import { log } from "./log";
-import { Kept, MemoryShelf, type Shelf } from "./storage";
+import { Kept, keptList, MemoryShelf, type Shelf, storage } from "./storage";
 
 beforeEach(() => log.clear());
 
@@ -79,4 +79,15 @@ test("a forbidden shelf leaves a game that remembers until its end", async () =>
 	await kept.settled();
 	expect([kept.get("music"), kept.lasts]).toEqual(["1", false]);
 	expect(log.lines).toHaveLength(1);
+});
+
+test.each([
+	[null, []],
+	['["a","b"]', ["a", "b"]],
+	['["a","b', []],
+	['{"a":1}', []],
+])("a kept list that reads %s", (text, list) => {
+	if (text === null) storage.remove("a list");
+	else storage.set("a list", text);
+	expect(keptList("a list")).toEqual(list);
 });

@@ -114,5 +114,15 @@ export class MemoryShelf<T> implements Shelf<T> {
 /** The device's settings. Nothing secret: they lie open. */
 export const storage = new Kept<string>("the settings");
 
+/** A list among them, kept as JSON. Where there is none, or only something damaged, it is empty. */
+export function keptList<Item>(key: string): Item[] {
+	try {
+		const list: unknown = JSON.parse(storage.get(key) ?? "[]");
+		return Array.isArray(list) ? list : [];
+	} catch {
+		return [];
+	}
+}
+
 /** What is for the player alone, first of all his credentials. The browser's shelf encrypts it. */
 export const vault = new Kept<string>("the stored account");

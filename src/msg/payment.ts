@@ -5,7 +5,7 @@
 import type { request3105, response1006, response1007, response1008, response1010 } from "#cfg/messages.gen";
 import { STRID } from "#cfg/texts";
 import { HOST_CLASS } from "#host/host";
-import { announce, links, log, storage } from "#kit";
+import { announce, keptList, links, log, storage } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { GameSdk } from "#model/host/game-sdk";
 import { Lists } from "#model/lists";
@@ -247,26 +247,19 @@ export const purchases = {
 
 	/** The player goes to the store. Its answer may find somebody else here, and belongs to him all the same. */
 	expect(): void {
-		storage.set(purchases.BUYER, JSON.stringify(buyerNow()));
+		storage.set(purchases.BUYER, JSON.stringify([buyerNow()]));
 	},
 	/** He has bought nothing there. What comes next, such as a gift card, isn't his. */
 	expectNothing(): void {
 		storage.remove(purchases.BUYER);
 	},
 
-	get(): Purchase[] {
-		try {
-			const list: unknown = JSON.parse(storage.get(purchases.KEY) ?? "[]");
-			return Array.isArray(list) ? list : [];
-		} catch {
-			return [];
-		}
-	},
+	get: (): Purchase[] => keptList(purchases.KEY),
 	/** Each only once, as a purchase of whoever has gone to the store for it, if that is known. */
 	add(purchase: Purchase): void {
 		const list = purchases.get();
 		if (list.some((known) => isSame(known, purchase))) return;
-		purchases.set([...list, { ...purchase, ...JSON.parse(storage.get(purchases.BUYER) ?? "{}") }]);
+		purchases.set([...list, { ...purchase, ...keptList<Buyer>(purchases.BUYER)[0] }]);
 		purchases.expectNothing();
 	},
 	/** Says whether it was there. */

@@ -1,6 +1,6 @@
 /** Joins the client with the phone host it runs in. */
 import type { Client, ClientObjects, Host, HostCall } from "#host/host";
-import { director, log, storage } from "#kit";
+import { director, keptList, log, storage } from "#kit";
 import { ports } from "#model/ports";
 
 type Member = (...args: never[]) => unknown;
@@ -14,7 +14,6 @@ const early: (() => void)[] = [];
  * written.
  */
 const UNHEARD = "unheard";
-const unheard = (): string[] => JSON.parse(storage.get(UNHEARD) ?? "[]");
 
 /** From now on the host can call these members of an object. Nothing else of the client is within its reach. */
 export function letHostCall<Name extends keyof ClientObjects>(object: Name, members: ClientObjects[Name]): void {
@@ -54,7 +53,7 @@ export function useHost(host: Host): void {
 			const isPurchase = member === "callbackPay" && args.length > 1;
 			const text = JSON.stringify(news);
 			const keep = (...same: string[]): void =>
-				storage.set(UNHEARD, JSON.stringify([...unheard().filter((one) => one !== text), ...same]));
+				storage.set(UNHEARD, JSON.stringify([...keptList(UNHEARD).filter((one) => one !== text), ...same]));
 			if (isPurchase) keep(text);
 			const open = (): void => {
 				call(object, member, args);
@@ -66,6 +65,6 @@ export function useHost(host: Host): void {
 		},
 		ask: (object, member) => String(call(object, member, []) ?? ""),
 	};
-	for (const text of unheard()) client.tell(...(JSON.parse(text) as Parameters<Client["tell"]>));
+	for (const text of keptList<string>(UNHEARD)) client.tell(...(JSON.parse(text) as Parameters<Client["tell"]>));
 	host.connect(client);
 }

@@ -1,5 +1,5 @@
 /** The game servers that the player has entered on this device, the last one first. */
-import { storage } from "#kit";
+import { keptList, storage } from "#kit";
 import { DataManager } from "#model/data-manager";
 import type { GameServer } from "#msg/login";
 import { serverOf } from "#net/addresses";
@@ -13,14 +13,7 @@ const sameAs =
 		other.serverId === serverId;
 
 export const recentServers = {
-	read(): GameServer[] {
-		try {
-			const known: unknown = JSON.parse(storage.get(KEY) ?? "[]");
-			return Array.isArray(known) ? known.filter((one) => typeof one?.serverId === "string") : [];
-		} catch {
-			return [];
-		}
-	},
+	read: (): GameServer[] => keptList<GameServer>(KEY).filter((one) => typeof one?.serverId === "string"),
 
 	/** With the addresses and names that they have now; whether they are open stays as it was noted. */
 	readWith(listed: readonly GameServer[]): GameServer[] {
