@@ -37,8 +37,9 @@ function complete() {
 
 function install() {
 	console.log("Installing packages …");
-	// On a fresh clone exactly what the lock file says; else only what is missing.
-	const how = existsSync(join(PROJECT, "node_modules")) ? "install" : "ci";
+	// On a fresh clone exactly what the lock file says; else only what is missing. npm 10 would write that file anew,
+	// and git then refuse the next update.
+	const how = existsSync(join(PROJECT, "node_modules")) ? "install --no-save" : "ci";
 	// On Windows npm is a script for the shell.
 	const { status } = spawnSync(`npm ${how} --no-audit --no-fund --loglevel=error`, {
 		cwd: PROJECT,

@@ -1,6 +1,6 @@
 /** What `npm start` and `npm run dev` share: the options, the accounts, the address, the end. */
 import { networkInterfaces } from "node:os";
-import { join } from "node:path";
+import { join, resolve } from "node:path";
 import { parseArgs } from "node:util";
 import { claim } from "../server/claim";
 import { type ListenOptions, listen } from "../server/listen";
@@ -30,7 +30,7 @@ function wishes(): Wishes {
 	return {
 		port: port ? Number(port) : null,
 		host: values.host ?? GAME_HOST ?? "127.0.0.1",
-		data: values.data ?? GAME_DATA ?? stateFolder(),
+		data: resolve(values.data ?? GAME_DATA ?? stateFolder()),
 	};
 }
 
@@ -70,7 +70,9 @@ export async function serve(prepare: () => Promise<ListenOptions>): Promise<void
 	const addresses = reachable(url, host);
 	// Whoever ends npm alone has to end this one, too.
 	place.tell(`${addresses[0]} (process ${process.pid})`);
-	console.log(`\n  Three Kingdoms: ${addresses.join("\n                  ")}\n`);
+	// Under sudo or as a service, home is another folder.
+	const played = store.isAnyLeft() ? "" : " (nobody has played there yet)";
+	console.log(`\n  Three Kingdoms: ${addresses.join("\n                  ")}\n  Accounts:       ${data}${played}\n`);
 }
 
 function usable<T>(folder: string, use: () => T): T {

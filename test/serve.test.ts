@@ -1,12 +1,14 @@
-/** What stands in a server's way is told in one sentence: whoever starts it sees nothing else of a `Needed`. */
+/** What a start says and leaves. What stands in its way is told in one sentence: nobody sees anything else of a `Needed`. */
 import { spawnSync } from "node:child_process";
-import { copyFileSync, mkdirSync, mkdtempSync, rmSync } from "node:fs";
+import { copyFileSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { createServer } from "node:http";
 import type { AddressInfo } from "node:net";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterAll, beforeAll, expect, test, vi } from "vitest";
 import { serve } from "../scripts/serve";
+import type { Account } from "../server/accounts";
+import { Store } from "../server/store";
 import { PROJECT } from "../src/kit/project";
 
 const game = createServer();
@@ -15,7 +17,7 @@ let port: number;
 beforeAll(async () => {
 	folder = mkdtempSync(join(tmpdir(), "serve-"));
 	vi.spyOn(console, "log").mockReturnValue();
-	await start("used", "0");
+	await start("used", "0", game);
 	port = (game.address() as AddressInfo).port;
 });
 afterAll(() => {
@@ -24,18 +26,49 @@ afterAll(() => {
 	rmSync(folder, { recursive: true });
 });
 
-function start(data: string, port: string): Promise<void> {
+function start(data: string, port: string, server = createServer()): Promise<void> {
 	vi.stubEnv("GAME_DATA", join(folder, data));
 	vi.stubEnv("GAME_PORT", port);
-	return serve(async () => (data === "used" ? { server: game } : {}));
+	return serve(async () => ({ server }));
 }
 
-test("a folder whose path the build can't read is named before anything is installed", () => {
-	const scripts = join(folder, "c#/scripts");
+/** What `npm start` says in a folder that holds no more of the project than its door. */
+function startIn(project: string): string {
+	const scripts = join(project, "scripts");
 	mkdirSync(scripts, { recursive: true });
 	copyFileSync(join(PROJECT, "scripts/run.mjs"), join(scripts, "run.mjs"));
 	const { stdout, stderr } = spawnSync(process.execPath, [join(scripts, "run.mjs"), "start"], { encoding: "utf8" });
-	expect(stdout + stderr).toMatch(/^The game can't be built in .+: put it into a folder without "#" in its path\.\n$/);
+	return stdout + stderr;
+}
+
+test("a folder whose path the build can't read is named before anything is installed", () => {
+	expect(startIn(join(folder, "c#"))).toMatch(
+		/^The game can't be built in .+: put it into a folder without "#" in its path\.\n$/,
+	);
+});
+
+test("installing leaves the lock file as it came, or git would refuse the next update", () => {
+	const project = join(folder, "clone");
+	const lock = join(project, "package-lock.json");
+	mkdirSync(join(project, "node_modules"), { recursive: true });
+	writeFileSync(join(project, "package.json"), "{}");
+	// Every npm would write it otherwise, and needs no registry for that.
+	const text = '{"lockfileVersion":3,"packages":{"node_modules/gone":{"version":"1.0.0"}}}';
+	writeFileSync(lock, text);
+	expect(startIn(project)).toContain("Installing packages");
+	expect(readFileSync(lock, "utf8")).toBe(text);
+});
+
+test("the start says where the accounts are, and that nobody has played there yet where that is so", async () => {
+	const accounts = new Store(join(folder, "played/accounts"));
+	accounts.put({ uid: "Liu Bei" } as Account);
+	accounts.save();
+	const server = createServer();
+	await start("played", "0", server);
+	server.close();
+	const said = vi.mocked(console.log).mock.calls.join("");
+	expect(said).toContain(`${join(folder, "used")} (nobody has played there yet)\n`);
+	expect(said).toContain(`${join(folder, "played")}\n`);
 });
 
 test("a second server on the same accounts says where the game runs, and which process that is", async () => {
