@@ -1,6 +1,6 @@
 /** The game's own accounts on one device: nobody who has played here is shut out. */
 
-import { describe, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import { makeStr, STRID } from "#cfg/texts";
 import { Button, EditBox, find, isShown, Text, vault } from "#kit";
 import { DataManager } from "#model/data-manager";
@@ -9,6 +9,7 @@ import { ports } from "#model/ports";
 import { MSG_RESULT_BANNED } from "#msg/login";
 import { NativeDelegate } from "#ui/host/native-delegate";
 import { SdkAnswers } from "#ui/host/sdk-answers";
+import { handlers } from "../server/handlers";
 import { enter, host, scene, server, tips, type } from "./support/login-scene";
 import { answered, frames, loseNext, loseNextReply, refusing, silent, tap } from "./support/player";
 
@@ -73,6 +74,62 @@ test("a quick account gives way to others, and its number leads back to it", asy
 	// From now on it is the device's own again.
 	await handOver();
 	expect(await uidAfter(ENTER, LOG_IN)).toBe(first);
+});
+
+describe.each([
+	["our server", {}],
+	["a server that sends back no password and no account", { 1003: ["id"], 1005: ["UId", "ishaveRolename"] }],
+])("two people share a device, at %s", (_which, told: Record<number, string[]>) => {
+	let honest: typeof handlers;
+	beforeEach(() => {
+		honest = new Map(handlers);
+		for (const [msgId, fields] of Object.entries(told))
+			handlers.set(Number(msgId), (request) => {
+				const answer = honest.get(Number(msgId))?.(request) ?? 0;
+				if (typeof answer === "number") return answer;
+				return Object.fromEntries(Object.entries(answer).filter(([field]) => fields.includes(field)));
+			});
+	});
+	afterEach(() => {
+		for (const [msgId, handler] of honest) handlers.set(msgId, handler);
+	});
+
+	const offered = (): string => find(host, "tf_zhdl_zhanghao", EditBox).text;
+	const advice = (): string => find(host, "lb_zhdl_shuoming", Text).text;
+
+	test("whoever names the account in the field names that one, and finds its number there", async () => {
+		const ann = await uidAfter(NOTICE, ENTER, PLAY);
+		await handOver();
+		await press(ENTER);
+		const hers = offered();
+		type({ tf_zhdl_zhanghao: "" });
+		expect([advice().includes(hers), shown()]).toEqual([true, [LOG_IN, "btn_zhdl_zhuce"]]);
+		const ben = await uidAfter(LOG_IN, AGREE);
+
+		await handOver();
+		await press(ENTER);
+		const his = offered();
+		expect([his === hers, advice().includes(hers), advice().includes(his)]).toEqual([false, true, false]);
+		type({ tf_zhdl_zhanghao: `${hers} ` });
+		expect([advice().includes(hers), advice().includes(his)]).toEqual([false, true]);
+		await press("btn_zhdl_bangding");
+		type(named(`Ann${ann}`));
+		await press("btn_zhbd_bangding");
+		expect([offered(), advice().includes(his)]).toEqual([`Ann${ann}`, true]);
+		expect(await uidAfter(LOG_IN)).toBe(ann);
+		expect(storedAccount.get()).toEqual({ id: hers, username: `Ann${ann}`, password: "blossom" });
+
+		// His opens by its number, as before; and hers by its name, whoever has played last.
+		await handOver();
+		await press(ENTER);
+		type({ tf_zhdl_zhanghao: `${his} ` });
+		expect(await uidAfter(LOG_IN)).toBe(ben);
+		expect(storedAccount.get()).toMatchObject({ id: his, username: "" });
+		await handOver();
+		await press(ENTER);
+		type({ tf_zhdl_zhanghao: `Ann${ann}`, tf_zhdl_mima: "blossom" });
+		expect(await uidAfter(LOG_IN, AGREE)).toBe(ann);
+	});
 });
 
 test("a login as somebody else asks first, and says how to come back", async () => {

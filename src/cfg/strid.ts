@@ -1096,6 +1096,7 @@ export const STRID = {
 	NZ: "−#1%",
 	NZDSB: "#1 has lost",
 	OFDY: "Wu",
+	OTHER_ACCOUNTS: "Others on this device: #1. Each opens by its number.",
 	PAIHQJ: "Rank",
 	PAIMINGJL: "Rank rewards",
 	PAIMINGN: "Rank: #1",

@@ -155,6 +155,21 @@ function tokens(username: RowId, password: RowId): Tokens {
 	};
 }
 
+/**
+ * A reply to the login of an own account, which some servers send without what they were told: the password above all.
+ * What is missing is known from the login itself, and no other account's may take its place.
+ */
+function completed(reply: response1005, typed: string, password: string): response1005 {
+	const isNumber = /^\d+$/.test(typed);
+	const known = storedAccount.find(typed) ?? { id: isNumber ? typed : "", username: isNumber ? "" : typed };
+	return {
+		...reply,
+		id: reply.id || int(known.id) || 0,
+		username: reply.username || known.username,
+		password: reply.password || password,
+	};
+}
+
 export const MSG_Chennel_Login = {
 	/** `isCreaterole` 0: the player has no role on this server yet. */
 	serverInfo: { isCreaterole: 0 },
@@ -163,7 +178,10 @@ export const MSG_Chennel_Login = {
 	send(username: RowId, password: RowId, callback: ReplyCallback<"1005">): void {
 		const { channel, serverId } = DataManager;
 		const login = { Channel: channel, serverId, ...tokens(username, password) };
-		NET.send(login, MSG_ID_CHENNEL_LOGIN, callback);
+		const isOwn = channel === GAME_CHANNEL.ZEPH;
+		NET.send(login, MSG_ID_CHENNEL_LOGIN, (reply, ...result) =>
+			callback(reply && isOwn ? completed(reply, String(username), String(password)) : reply, ...result),
+		);
 	},
 
 	recv(reply: response1005): void {

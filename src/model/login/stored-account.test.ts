@@ -41,6 +41,7 @@ test("what earlier versions have stored is found, also once another account has 
 	const passwords = ["1", "2", "3"].map((id) => quick(id).password);
 	await vault.open(shelf);
 	expect(passwordsOf("1", "2", "3")).toEqual(passwords);
+	expect(storedAccount.quickNumbers().sort()).toEqual(["1", "2", "3"]);
 	storedAccount.set(named("7"));
 	await vault.settled();
 	await vault.open(shelf);

@@ -92,6 +92,13 @@ export const storedAccount = {
 		const present = storedAccount.get();
 		return present && isQuick(present) ? present : null;
 	},
+	/** Of all quick accounts here. */
+	quickNumbers(): string[] {
+		splitFormerRecord();
+		const ids = vault.keys().map((key) => (key.startsWith(QUICK) && read<StoredAccount>(key)?.id) || "");
+		// Earlier versions have left the present one in its record alone.
+		return [...new Set([...ids, storedAccount.quick()?.id ?? ""])].filter((id) => id !== "");
+	},
 	/** What this device knows of an account that the player names, or of a quick one by its number. */
 	find(account: string): StoredAccount | null {
 		const present = storedAccount.get();

@@ -28,6 +28,7 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 	private readonly registerButton = find(this.ui, "btn_zhdl_zhuce", Button);
 	private readonly bindButton = find(this.ui, "btn_zhdl_bangding", Button);
 	private readonly advice = find(this.ui, "lb_zhdl_shuoming", Text);
+	private readonly welcome = this.advice.text;
 	/** Whom the device has offered: nobody on a new one. */
 	private known = NOBODY;
 	/** The password that stands in its field without the player's doing. */
@@ -36,7 +37,7 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 	constructor() {
 		super();
 		UI_Tools.setCenterUIPos(this.ui);
-		this.account.onEdit((event) => event === "changed" && this.fillIn());
+		this.account.onEdit((event) => event === "changed" && this.followAccount());
 		UI_Tools.onClick(this.loginButton, () => this.onLogin());
 		UI_Tools.onClick(this.quickButton, () => this.onFastLogin());
 		UI_Tools.onClick(this.registerButton, () => this.onRegister());
@@ -56,20 +57,13 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 	/** With the account that this device has used last. */
 	private initData(): void {
 		this.known = storedAccount.get() ?? NOBODY;
-		const { id, username, password } = this.known;
-		Object.assign(DataManager, { id: int(id) || 0, username, password });
+		const { id, username } = this.known;
 		this.account.text = username || id;
 		this.password.text = "";
 		this.filledIn = "";
-		this.fillIn();
-		const isKnown = Boolean(username || id);
-		this.loginButton.visible = isKnown;
-		this.quickButton.visible = !isKnown;
-		this.bindButton.visible = isKnown && !username;
-		this.registerButton.visible = !this.bindButton.visible;
-		this.advice.visible = !username;
-		if (this.bindButton.visible) this.advice.text = STRID.ZYLLQZD;
-		else if (!vault.lasts) this.advice.text = STRID.LLQBJZH;
+		this.loginButton.visible = Boolean(username || id);
+		this.quickButton.visible = !this.loginButton.visible;
+		this.followAccount();
 	}
 
 	/**
@@ -84,24 +78,43 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 		if (id === "" || storedAccount.get()?.id === id) this.initData();
 	}
 
-	/** The password that the device knows for the account. One that the player has typed stays. */
-	private fillIn(): void {
-		if (this.password.text !== this.filledIn) return;
-		this.filledIn = storedAccount.find(this.account.text)?.password ?? "";
-		this.password.text = this.filledIn;
+	/** Phone keyboards put a blank behind a word. */
+	private get typed(): string {
+		return this.account.text.trim();
+	}
+
+	/**
+	 * The account in the field is the one that gets a name, and that the buttons and the advice are about: several people
+	 * may play on this device. A password that the player has typed stays.
+	 */
+	private followAccount(): void {
+		const account = storedAccount.find(this.typed);
+		const { id, username, password } = account ?? NOBODY;
+		Object.assign(DataManager, { id: int(id) || 0, username, password });
+		if (this.password.text === this.filledIn) this.password.text = this.filledIn = password;
+		this.bindButton.visible = account !== null && !username;
+		this.registerButton.visible = !this.bindButton.visible;
+
+		const advice: string[] = [];
+		if (!account) advice.push(vault.lasts ? this.welcome : STRID.LLQBJZH);
+		else if (!username) advice.push(STRID.ZYLLQZD);
+		const others = storedAccount.quickNumbers().filter((number) => number !== id);
+		if (others.length > 0) advice.push(makeStr(STRID.OTHER_ACCOUNTS, others.join(", ")));
+		this.advice.text = advice.join("\n");
+		this.advice.visible = advice.length > 0;
 	}
 
 	// ---- taps
 
 	private onLogin(): void {
 		if (isGMLogin()) return MSG_gm_login.send(this.account.text, this.callback);
-		if (!this.account.text) return this.offerQuickAccount();
+		if (!this.typed) return this.offerQuickAccount();
 		this.logIn(this.loginButton);
 	}
 
 	private onFastLogin(): void {
 		if (isGMLogin()) return MSG_gm_login.send(this.account.text, this.callback);
-		if (this.account.text) return this.logIn(this.quickButton);
+		if (this.typed) return this.logIn(this.quickButton);
 		// Made by another page while somebody was typing here.
 		if (storedAccount.quick()) return this.offerQuickAccount();
 		this.makeAccount();
@@ -109,7 +122,7 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 	}
 
 	private logIn(button: Button): void {
-		const account = this.account.text;
+		const account = this.typed;
 		if (!this.password.text) return UI_Tools.showTips(STRID.QSRMM);
 		const quick = storedAccount.quick();
 		if (!quick || quick.id === account) return this.send(button);
@@ -120,7 +133,7 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 	}
 
 	private send(button: Button): void {
-		const { text: account } = this.account;
+		const account = this.typed;
 		const { text: password } = this.password;
 		const known = storedAccount.find(account);
 		const heard: ReplyCallback<"1005"> = (reply, stateCode, msgId) => {

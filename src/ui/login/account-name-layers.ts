@@ -59,7 +59,13 @@ abstract class NameLayer extends TopBaseLayer {
 		};
 		const heard: ReplyCallback<"1003"> = (reply, stateCode) => {
 			const why = NAME_REFUSALS[stateCode];
-			if (stateCode === MSG_RESULT_USER.OK && reply) this.named(reply);
+			// What the server doesn't send back is as it was typed.
+			if (stateCode === MSG_RESULT_USER.OK)
+				this.named({
+					id: reply?.id || int(id),
+					username: reply?.username || username,
+					userPwd: reply?.userPwd || password,
+				});
 			// Perhaps it is this very name, from a request whose reply was lost.
 			else if (stateCode === MSG_RESULT_USER.HAVEBINDING) this.lookForName(id, typed, () => refused(why));
 			else refused(why);

@@ -5,7 +5,7 @@ import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 
 /**
  * Whether an account has the name that was asked for, when nobody has heard how that ended: a login tells. `isNamed` gets
- * its reply. Another account of that name is not meant.
+ * its reply. Another account of that name is not meant, where the server or this device can tell them apart.
  */
 export function tryName(
 	id: RowId,
@@ -14,7 +14,8 @@ export function tryName(
 	isNot: () => void,
 ): void {
 	MSG_Chennel_Login.send(username, password, (reply, stateCode, msgId) => {
-		if (stateCode === MSG_STATE_OK && reply?.id === int(id)) isNamed(reply, stateCode, msgId);
+		const named = { ...reply, id: reply?.id || int(id) };
+		if (stateCode === MSG_STATE_OK && reply && named.id === int(id)) isNamed(named, stateCode, msgId);
 		else isNot();
 	});
 }
