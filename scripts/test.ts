@@ -17,7 +17,10 @@ function faultsOf(command: string, ...args: string[]): Promise<string> {
 	run.stdout.on("data", (part) => said.push(part));
 	run.stderr.on("data", (part) => said.push(part));
 	return new Promise((done) =>
-		run.on("close", (code) => done(code === 0 ? "" : `${Buffer.concat(said)}\n${command} failed`)),
+		run.on("close", (code, signal) => {
+			const end = signal ? `was ended by ${signal}` : "failed";
+			done(code === 0 ? "" : `${Buffer.concat(said)}\n${command} ${end}`);
+		}),
 	);
 }
 

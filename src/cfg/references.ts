@@ -7,6 +7,7 @@ import type { TableColumns } from "./columns.gen";
 import * as UNLOCKS from "./gongnengkaifang.gen";
 import { FATE_TYPE } from "./hero-kinds";
 import { ITEM_TYPE } from "./item-type";
+import * as FILES from "./res.gen";
 import { entries, int, type TableName, table } from "./table";
 
 /** Says what is wrong with a value: nothing, when all is well. */
@@ -102,8 +103,16 @@ const alongside =
 	(value, row) =>
 		entries(value).length === entries(row[column] ?? "").length ? [] : [`not as many entries as in ${column}`];
 
+/** "50,100": fifty times of a hundred. */
+const chance: Rule = (value) => (/^\d+,\d+$/.test(value) ? [] : ["no chance, such as 50,100"]);
+
 /** The picture of a way to somewhere, or, in the rows that only list the ways to an item, those ways. */
 const pictureOrWays: Rule = (value, row) => (/^\d/.test(value) ? field("jump")(value, row) : []);
+
+const soundFile: Rule = (value) => {
+	const file = `res/${value}.mp3`;
+	return Object.values<string>(FILES).includes(file) ? [] : [`there is no ${file}`];
+};
 
 /** The name by which code asks for an unlock. */
 const unlockKey: Rule = (key, row) =>
@@ -175,6 +184,7 @@ export const REFERENCES: { [T in TableName]?: { [C in TableColumns[T]]?: Rule } 
 		redvalue3: attributes,
 		redvalue4: attributes,
 		rolevalue: attributes,
+		reward: attributes,
 	},
 	awake_equip: { value: attributes, material: field("awake_equip"), tiaozhua: field("jump") },
 	TankUpstar: { Ms: field("item"), Zms: field("item") },
@@ -292,6 +302,7 @@ export const REFERENCES: { [T in TableName]?: { [C in TableColumns[T]]?: Rule } 
 		showLv: unlockLevel,
 		desc: unlockText,
 	},
+	sound: { sound: soundFile },
 	levelup: { kaifangA: one("jump"), kaifangB: one("jump"), kaifangC: one("jump") },
 	zeph_vip: { baoxiang: reward },
 	function_week: { funtionid: one("gongnengkaifang") },
@@ -352,6 +363,7 @@ export const REFERENCES: { [T in TableName]?: { [C in TableColumns[T]]?: Rule } 
 	zeph_activity_holiday: { rewards: reward },
 	zeph_activity_holiday_creat: { tiaozhuan: one("jump") },
 	zeph_activity_exchange: { duihuan: reward, xiaohao: reward },
+	zeph_activity_energy: { jiangligailv: chance },
 	zeph_activity_pray: { jiangliyi: reward },
 	zeph_activity_vipspree: { jiangli: reward },
 	zeph_activity_fresh: { jiangli: reward },

@@ -2,6 +2,7 @@
 import { expect, test } from "vitest";
 import { files } from "#kit";
 import { isDrawn } from "../../test/support/is-drawn";
+import { layText } from "../../test/support/lay-table";
 import { attributeGain } from "./attribute-words";
 import { attributes, list, one, REFERENCES, type Rule, reward } from "./references";
 import { DIR_IMG, getIconPath } from "./res";
@@ -21,7 +22,12 @@ function shape(name: TableName): string[] {
 	const uneven = rows.ids
 		.filter((id) => rows.get(id)?.length !== columns.length)
 		.map((id) => `${name} ${id}: ${rows.get(id)?.length} values for ${columns.length} columns`);
-	return [...twice, ...uneven];
+	const quoted = rows.ids.flatMap((id) =>
+		(rows.get(id) ?? [])
+			.filter((value) => /^".*"$/.test(value))
+			.map((value) => `${name} ${id}: take the quotation marks off ${value}`),
+	);
+	return [...twice, ...uneven, ...quoted];
 }
 
 function references(name: TableName): string[] {
@@ -35,16 +41,23 @@ function references(name: TableName): string[] {
 	});
 }
 
-/** Letters in a column that otherwise has numbers or lists of them: "1O0". */
+/** "45,000", which the game reads as 45. */
+const WITH_COMMAS = /^-?\d{1,3}(,\d{3})+(\.\d+)?$/;
+
+/** What is no plain number in a column that otherwise has numbers or lists of them: "1O0", "45,000". */
 function letters(name: TableName): string[] {
 	const { columns, rows } = table(name);
 	return columns.flatMap((column, i) => {
+		// A list such as "1,200" has a rule.
+		const hasCommas = (value: string): boolean => !(column in (REFERENCES[name] ?? {})) && WITH_COMMAS.test(value);
 		const values = rows.ids.map((id) => rows.get(id)?.[i] ?? "");
-		const numbers = values.filter((value) => value !== "" && !Number.isNaN(Number(value)));
+		const numbers = values.filter((value) => hasCommas(value) || (value !== "" && !Number.isNaN(Number(value))));
 		if (numbers.length * 2 <= values.length) return [];
 		return values.flatMap((value, at) =>
 			// In place of a level, a guide may be due from the start.
-			/^([-\d.,;]*|start)$/.test(value) ? [] : `${name} ${rows.ids[at]}, ${column} "${value}": not a number`,
+			/^([-\d.,;]*|start)$/.test(value) && !hasCommas(value)
+				? []
+				: `${name} ${rows.ids[at]}, ${column} "${value}": not a plain number`,
 		);
 	});
 }
@@ -81,6 +94,16 @@ test("every row has one value for each column, and an id of its own", () => {
 
 test("columns of numbers hold nothing else", () => {
 	expect(names.flatMap(letters)).toEqual([]);
+});
+
+test("what a spreadsheet does to a value is told by table and row", () => {
+	const saved = "saved" as TableName;
+	layText(saved, 'price\tname\n1\t45,000\tWine\n2\t1,000\t"Wine, red"\n');
+	expect(letters(saved)).toEqual([
+		'saved 1, price "45,000": not a plain number',
+		'saved 2, price "1,000": not a plain number',
+	]);
+	expect(shape(saved)).toEqual(['saved 2: take the quotation marks off "Wine, red"']);
 });
 
 test("what one table names exists in the other", () => {

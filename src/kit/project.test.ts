@@ -1,13 +1,18 @@
 import { mkdtempSync, rmSync, writeFileSync } from "node:fs";
 import { basename, join } from "node:path";
 import { expect, onTestFinished, test } from "vitest";
-import { PROJECT, readText, schemaOf } from "./project";
+import { PROJECT, pictureList, readText, schemaOf } from "./project";
 
 test("a table that a spreadsheet on Windows has saved reads like any other", () => {
 	const folder = mkdtempSync(join(PROJECT, "node_modules/tables-"));
 	onTestFinished(() => rmSync(folder, { recursive: true }));
-	writeFileSync(join(folder, "item.tsv"), "name\tprice\r\n1\tWine\t20\r\n");
+	writeFileSync(join(folder, "item.tsv"), "\uFEFFname\tprice\r\n1\tWine\t20\r\n");
 	expect(readText(`node_modules/${basename(folder)}/item.tsv`)).toBe("name\tprice\n1\tWine\t20\n");
+});
+
+test("two pictures for one path are told by name", () => {
+	const files = ["res/img/sword.png", "res/img/sword@4x.webp"];
+	expect(() => pictureList(files)).toThrow(`${files[0]} and ${files[1]}`);
 });
 
 test.each([

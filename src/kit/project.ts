@@ -47,8 +47,8 @@ export function readText(path: string): string | null {
 	if (path === PICTURE_LIST) return pictureList();
 	if (path === SCHEMA) return JSON.stringify(schema());
 	const file = join(PROJECT, path);
-	// Windows' spreadsheets, and clones made there, end a line with two signs.
-	return existsSync(file) ? readFileSync(file, "utf8").replaceAll("\r\n", "\n") : null;
+	// Windows' spreadsheets, and clones made there, end a line with two signs. Some begin the file with a mark.
+	return existsSync(file) ? readFileSync(file, "utf8").replace(/^\uFEFF|\r(?=\n)/g, "") : null;
 }
 
 let icons: Record<string, { body: string }> | null = null;
@@ -60,14 +60,19 @@ function iconPaths(name: string): string | null {
 	return body ? [...body.matchAll(/ d="([^"]+)"/g)].map((match) => match[1]).join("\n") : null;
 }
 
-function pictureList(): string {
-	const sizes = media()
-		.filter((path) => PICTURES.test(path))
-		.map((path) => {
-			const { width, height } = told(path, () => imageSize(readFileSync(join(PROJECT, path))));
-			const sharpness = Number(SHARP_PICTURE.exec(path)?.[1]);
-			return [pathFor(path), sharpness ? [width / sharpness, height / sharpness, path, sharpness] : [width, height]];
-		});
+export function pictureList(files = media()): string {
+	const pictures = new Map<string, string>();
+	for (const file of files.filter((path) => PICTURES.test(path))) {
+		const path = pathFor(file);
+		const other = pictures.get(path);
+		if (other) throw new Error(`${other} and ${file} stand for one path: keep one of them`);
+		pictures.set(path, file);
+	}
+	const sizes = [...pictures].map(([path, file]) => {
+		const { width, height } = told(file, () => imageSize(readFileSync(join(PROJECT, file))));
+		const sharpness = Number(SHARP_PICTURE.exec(file)?.[1]);
+		return [path, sharpness ? [width / sharpness, height / sharpness, file, sharpness] : [width, height]];
+	});
 	return JSON.stringify(Object.fromEntries(sizes));
 }
 
