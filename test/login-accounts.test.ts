@@ -112,7 +112,7 @@ describe.each([
 		expect([his === hers, advice().includes(hers), advice().includes(his)]).toEqual([false, true, false]);
 		type({ tf_zhdl_zhanghao: `${hers} ` });
 		expect([advice().includes(hers), advice().includes(his)]).toEqual([false, true]);
-		await press("btn_zhdl_bangding");
+		await press("btn_zhdl_bangding", "btn_zhbd_fanhui", "btn_zhdl_bangding");
 		type(named(`Ann${ann}`));
 		await press("btn_zhbd_bangding");
 		expect([offered(), advice().includes(his)]).toEqual([`Ann${ann}`, true]);
@@ -122,13 +122,30 @@ describe.each([
 		// His opens by its number, as before; and hers by its name, whoever has played last.
 		await handOver();
 		await press(ENTER);
-		type({ tf_zhdl_zhanghao: `${his} ` });
+		type({ tf_zhdl_mima: "", tf_zhdl_zhanghao: `${his} ` });
 		expect(await uidAfter(LOG_IN)).toBe(ben);
 		expect(storedAccount.get()).toMatchObject({ id: his, username: "" });
 		await handOver();
 		await press(ENTER);
 		type({ tf_zhdl_zhanghao: `Ann${ann}`, tf_zhdl_mima: "blossom" });
 		expect(await uidAfter(LOG_IN, AGREE)).toBe(ann);
+	});
+
+	test("a name that never reached the service leaves the account as it was, though another one has it", async () => {
+		host.showZEPHLoginOfRegisterLayer(() => {});
+		type(form("Zoe", "blossom"));
+		await press("btn_zhzc_zhuce");
+		storedAccount.forget();
+		await handOver();
+		const uid = await uidAfter(ENTER, PLAY);
+		const own = storedAccount.get();
+		await handOver();
+		await press(ENTER, "btn_zhdl_bangding");
+		type(named("Zoe"));
+		loseNext(1003);
+		await press("btn_zhbd_bangding", "btn_zhbd_fanhui", "btn_zhdl_guanbi");
+		expect(await uidAfter(ENTER, LOG_IN)).toBe(uid);
+		expect(storedAccount.get()).toEqual(own);
 	});
 });
 
@@ -261,7 +278,7 @@ test.each([
 	await handOver();
 	await press(ENTER, "btn_zhdl_bangding");
 	const name = `Zhao${uid}`;
-	type(named(name));
+	type(named(`${name} `));
 	for (const msgId of lost) loseNextReply(msgId);
 	await press("btn_zhbd_bangding");
 	for (const step of then) {
@@ -284,18 +301,6 @@ test("a new account is there although the reply to its name is lost", async () =
 	await press("btn_zhzc_zhuce");
 	expect(find(host, "tf_zhdl_zhanghao", EditBox).text).toBe("ZhangFei");
 	expect(await uidAfter(LOG_IN)).not.toBe("");
-});
-
-test("a name that never reached the service leaves the account as it was", async () => {
-	const uid = await uidAfter(NOTICE, ENTER, PLAY);
-	const own = storedAccount.get();
-	await handOver();
-	await press(ENTER, "btn_zhdl_bangding");
-	type(named("Nobody"));
-	loseNext(1003);
-	await press("btn_zhbd_bangding", "btn_zhbd_fanhui", "btn_zhdl_guanbi");
-	expect(await uidAfter(ENTER, LOG_IN)).toBe(uid);
-	expect(storedAccount.get()).toEqual(own);
 });
 
 // ---- the window

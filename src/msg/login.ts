@@ -160,12 +160,12 @@ function tokens(username: RowId, password: RowId): Tokens {
  * What is missing is known from the login itself, and no other account's may take its place.
  */
 function completed(reply: response1005, typed: string, password: string): response1005 {
-	const isNumber = /^\d+$/.test(typed);
-	const known = storedAccount.find(typed) ?? { id: isNumber ? typed : "", username: isNumber ? "" : typed };
+	const unknown = /^\d+$/.test(typed) ? { id: typed, username: "" } : { id: "", username: typed };
+	const { id, username } = storedAccount.find(typed) ?? unknown;
 	return {
 		...reply,
-		id: reply.id || int(known.id) || 0,
-		username: reply.username || known.username,
+		id: reply.id || int(id) || 0,
+		username: reply.username || username,
 		password: reply.password || password,
 	};
 }

@@ -95,9 +95,9 @@ export const storedAccount = {
 	/** Of all quick accounts here. */
 	quickNumbers(): string[] {
 		splitFormerRecord();
-		const ids = vault.keys().map((key) => (key.startsWith(QUICK) && read<StoredAccount>(key)?.id) || "");
+		const kept = vault.keys().flatMap((key) => (key.startsWith(QUICK) && read<StoredAccount>(key)?.id) || []);
 		// Earlier versions have left the present one in its record alone.
-		return [...new Set([...ids, storedAccount.quick()?.id ?? ""])].filter((id) => id !== "");
+		return [...new Set(kept.concat(storedAccount.quick()?.id ?? []))];
 	},
 	/** What this device knows of an account that the player names, or of a quick one by its number. */
 	find(account: string): StoredAccount | null {

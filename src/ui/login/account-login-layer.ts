@@ -46,21 +46,21 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 		listen(this, STORED_ELSEWHERE, () => this.onStoredElsewhere());
 	}
 
-	open(callback: LoginReply): void {
+	/** `account`: the number of the one that was to get a name. */
+	open(callback: LoginReply, account = ""): void {
 		this.callback = callback;
-		this.initData();
+		this.initData(account);
 	}
 	protected override onEnter(): void {
 		this.free();
 	}
 
-	/** With the account that this device has used last. */
-	private initData(): void {
-		this.known = storedAccount.get() ?? NOBODY;
+	/** With this account, or else the one that this device has used last. */
+	private initData(account = ""): void {
+		this.known = storedAccount.find(account) ?? storedAccount.get() ?? NOBODY;
 		const { id, username } = this.known;
 		this.account.text = username || id;
 		this.password.text = "";
-		this.filledIn = "";
 		this.loginButton.visible = Boolean(username || id);
 		this.quickButton.visible = !this.loginButton.visible;
 		this.followAccount();
@@ -91,7 +91,7 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 		const account = storedAccount.find(this.typed);
 		const { id, username, password } = account ?? NOBODY;
 		Object.assign(DataManager, { id: int(id) || 0, username, password });
-		if (this.password.text === this.filledIn) this.password.text = this.filledIn = password;
+		if (["", this.filledIn].includes(this.password.text)) this.password.text = this.filledIn = password;
 		this.bindButton.visible = account !== null && !username;
 		this.registerButton.visible = !this.bindButton.visible;
 

@@ -1,5 +1,4 @@
 /** Two ways to an account with a name: a new one, or the quick account that this device has. */
-import type { response1003 } from "#cfg/messages.gen";
 import { ui_zhanghao_bangding_json, ui_zhanghao_zhuce_json } from "#cfg/res";
 import { int, type RowId } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
@@ -37,7 +36,7 @@ abstract class NameLayer extends TopBaseLayer {
 		const password = accountField(ui, form.password, makeStr(STRID.ZSLWZF, SHORTEST_PASSWORD));
 		const again = accountField(ui, form.again, STRID.DJSR);
 		UI_Tools.onClick(find(ui, form.send, Button), () => {
-			const typed = { username: username.text, password: password.text, again: again.text };
+			const typed = { username: username.text.trim(), password: password.text, again: again.text };
 			if (isComplete(typed)) this.send(typed);
 		});
 		UI_Tools.onClick(find(ui, form.back, Button), () => this.onReturn());
@@ -59,13 +58,7 @@ abstract class NameLayer extends TopBaseLayer {
 		};
 		const heard: ReplyCallback<"1003"> = (reply, stateCode) => {
 			const why = NAME_REFUSALS[stateCode];
-			// What the server doesn't send back is as it was typed.
-			if (stateCode === MSG_RESULT_USER.OK)
-				this.named({
-					id: reply?.id || int(id),
-					username: reply?.username || username,
-					userPwd: reply?.userPwd || password,
-				});
+			if (stateCode === MSG_RESULT_USER.OK) this.named(id, typed, reply?.username);
 			// Perhaps it is this very name, from a request whose reply was lost.
 			else if (stateCode === MSG_RESULT_USER.HAVEBINDING) this.lookForName(id, typed, () => refused(why));
 			else refused(why);
@@ -76,17 +69,17 @@ abstract class NameLayer extends TopBaseLayer {
 
 	/** Nobody has heard whether the account has got this name. */
 	protected lookForName(id: RowId, name: AskedName, isNot = (): void => {}): void {
-		const { username, password: userPwd } = name;
-		tryName(id, name, () => this.named({ id: int(id), username, userPwd }), isNot);
+		tryName(id, name, (reply) => this.named(id, name, reply?.username), isNot);
 	}
-	private named(reply: response1003): void {
-		MSG_auto_binding.recv(reply);
+	/** `told`: the name as the server writes it. Some send nothing back. */
+	private named(id: RowId, { username, password }: AskedName, told?: string): void {
+		MSG_auto_binding.recv({ id: int(id), username: told || username, userPwd: password });
 		this.onReturn();
 	}
 
-	/** Back to the login, which knows the new name by then. */
+	/** Back to the login, which knows the new name by then. Without one it shows the same account again. */
 	private onReturn(): void {
-		SceneManager.getTopLayer().showZEPHLoginOfLoginLayer(this.callback);
+		SceneManager.getTopLayer().showZEPHLoginOfLoginLayer(this.callback, String(DataManager.id));
 		this.close();
 	}
 }

@@ -1,11 +1,11 @@
-import { int, type RowId } from "#cfg/table";
+import type { RowId } from "#cfg/table";
 import type { AskedName } from "#model/login/stored-account";
 import { MSG_Chennel_Login } from "#msg/login";
 import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 
 /**
- * Whether an account has the name that was asked for, when nobody has heard how that ended: a login tells. `isNamed` gets
- * its reply. Another account of that name is not meant, where the server or this device can tell them apart.
+ * Whether an account has the name that was asked for, when nobody has heard how that ended: then the new password opens it.
+ * By its number, since another account may have that name. `isNamed` gets the reply to this login.
  */
 export function tryName(
 	id: RowId,
@@ -13,9 +13,8 @@ export function tryName(
 	isNamed: ReplyCallback<"1005">,
 	isNot: () => void,
 ): void {
-	MSG_Chennel_Login.send(username, password, (reply, stateCode, msgId) => {
-		const named = { ...reply, id: reply?.id || int(id) };
-		if (stateCode === MSG_STATE_OK && reply && named.id === int(id)) isNamed(named, stateCode, msgId);
-		else isNot();
+	MSG_Chennel_Login.send(id, password, (reply, stateCode, msgId) => {
+		if (stateCode !== MSG_STATE_OK || !reply) return isNot();
+		isNamed({ ...reply, username: reply.username || username }, stateCode, msgId);
 	});
 }
