@@ -51,7 +51,7 @@ async function join(uid: string, { isLocked = false } = {}) {
 	const socket = new WebSocket(url, { autoPong: !isLocked });
 	const heard: string[] = [];
 	sockets.push(socket);
-	socket.on("message", (data) => heard.push(JSON.parse(String(data))[9]));
+	socket.on("message", (data) => String(data) && heard.push(JSON.parse(String(data))[9]));
 	await until("both connections", () => socket.readyState === WebSocket.OPEN && WSChat.isOpen());
 	async function say(text: string, type: number = CHAT_TYPE.PLAYER): Promise<void> {
 		socket.send([type, DataManager.uid, "1", text].join(":"));

@@ -69,7 +69,7 @@ test("what is said over a chat line that died unnoticed is back in its field, an
 	const query = signedQuery("friend;1", settings.SIGN_KEY);
 	const friend = new WebSocket(`${server.url.replace("http", "ws")}/VarnokServer/servlet/chat?${query}`);
 	const heard: string[] = [];
-	friend.on("message", (message) => heard.push(JSON.parse(String(message))[9]));
+	friend.on("message", (message) => String(message) && heard.push(JSON.parse(String(message))[9]));
 	const field = async (): Promise<string> => (await phone.widget("tf_gjgj5lt_neirong")).text;
 	const say = async (): Promise<void> => {
 		await phone.tap("btn_gjgj5lt_fasong");

@@ -97,10 +97,10 @@ test("each type keeps its newest thirty, in a list that stays the same", async (
 	expect(chatScreens.takePrivate).toHaveBeenCalledExactlyOnceWith(WSChat.playerChatList[0]);
 });
 
-test("a frame that is no message is dropped, and the next one arrives", async () => {
+test("a frame that is no message is dropped, an empty one in silence, and the next one arrives", async () => {
 	await open();
-	const bad = ["", "hi", "{}", "null", "[1,2,3]", message("x", 3), message("x").slice(0, -1), Buffer.from([0xff, 0])];
-	arrive(...bad, message("sound"));
+	const bad = ["hi", "{}", "null", "[1,2,3]", message("x", 3), message("x").slice(0, -1), Buffer.from([0xff, 0])];
+	arrive("", ...bad, message("sound"));
 	await soon(() => expect(panel.heard).toEqual(["sound"]));
 	expect(log.lines).toMatchObject([{ level: "warn", times: bad.length }]);
 });
@@ -219,7 +219,7 @@ test("what doesn't come back is given back and renews the connection once; nothi
 		for (let looks = 0; looks < 2; looks++) WSChat.RenewChat();
 	};
 	WSChat.Send("swallowed by the server", WSChat.TYPE.GUID);
-	WSChat.Send("heard", WSChat.TYPE.WORLD);
+	WSChat.Send(" heard ", WSChat.TYPE.WORLD);
 	await soon(() => expect(texts).toHaveLength(2));
 	arrive(message("heard"));
 	await soon(() => expect(panel.heard).toEqual(["heard"]));
@@ -241,7 +241,7 @@ test("what doesn't come back is given back and renews the connection once; nothi
 	arrive(message("after"), message("after"));
 	await soon(() => expect(panel.heard).toEqual(["heard", "before", "meanwhile", "after", "after"]));
 	pass(20);
-	expect([visits.length, texts]).toEqual([2, ["2:::swallowed by the server", "0:::heard", "1:7:1:lost"]]);
+	expect([visits.length, texts]).toEqual([2, ["2:::swallowed by the server", "0::: heard ", "1:7:1:lost"]]);
 
 	// Somebody says the same once more, and by then the line is another.
 	for (const socket of service.clients) socket.terminate();
@@ -351,7 +351,7 @@ test("on the local server players talk to all, to their guild, to one", async ()
 			const texts: string[] = [];
 			heard[uid] = texts;
 			others.push(socket);
-			socket.on("message", (data) => texts.push(JSON.parse(String(data))[9]));
+			socket.on("message", (data) => String(data) && texts.push(JSON.parse(String(data))[9]));
 			socket.on("close", (code) => texts.push(`closed ${code}`));
 			socket.on("open", () => done(socket));
 		});

@@ -1,4 +1,16 @@
-/** World, guild and private chat, over one socket to the game server. */
+/**
+ * World, guild and private chat, over one socket to the game server.
+ *
+ * `Send` puts a line that the player says into `unheard`. It goes out at once, or when a connection opens within ten seconds.
+ * The server sends it back to him, too: that echo waits in `arrived` for the next frame, and then stands in the talk, which
+ * is `worldChatList`, `guidChatList` or `playerChatList`. Now the line counts as heard, and leaves `unheard` with whatever
+ * he said before it over the same connection.
+ *
+ * Without an echo for ten seconds it may have been heard or not. Once the field where it was typed is free, it is put back
+ * there, and moves from `unheard` to `returned`: he may say it again, and an echo that was only late takes it out of both.
+ * Meanwhile another connection replaces the one that has failed him. Until that is open the former one is still heard, and
+ * `overheard` notes what it brings: if the new one brings the same, it doesn't stand in the talk twice.
+ */
 import { director, guarded, log, storage } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { ports } from "#model/ports";
@@ -57,8 +69,9 @@ export const chatScreens = {
 };
 
 /**
- * What he has said, by what goes over the wire: said again, it counts once. It stands here until it has come back, or
- * something that he said later over the same connection.
+ * What he has said, by what goes over the wire: said again, it counts once. Blanks at its ends don't count, which phone
+ * keyboards add and servers may cut. It stands here until it has come back, or something that he said later over the same
+ * connection.
  */
 const unheard = new Map<string, Line>();
 /** Back in their fields. A line that was only slow may bring them yet. */
@@ -119,7 +132,8 @@ class Connection {
 		});
 		this.socket.addEventListener("message", ({ data }) => {
 			this.heardAt = Date.now();
-			if (this.arrived.push(data) === 1) director.post("what is said in the chat", () => this.takeIn());
+			// An empty one only says that the line is there.
+			if (data && this.arrived.push(data) === 1) director.post("what is said in the chat", () => this.takeIn());
 		});
 		on("error", (event) => this.callback.OnError?.(event));
 		on("close", (event) => {
@@ -137,14 +151,14 @@ class Connection {
 	}
 
 	send({ text, chatType, uid, serverId }: Said): void {
-		const frame = frameOf(chatType, uid, serverId, text);
+		const frame = frameOf(chatType, uid, serverId, text.trim());
 		const waits = !this.isOpen;
 		// Said again, it stands last.
 		unheard.delete(frame);
 		returned.delete(frame);
 		unheard.set(frame, { text, chatType, uid, serverId, at: Date.now(), over: this, waits });
 		if (waits) this.open();
-		else this.socket?.send(frame);
+		else this.socket?.send(frameOf(chatType, uid, serverId, text));
 	}
 
 	/** All of a frame's messages are one piece of news: however fast others talk, the game goes on. */
@@ -160,7 +174,7 @@ class Connection {
 
 	/** What he said before it over this connection has come, too, or never will. It may itself have gone out over the former one. */
 	private prove({ chatType, playerUid, playerServerId, fmsg }: ChatMsg): void {
-		const echo = frameOf(chatType, playerUid, playerServerId, fmsg);
+		const echo = frameOf(chatType, playerUid, playerServerId, fmsg.trim());
 		const late = returned.get(echo);
 		returned.delete(echo);
 		if (late) for (const letGo of chatScreens.letGo) letGo(late);
