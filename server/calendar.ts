@@ -29,8 +29,6 @@ function runFrom(firstDay: number, days: number, run: number): Run {
 	return { run, day: dayOf(clock.now()) - firstDay + 1, start: startOfDay(firstDay), end: startOfDay(firstDay + days) };
 }
 
-const unlessOver = (run: Run): Run | null => (clock.now() < run.end ? run : null);
-
 /** The run that began last, whether it is over or not. */
 export function latestRun({ every, from, days }: Event): Run {
 	const run = Math.floor((dayOf(clock.now()) - from) / every);
@@ -41,12 +39,8 @@ export function latestRun({ every, from, days }: Event): Run {
 export function running(event: Event, account?: Account): Run | null {
 	const latest = latestRun(event);
 	const standIn = account?.uid === FILLED ? runFrom(dayOf(clock.now()), event.days, latest.run) : null;
-	return unlessOver(latest) ?? standIn;
+	return clock.now() < latest.end ? latest : standIn;
 }
-
-/** An event of a role's first days; the day of its creation is day 1. */
-export const sinceCreation = ({ role }: Account, days = Number.POSITIVE_INFINITY): Run | null =>
-	unlessOver(runFrom(dayOf(role.roleinfo.creattime), days, 0));
 
 declare module "./accounts" {
 	interface Account {

@@ -5,7 +5,7 @@ import type { response1101, response1106 } from "#cfg/messages.gen";
 import { DataManager } from "#model/data-manager";
 import { accountOf, beforeRecord, everyWeek, FILLED, stored } from "./accounts";
 import { beginPause, pauseOf } from "./boss-pause";
-import { FORTNIGHT, running, sinceCreation, stateOfRun } from "./calendar";
+import { FORTNIGHT, running, stateOfRun } from "./calendar";
 import { clock, DAY, HOUR, MINUTE } from "./clock";
 import { credit } from "./features/recharge";
 import { withBonus, worthOfTeam } from "./fights/teams";
@@ -62,7 +62,6 @@ test("an event comes round by the clock, with new counters; the filled account a
 	});
 	expect(seen.join("")).toBe("---1234----------12");
 	expect(running(event)?.end).toBe(Date.parse("2026-01-26T00:00+08:00"));
-	expect([sinceCreation(me, 20)?.day, sinceCreation(me, 19)]).toEqual([20, null]);
 });
 
 test("a week begins on Monday where the servers stand, and the record's flags are set when it is asked for", () => {

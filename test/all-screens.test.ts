@@ -68,19 +68,16 @@ async function growUp(): Promise<void> {
 
 /** What a visit must leave as it was: the nodes on the scene, and those that have something to do. */
 function census(): { nodes: number; busy: string[] } {
-	const count = (node: Node): number => node.children.reduce((sum, child) => sum + count(child), 1);
 	const busy = [...ticking].map((one) => `${(one as Node).label}: ${(one as Node).busy}`).sort();
-	return { nodes: count(director.scene as Node), busy };
+	return { nodes: (director.scene as Node).tree.length, busy };
 }
 
 /** What can be read and tapped. Clocks run on. */
-function readable(node: Node): string[] {
-	if (!node.visible) return [];
-	const own: string[] = [];
-	if (node instanceof Text && node.text) own.push(node.text.replace(/\d+:\d\d(:\d\d)?|\d+ ?(min|[dhm])\b/g, "a time"));
-	if (node instanceof Button) own.push(`${node.name}: ${node.touchEnabled ? "on" : "off"}`);
-	return [...own, ...node.children.flatMap(readable)];
-}
+const readable = (root: Node): string[] =>
+	root.inSight.flatMap((node) => {
+		if (node instanceof Text) return node.text.replace(/\d+:\d\d(:\d\d)?|\d+ ?(min|[dhm])\b/g, "a time") || [];
+		return node instanceof Button ? `${node.name}: ${node.touchEnabled ? "on" : "off"}` : [];
+	});
 
 /** The idle screen collects what was won meanwhile; the others have samples that act, or fight by themselves. */
 const BEGINS_WITH_A_DEED =

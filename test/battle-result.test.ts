@@ -56,10 +56,9 @@ function leave(type: BattleType, info: object): void {
 
 /** From the top, without what every result says. */
 function words(screen: Node): string {
-	const below = (node: Node): Node[] => [node, ...node.children.flatMap(below)];
 	const cells = screen.children.flatMap((child) => child.children).sort((one, other) => other.y - one.y);
 	return cells
-		.flatMap(below)
+		.flatMap((cell) => cell.tree)
 		.flatMap((node) => (node instanceof Text && isShown(node) && node.name !== "lb_hint" && node.text) || [])
 		.join("|");
 }

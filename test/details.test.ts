@@ -29,8 +29,7 @@ const says = (name: string): string => find(host(), name, Text).text;
 /** Of the uppermost place that leads somewhere: what the road brings has none. */
 function go(root: Node): void {
 	const BUTTON = "btn_tzjxldldxq2_2_huoqu";
-	const rows = (node: Node): Node[] => (node.name === BUTTON ? [node] : node.children.flatMap(rows));
-	tap(rows(root).find(isShown) as Node, BUTTON);
+	tap(root.tree.find((node) => node.name === BUTTON && isShown(node)) as Node, BUTTON);
 }
 
 test("from an icon to its fragment's shop", () => {
@@ -92,11 +91,8 @@ test("what comes from nowhere says so, and the rows of the last list are used ag
 	host().pathDetailIndependent?.open(ITEM_TYPE.TANK, 80001);
 	expect([rows.length > 3, inner.children.map((row) => rows.indexOf(row))]).toEqual([true, [0, 1, 2, 3, -1]]);
 	host().pathDetailIndependent?.open(ITEM_TYPE.TANK, 85001);
-	const words = (node: Node): string[] => [
-		...(node instanceof Text && node.visible ? [node.text] : []),
-		...node.children.flatMap(words),
-	];
-	expect([inner.children.length, words(host()).includes(STRID.ZWKFHD)]).toEqual([0, true]);
+	const words = host().tree.flatMap((node) => (node instanceof Text && node.visible ? node.text : []));
+	expect([inner.children.length, words.includes(STRID.ZWKFHD)]).toEqual([0, true]);
 });
 
 test("a thing without a row does not show the one before it", () => {

@@ -1,5 +1,5 @@
 /** The full-screen replay, from a report to its result screen. */
-import { afterAll, beforeAll, beforeEach, describe, expect, test } from "vitest";
+import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from "vitest";
 import { BattleTools } from "#battle/battle-tools";
 import { BUFF_WORD, HIT_NUMBER } from "#battle/hit-numbers";
 import { LAYER_ID } from "#cfg/layer-id";
@@ -12,6 +12,7 @@ import {
 	Bar,
 	director,
 	find,
+	fonts,
 	Glyphs,
 	isShown,
 	ListView,
@@ -27,6 +28,7 @@ import { ticking } from "#kit/frame";
 import { BATTLE_TYPE, type BattleType, SIDES } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { Formats } from "#model/formats";
+import { LONGEST_ROLE_NAME } from "#model/login/name-rules";
 import { decode, encode } from "#net/schema";
 import "#ui/battle-result/index";
 import { beginFight } from "#ui/framework/begin-fight";
@@ -75,7 +77,6 @@ function replay(given: kxBattleOrder, type: BattleType = BATTLE_TYPE.DAILY): Fig
 	return (director.scene as FightScene).layer;
 }
 
-const below = (node: Node): Node[] => [node, ...node.children.flatMap(below)];
 const result = (): Node | null => SceneManager.getTopLayer().battleResult;
 const bars = (layer: Node): number[] => SIDES.map((side) => find(layer, `pb_zhandou34_xuetiao${side}`, Bar).percent);
 
@@ -93,12 +94,12 @@ function wait(holds: () => unknown, each = () => {}, frame = 1 / 60): number {
 function floated(layer: FightMainLayer): string[] {
 	const seen = new Set<Node>();
 	const look = (): void => {
-		for (const node of below(layer)) if ([HIT_NUMBER, BUFF_WORD].includes(node.name) && node.visible) seen.add(node);
+		for (const node of layer.tree) if ([HIT_NUMBER, BUFF_WORD].includes(node.name) && node.visible) seen.add(node);
 	};
 	wait(() => layer.curState === FightMainState.FIGHT_END, look);
 	const said = (part: Node) =>
 		part instanceof Glyphs || part instanceof Text ? part.text : part instanceof Picture ? part.file.slice(9, -4) : [];
-	return [...seen].map((node) => below(node).flatMap(said).join(" "));
+	return [...seen].map((node) => node.tree.flatMap(said).join(" "));
 }
 
 test.each([
@@ -157,6 +158,16 @@ test("a place on the road is named whole, in letters of the usual size", () => {
 	expect(cut).toEqual([]);
 });
 
+test("the longest name takes two lines above a fight, even in signs as wide as high", () => {
+	const layer = replay(report([strike()]));
+	wait(() => layer.byName("lb_red_name"));
+	const measured = vi.spyOn(fonts, "width").mockImplementation((text, { size }) => text.length * size);
+	const label = find(layer, "lb_red_name", Text);
+	label.text = "龙".repeat(LONGEST_ROLE_NAME);
+	measured.mockRestore();
+	expect(label.lines).toHaveLength(2);
+});
+
 test.each([
 	[[4], 1],
 	[[6, 3], 3],
@@ -203,10 +214,10 @@ test.each([
 	[800033, "Peach Garden Oath", 2],
 ])("the skill %i has its cut-in before it lands", (skill, name, heroes) => {
 	const layer = replay(report([strike(undefined, { skill })]));
-	const caption = () => below(layer).find((node) => node instanceof Text && node.text === name);
+	const caption = () => layer.tree.find((node) => node instanceof Text && node.text === name);
 	wait(caption);
 	const cutIn = caption()?.parent?.parent as Node;
-	expect(below(cutIn).filter((node) => node instanceof Armature && node !== cutIn)).toHaveLength(heroes);
+	expect(cutIn.tree.filter((node) => node instanceof Armature && node !== cutIn)).toHaveLength(heroes);
 	wait(() => !caption());
 	expect(bars(layer)).toEqual([100, 100]);
 	wait(() => bars(layer)[1] === 95);
@@ -244,8 +255,8 @@ test("the log keeps the last seven actions", () => {
 	frames(3);
 	tap(layer, "btn_zhandou35_zhankai");
 	wait(() => layer.curState === FightMainState.FIGHT_END);
-	const lines = below(find(layer, "slv_zhandou35_zhanbao", ListView))
-		.filter((node) => node instanceof RichText)
+	const lines = find(layer, "slv_zhandou35_zhanbao", ListView)
+		.tree.filter((node) => node instanceof RichText)
 		.map(({ elements }) => elements.map((one) => ("text" in one ? one.text : "")).join(""));
 	expect([lines.length, lines[0], lines[6]]).toEqual([
 		7,
@@ -321,7 +332,7 @@ describe("reports of the server's maker", () => {
 		};
 		wait(result, look, FRAME);
 		for (let i = 0; i < 5; i++) director.step(FRAME);
-		const leftOver = below(layer).filter(
+		const leftOver = layer.tree.filter(
 			(node) => [HIT_NUMBER, BUFF_WORD].includes(node.name) || (node instanceof Armature && node.depth > 10_000),
 		);
 		expect(leftOver).toEqual([]);

@@ -88,13 +88,12 @@ afterAll(() => server.close());
 
 // ---- what the player does and sees
 
-const all = (node: Node): Node[] => [node, ...node.children.flatMap(all)];
 /** Pages have widgets of the same names: this is the one in sight. */
-const seen = (name: string): Widget => all(hub()).find((node) => node.name === name && isShown(node)) as Widget;
+const seen = (name: string): Widget => hub().tree.find((node) => node.name === name && isShown(node)) as Widget;
 const press = (name: string): void => tap(seen(name), name);
 const openTab = (id: number): void => press(`btn_zrs2zr_anniu${id}`);
 const words = (node: Node): string[] =>
-	all(node).flatMap((one) => (one instanceof Text && isShown(one) ? one.text : []));
+	node.tree.flatMap((one) => (one instanceof Text && isShown(one) ? one.text : []));
 /** Tips and gains: what stands above the screens. */
 const floating = (): Node[] => director.scene?.children.filter(({ depth }) => depth >= 10_000) ?? [];
 const told = (): string[] => floating().flatMap(words);
@@ -312,7 +311,7 @@ describe("gear", () => {
 				if (banner.tankSeqId === rolematrix.Site1) banner.weaponProductionId = HEAVENLY_DRAGON;
 		});
 		openTab(WEAPON);
-		const name = all(hub()).find((node) => node instanceof Text && node.text === "Heavenly Dragon Banner");
+		const name = hub().tree.find((node) => node instanceof Text && node.text === "Heavenly Dragon Banner");
 		expect(name?.height).toBeLessThanOrEqual(name?.parent?.height ?? 0);
 	});
 

@@ -43,8 +43,7 @@ const tier = (price: string): Node => {
 	for (let node: Node | null = label ?? null; node; node = node.parent) if (node.byName("img_first")) return node;
 	throw new Error(`nothing costs ${price}`);
 };
-const texts = (node: Node): Text[] =>
-	node.children.flatMap((one) => [...(one instanceof Text ? [one] : []), ...texts(one)]);
+const texts = (root: Node): Text[] => root.tree.filter((node) => node instanceof Text);
 const card = (size: string): Widget => find(host.vipRechrge, `panel_card_${size}`, Widget);
 const shown = (root: Node, ...names: string[]): string[] => names.filter((name) => isShown(find(root, name, Widget)));
 
@@ -204,12 +203,12 @@ test("the pages of the privileges tell what is missing to each level", () => {
 	turn("btn_next", 4);
 	expect(says("lb_next", "lb_missing")).toEqual(["7", "18500"]);
 	turn("btn_last", 6);
-	expect(says("lb_next", "lb_missing", "lb_gift")).toEqual(["4", "500", "Gift for VIP 1"]);
+	expect(says("lb_next", "lb_missing", "lb_gift")).toEqual(["4", "500", "For sale in the mall from VIP 1"]);
 	turn("btn_next", 13);
-	expect(says("lb_next", "lb_missing", "lb_gift")).toEqual(["12", "198500", "Gift for VIP 12"]);
+	expect(says("lb_next", "lb_missing", "lb_gift")).toEqual(["12", "198500", "For sale in the mall from VIP 12"]);
 	turn("btn_last", 1);
 	turn("btn_next", 1);
-	expect(says("lb_gift")).toEqual(["Gift for VIP 12"]);
+	expect(says("lb_gift")).toEqual(["For sale in the mall from VIP 12"]);
 	tap(host, "btn_recharge");
 	expect([host.vipLayer, host.vipRechrge.running]).toEqual([null, true]);
 });

@@ -1,5 +1,5 @@
 /** Script time per frame on every full screen of the filled account, while its lists scroll. */
-import { director, type Node, ScrollView } from "#kit";
+import { director, ScrollView } from "#kit";
 import type { Painter } from "#kit/draw/painter";
 import { playFrame } from "#kit/draw/window";
 import type { Busy } from "./measures";
@@ -11,11 +11,6 @@ const FRAMES = 60;
 const PACE = 20;
 /** The hundreds of pop-ups and further samples would take ten minutes. */
 const FULL_SCREEN = /^[A-Z_]+$/;
-
-function lists(node: Node): ScrollView[] {
-	const below = node.children.flatMap(lists);
-	return node instanceof ScrollView ? [node, ...below] : below;
-}
 
 /** Down and up again, the way a thumb goes through a list. */
 function scroll(list: ScrollView, frame: number): void {
@@ -37,7 +32,7 @@ export async function busyScreens(painter: Painter, names: readonly string[] = [
 	for (const name of game.names().filter((one) => (names.length > 0 ? names.includes(one) : FULL_SCREEN.test(one)))) {
 		game.open(name);
 		await rest();
-		const moving = director.scene ? lists(director.scene) : [];
+		const moving = (director.scene?.tree ?? []).filter((node) => node instanceof ScrollView);
 		const times: number[] = [];
 		for (let i = 0; i < FRAMES; i++) {
 			await new Promise(requestAnimationFrame);

@@ -2,7 +2,6 @@ import { describe, expect, test } from "vitest";
 import {
 	type Action,
 	bezierBy,
-	blink,
 	call,
 	curves,
 	delay,
@@ -48,7 +47,6 @@ test.each<[string, Action, (node: Node) => number, number, number]>([
 	["a card that turns its back", flip(1, 0, 180), (node) => node.scaleX, 0, -1],
 	["a jump", jumpTo(1, 0, 0, 80), (node) => node.y, 80, 0],
 	["a curve", bezierBy(1, { x: 0, y: 80 }, { x: 0, y: 80 }, { x: 0, y: 0 }), (node) => node.y, 60, 0],
-	["blinking twice", blink(1, 2), (node) => Number(node.visible), 0, 1],
 	["at double speed", speed(moveBy(2, 100, 0), 2), (node) => node.x, 50, 100],
 	["eased in", ease(curves.in(2), moveBy(1, 100, 0)), (node) => node.x, 25, 100],
 	["eased out with a bounce", ease(curves.bounceOut, moveBy(1, 64, 0)), (node) => node.x, 49, 64],

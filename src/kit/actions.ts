@@ -163,14 +163,6 @@ export const jumpTo = (seconds: number, x: number, y: number, height: number, ju
 	begin: (node) => jumpBy(seconds, x - node.x, y - node.y, height, jumps).begin(node),
 });
 
-export const blink = (seconds: number, times: number): Action =>
-	timed(seconds, (node) => {
-		const { visible } = node;
-		return (part) => {
-			node.visible = part >= 1 ? visible : (part * times) % 1 >= 0.5;
-		};
-	});
-
 /** One after the other. */
 export function sequence(...actions: Action[]): Action {
 	const starts: number[] = [];
@@ -283,7 +275,6 @@ export const curves = {
 		(rate: number): Curve =>
 		(part) =>
 			Math.max(part, 0) ** (1 / rate),
-	inOut: (rate: number): Curve => bothWays((part) => part ** rate),
 	sineIn: sine,
 	sineOut: mirrored(sine),
 	sineInOut: bothWays(sine),

@@ -39,8 +39,8 @@ export const painting = {
 	/** As `performance.now` counts. */
 	waitsUntil: 0,
 	/**
-	 * What has just been put on is seen whole: for so many milliseconds the picture before stays while files are on their
-	 * way. What comes meanwhile makes that no longer.
+	 * Keeps the picture before in the window while files are on their way, for so many milliseconds at most: what has just
+	 * been put on is seen whole. Another call meanwhile makes that no longer.
 	 */
 	waitForFiles(patience = PATIENCE): void {
 		if (!painting.isBehind) painting.waitsUntil = performance.now() + patience;

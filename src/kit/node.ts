@@ -401,7 +401,16 @@ export class Node {
 		return null;
 	}
 
-	/** What it shows in turn with its children: their pictures stay made as long as it is there. */
+	/** This node and all below it, each before its children. */
+	get tree(): Node[] {
+		return [this, ...this.children.flatMap((child) => child.tree)];
+	}
+	/** The same without what is hidden. */
+	get inSight(): Node[] {
+		return this.visible ? [this, ...this.children.flatMap((child) => child.inSight)] : [];
+	}
+
+	/** Nodes that take turns with its children, as a bone's displays do: their textures are kept while it is there. */
 	get spares(): readonly Node[] {
 		return NONE;
 	}

@@ -29,9 +29,6 @@ async function pass(seconds: number): Promise<void> {
 	await new Promise(requestAnimationFrame);
 }
 
-/** Those drawn last come last. */
-const inSight = (node: Node): Node[] => (node.visible ? [node, ...node.children.flatMap(inSight)] : []);
-
 function look(name: string): void {
 	const scene = new Scene();
 	scene.addChild(showLook(name));
@@ -59,7 +56,7 @@ const stage: Stage = {
 	},
 	pass,
 	tap(name) {
-		const named = inSight(director.scene as Node).filter((node) => node.name === name);
+		const named = (director.scene as Node).inSight.filter((node) => node.name === name);
 		const boxes = named.map((node) => node.worldRect).filter(({ x, y }) => x > -50 && x < director.width && y > -50);
 		// Of the rows of a list, the uppermost.
 		const box = boxes.reverse().sort((one, other) => other.y - one.y)[0];

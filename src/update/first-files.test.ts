@@ -1,10 +1,8 @@
 import { expect, test } from "vitest";
-import { director, files, type Node, pictures } from "#kit";
+import { director, files, pictures } from "#kit";
 import { pack } from "../../src/kit/project";
 import { FIRST_PICTURES, firstOf } from "../first-files";
 import { UpdateLayer, UpdateScene } from "./update-scene";
-
-const everyNode = (node: Node): Node[] => [node, ...node.children.flatMap(everyNode)];
 
 test("the first scene, its questions and its tips need no file but those that come before all others", () => {
 	const texts = firstOf(pack());
@@ -24,7 +22,7 @@ test("the first scene, its questions and its tips need no file but those that co
 	layer.showTips("No network");
 	director.step(0.1);
 
-	for (const node of everyNode(scene)) {
+	for (const node of scene.tree) {
 		const paint = node.paint();
 		if (paint?.kind !== "picture" || pictures.skin(paint.file)) continue;
 		const { file } = paint;

@@ -56,8 +56,8 @@ function start(): UpdateLayer {
 	return scene.children.find((child) => child instanceof UpdateLayer) as UpdateLayer;
 }
 const asked = (part = VERSION): number => wire.calls.filter(({ url }) => url.includes(part)).length;
-const says = (node: Node | null = director.scene): string[] =>
-	node?.visible ? [...(node instanceof Text ? [node.text] : []), ...node.children.flatMap(says)] : [];
+const says = (root: Node | null = director.scene): string[] =>
+	(root?.inSight ?? []).flatMap((node) => (node instanceof Text ? node.text : []));
 
 function tapOn(layer: UpdateLayer, name: string): void {
 	const { x, y, width, height } = find(layer, name, Button).worldRect;

@@ -7,11 +7,6 @@ const DEPTH = 1000;
 /** What the layouts call the buttons that need no answer: back, close, cancel, help. */
 const WAY_OUT = /_(back|fanhui|close|guanbi|cancel|quxiao|help|bangzhu)\d*$/;
 
-const waysOut = (node: Node): Node[] => [
-	...(node instanceof Button && WAY_OUT.test(node.name) ? [node] : []),
-	...node.children.flatMap(waysOut),
-];
-
 /**
  * Stands over what cannot be shown without an answer of the server, and says so. Whatever the player taps there, but for
  * the ways out, needs that answer: the tap asks again.
@@ -24,7 +19,8 @@ export class NoAnswer extends Widget {
 		this.name = NAME;
 		this.size = over.width > 0 ? over.size : { width: director.width, height: director.height };
 		this.addChild(Factories.getUI(ui_meiyouhuida_json)).position = pt(this.width / 2, this.height / 2);
-		const leadsOut = (point: Point): boolean => waysOut(over).some((way) => isShown(way) && hits(way, point));
+		const isWayOut = (node: Node): boolean => node instanceof Button && WAY_OUT.test(node.name) && isShown(node);
+		const leadsOut = (point: Point): boolean => over.tree.some((node) => isWayOut(node) && hits(node, point));
 		this.touch = {
 			swallows: true,
 			began: ({ point }) => !leadsOut(point),

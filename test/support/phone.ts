@@ -96,8 +96,7 @@ export class Phone<Screen extends Glass = Page> {
 	widget(name: string): Promise<Seen> {
 		const look = (name: string): Seen | null => {
 			if (!("director" in globalThis) || !director.scene || director.changing) return null;
-			const inSight = (node: Node): Node[] => (node.visible ? [node, ...node.children.flatMap(inSight)] : []);
-			const seen = inSight(director.scene) as Text[];
+			const seen = director.scene.inSight as Text[];
 			const found = seen.find((node) => node.name === name);
 			if (!found || seen.some((node) => node.name === "busy")) return null;
 			return { ...found.toWorld({ x: found.width / 2, y: found.height / 2 }), text: found.text };
@@ -109,11 +108,12 @@ export class Phone<Screen extends Glass = Page> {
 	view(): Promise<View> {
 		const look = (): View | null => {
 			if (!director.scene || director.changing) return null;
-			const inSight = (node: Node): Node[] => (node.visible ? [node, ...node.children.flatMap(inSight)] : []);
 			const host = director.scene.children.find((node) => "popUps" in node) as Node & { popUps: Node[] };
 			const popUp = host.popUps.at(-1);
 			if (popUp?.name === "busy") return null;
-			const names = inSight(popUp ?? director.scene).flatMap(({ name }) => (/^(btn|img_ditu)_/.test(name) ? name : []));
+			const names = (popUp ?? director.scene).inSight.flatMap(({ name }) =>
+				/^(btn|img_ditu)_/.test(name) ? name : [],
+			);
 			return { isPopUp: popUp !== undefined, names: [...new Set(names)] };
 		};
 		return this.steady("a view", () => this.page.evaluate(look));

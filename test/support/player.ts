@@ -46,11 +46,9 @@ export async function answered(): Promise<void> {
 	}
 }
 
-const visible = (node: Node): Node[] => (node.visible ? [node, ...node.children.flatMap(visible)] : []);
-
 /** Puts a finger on the middle of the first such widget in sight, as a player would: what lies above it gets the touch. */
 export function tap(root: Node, name: string): void {
-	const widget = visible(root).find((node) => node.name === name) ?? find(root, name, Widget);
+	const widget = root.inSight.find((node) => node.name === name) ?? find(root, name, Widget);
 	if (!isShown(widget)) throw new Error(`"${name}" is not in sight`);
 	const { x, y, width, height } = widget.worldRect;
 	touches.tap(x + width / 2, y + height / 2);
@@ -167,8 +165,7 @@ export function chooser(seed: number): <T>(list: readonly T[]) => T {
 	};
 }
 
-export const inSight = (node: Node | null | undefined): Node[] =>
-	node?.visible ? [node, ...node.children.flatMap(inSight)] : [];
+export const inSight = (node: Node | null | undefined): Node[] => node?.inSight ?? [];
 
 /** The names of the widgets in sight that carry a red dot. */
 export const dotted = (root: Node): string[] =>

@@ -1,5 +1,5 @@
 /** A player who does what he is told, and nothing else. */
-import type { director as Director, Node, Text } from "#kit";
+import type { director as Director, Text } from "#kit";
 
 export interface Order {
 	/** Where to tap, in the window. */
@@ -15,8 +15,7 @@ export interface Order {
 
 /** What the screen asks for, if anything. It also runs in the browser, so it uses nothing from outside itself. */
 export function orderOf(director: typeof Director): Order | null {
-	const inSight = (node: Node): Node[] => (node.visible ? [node, ...node.children.flatMap(inSight)] : []);
-	const seen = (director.scene && !director.changing ? inSight(director.scene) : []) as Text[];
+	const seen = (director.scene && !director.changing ? director.scene.inSight : []) as Text[];
 	const hand = seen.find(({ name }) => name === "guide_hand");
 	const hint = seen.findLast(
 		({ text, shownOpacity }) => /^Tap (anywhere|to continue|to go on)/.test(text) && shownOpacity > 0.3,

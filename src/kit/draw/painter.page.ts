@@ -129,7 +129,6 @@ function below(limit: number): number {
 	return seed % limit;
 }
 const oneOf = <T>(list: T[]): T => list[below(list.length)] as T;
-const everyNode = (node: Node): Node[] => [node, ...node.children.flatMap(everyNode)];
 const anyFile = (): string => `skin/${oneOf(oneOf([LARGE, SMALL]))[0]}`;
 
 function anyPicture(): Picture {
@@ -159,7 +158,7 @@ const CHANGES: ((node: Node, other: Node) => unknown)[] = [
 	(node) => node instanceof Picture && Object.assign(node, { file: anyFile() }),
 	(node) => node.addChild(below(4) === 0 ? anyMask() : anyPicture()),
 	(node) => node.children.length === 0 && node.parent instanceof Picture && node.remove(),
-	(node, other) => node.parent instanceof Picture && !everyNode(node).includes(other) && other.addChild(node),
+	(node, other) => node.parent instanceof Picture && !node.tree.includes(other) && other.addChild(node),
 ];
 
 const page = {
@@ -168,7 +167,7 @@ const page = {
 		const scene = new Scene();
 		const [tree, clock] = [scene.addChild(new Node()), scene.addChild(new Node())];
 		for (let i = 0; i < 9; i++) tree.addChild(new Node()).position = { x: (i % 3) * 200, y: i * 90 };
-		const any = (): Node => oneOf(everyNode(tree).slice(1));
+		const any = (): Node => oneOf(tree.tree.slice(1));
 		for (let i = 0; i < 90; i++) any().addChild(anyPicture());
 		director.run(scene);
 		return Array.from({ length: rounds }, () => {

@@ -17,7 +17,7 @@ import { DARK, GRAY, PLAIN, premultiplied, Quads, type Region, SEPIA, WAVE, WOBB
 import { Sheet } from "./sheet";
 import { Surfaces } from "./surfaces";
 
-/** Of what is clear nothing is drawn at all. */
+/** "clear" needs no number of its own: of such a node nothing is drawn. */
 const EFFECTS = { "": PLAIN, gray: GRAY, dark: DARK, sepia: withAmount(SEPIA, 10), clear: PLAIN };
 const MOVING = { sepia: SEPIA, wave: WAVE, wobble: WOBBLE };
 const numberOf = (effect: Effect): number =>
@@ -80,10 +80,10 @@ function viewOf(node: Node): View {
 	return node.view as View;
 }
 
-/** Whether a change of the node can be seen. One that has just been hidden was. */
+/** Whether a change of the node can be seen. It can if the node was just hidden: the window still shows it. */
 function isSeen(node: Node): boolean {
 	for (let one: Node | null = node; one; one = one.parent) if (!one.visible && !viewOf(one).visible) return false;
-	// That one was taken off is a change of its parent.
+	// If it was taken off, its parent has changed as well, and stands for it.
 	return node.running;
 }
 
@@ -159,7 +159,7 @@ export class Painter {
 	 * counts) goes on in the next frames, and is shown once it is whole.
 	 */
 	frame(until = Number.POSITIVE_INFINITY): void {
-		// After one that came to nothing a frame gets further, however slow the phone is.
+		// After a frame that was not shown, this one makes at least one new picture, however slow the phone is.
 		this.mayStop = !painting.isBehind;
 		painting.isBehind = false;
 		for (const node of changed as Node[]) {
@@ -192,8 +192,7 @@ export class Painter {
 
 	/** What was made and is not shown after all is dropped with the next purge. */
 	private drawAhead(node: Node): void {
-		const seen = (one: Node): Node[] => (one.visible ? [one, ...one.children.flatMap(seen)] : []);
-		spareTime.fillFirst(...seen(node).map((one) => () => void drawn(one, this.surfaces)));
+		spareTime.fillFirst(...node.inSight.map((one) => () => void drawn(one, this.surfaces)));
 	}
 
 	/** Drops the textures that no node on the scene shows, hidden nodes included. */
@@ -352,7 +351,8 @@ export class Painter {
 		const mode = inverted ? "remove" : "add";
 		if (inverted) this.fill({ ...region, mode: "add" });
 		const outline: Region = { ...(inverted ? inner : region), mode, threshold: alphaThreshold };
-		// It may be drawn twice in a frame, behind its owner and before him, and so is never repeated.
+		// The stencil may be drawn twice in a frame, for the children behind its owner and for those in front: it is never
+		// repeated.
 		if (stencil) this.draw(viewOf(stencil), { ...descent, opacity: 1, moved: true }, outline);
 		return inner;
 	}

@@ -19,9 +19,9 @@ const LONGEST_START = 1;
 const PATIENCE = 3000;
 /** Milliseconds after which a frame leaves further new pictures to the next one. */
 const LONG = 40;
-/** The first picture of all has nothing before it that could stay meanwhile. */
+/** The same for the first picture of all: there is none before it that could stay in the window meanwhile. */
 const FIRST = 2000;
-/** So many frames in a row may leave something, so that a busy phone gets there, too. */
+/** After so many frames in a row that were not shown, one takes all the time it needs: a busy phone gets there, too. */
 const MOST_LEFT = 60;
 /** A frame that took less does some of the work that can wait. */
 const SHORT = 6;
@@ -48,7 +48,7 @@ export async function openCanvas(home: HTMLElement): Promise<Painter> {
 		await renderer.init({
 			antialias: true,
 			gcActive: false,
-			// They would be fetched now, and none is used: its event system keeps a record of every tap.
+			// PixiJS would fetch its extensions now. None is used, and its event system would keep a record of every tap.
 			skipExtensionImports: true,
 			// A canvas that changes its size later is made twice.
 			...{ width: director.width, height: director.height, resolution: sharpness() },
@@ -151,11 +151,12 @@ function measureLetters(): () => void {
 	};
 }
 
+/** How many frames in a row were not shown, as something in them was still to be made or fetched. */
 let left = 0;
 /** Milliseconds that fingers have taken since the last frame. */
 let taken = 0;
 
-/** Does what a finger asks for. The player waits for that and for the next frame together. */
+/** Does what a finger asks for, and counts it as part of the next frame: the player waits for both together. */
 export function obey(act: () => void): void {
 	const start = performance.now();
 	act();
@@ -164,7 +165,7 @@ export function obey(act: () => void): void {
 
 /** One frame of the game. Until a new picture is seen its time stands still, but what the server says is heard. */
 export function playFrame(painter: Painter, dt: number): void {
-	// A frame after one that came to nothing has all its time, however much a finger asks for.
+	// After a frame that was not shown, this one has all its time, however much fingers have taken.
 	const start = performance.now() - (left === 0 ? taken : 0);
 	taken = 0;
 	director.step(painting.isBehind ? 0 : dt, start + LONG / 2);
@@ -178,7 +179,7 @@ function runFrames(painter: Painter): void {
 	let last = performance.now();
 	const frame = (now: number): void => {
 		requestAnimationFrame(frame);
-		// The first picture takes its time to appear, but not the game's.
+		// The game goes on by all the time that its first picture has taken, up to a second.
 		const longest = painting.count > 1 ? LONGEST_FRAME : LONGEST_START;
 		// The first frame may have begun before the window was ready.
 		playFrame(painter, clamp((now - last) / 1000, 0, longest));

@@ -84,12 +84,6 @@ export class RichText extends Widget {
 	push(...elements: RichElement[]): void {
 		this.elements = [...this._elements, ...elements];
 	}
-	insert(element: RichElement, index: number): void {
-		this.elements = this._elements.toSpliced(index, 0, element);
-	}
-	removeElement(element: RichElement): void {
-		this.elements = this._elements.filter((one) => one !== element);
-	}
 
 	// ---- lines
 

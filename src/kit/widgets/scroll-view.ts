@@ -239,7 +239,7 @@ export class ScrollView extends Panel {
 	}
 
 	private grab(touch: Touch): void {
-		// Also once it drags: a list around hears of the touch only after this one, which it has stopped, has taken it.
+		// Also while it drags: a finger that stops a flick drags at once, before a list around has heard of the touch.
 		touches.takeOver(touch, this);
 		if (this.dragging) return;
 		this.dragging = true;

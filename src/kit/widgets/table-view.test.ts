@@ -80,12 +80,8 @@ describe("rows", () => {
 		expect(made).toBeLessThanOrEqual(6 + 2);
 	});
 
-	test("one row, or all in sight, are drawn again where they are", () => {
+	test("those in sight are drawn again where they are", () => {
 		table.offset = pt(0, table.offset.y + 10 * ROW);
-		drawn = [];
-		table.updateCellAtIndex(12);
-		table.updateCellAtIndex(3);
-		expect(drawn).toEqual([12]);
 		count = 4000;
 		table.refresh();
 		expect(inSight()).toEqual([10, 11, 12, 13, 14, 15]);

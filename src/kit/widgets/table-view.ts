@@ -86,14 +86,6 @@ export class TableView extends ScrollView {
 		place();
 	}
 
-	/** Draws one row again, if it is in sight. */
-	updateCellAtIndex(index: number): void {
-		const cell = this.shown.get(index);
-		if (!cell) return;
-		this.put(cell);
-		this.show(index);
-	}
-
 	private get flat(): boolean {
 		return this.direction === "horizontal";
 	}

@@ -90,16 +90,14 @@ describe("a rich text", () => {
 		const icon = new Fill();
 		icon.size = size(40, 40);
 		icon.retained = true;
-		const head = { node: icon, tag: 2 };
 		const rich = new RichText();
-		rich.push({ text: "wins" });
-		rich.insert(head, 0);
+		rich.push({ node: icon }, { text: "wins" });
 		expect(rich.size).toEqual(size(80, 40));
 		expect(words(rich)).toEqual([
 			["*", 0, 0],
 			["wins", 40, 8],
 		]);
-		rich.removeElement(head);
+		rich.elements = rich.elements.slice(1);
 		expect(rich.size).toEqual(size(40, Math.ceil(20 * LINE)));
 		expect(icon.alive).toBe(true);
 	});

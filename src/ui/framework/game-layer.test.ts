@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
-import { director, find, type Node, Picture, rgb, Text, touches, Widget } from "#kit";
+import { director, find, Picture, rgb, Text, touches, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
 import { GameLayer } from "./game-layer";
@@ -51,8 +51,8 @@ describe("the resource bar", () => {
 			.sort((one, other) => one.ground.x - other.ground.x)
 			.map(({ name }) => name);
 	/** The changes beside the values: they alone hang at their right end. */
-	const flying = (node: Node = game.topInfo): string[] =>
-		node instanceof Text && node.anchorX === 1 ? [node.text] : node.children.flatMap((child) => flying(child));
+	const flying = (): string[] =>
+		game.topInfo.tree.flatMap((node) => (node instanceof Text && node.anchorX === 1 ? node.text : []));
 
 	test.each([
 		["none", undefined, ["dengji", "jingli", "zuanshi", "jinbi"]],

@@ -29,17 +29,12 @@ const pages = new WeakMap<Node, Pages>();
 export function hasPages<Id>(node: Node, current: () => Id, show: (id: Id) => void): void {
 	pages.set(node, { current, turnTo: (id) => show(id as Id) });
 }
-const pagesIn = (node: Node): Pages[] => [pages.get(node) ?? [], ...node.children.map(pagesIn)].flat();
-
-const scrollsIn = (node: Node): ScrollView[] => [
-	...(node instanceof ScrollView ? [node] : []),
-	...node.children.flatMap(scrollsIn),
-];
 
 /** `screen`: the one that stands, before and afterwards. Lists that are as long as before keep their place, too. */
 export function keepingPages(screen: () => Node | undefined, buildAnew: () => void): void {
-	const all = (): Pages[] => [screen() ?? []].flat().flatMap(pagesIn);
-	const scrolls = (): ScrollView[] => [screen() ?? []].flat().flatMap(scrollsIn);
+	const nodes = (): Node[] => screen()?.tree ?? [];
+	const all = (): Pages[] => nodes().flatMap((node) => pages.get(node) ?? []);
+	const scrolls = (): ScrollView[] => nodes().filter((node) => node instanceof ScrollView);
 	const standing = all().map((one) => one.current());
 	const scrolled = scrolls().map(({ innerSize, offset, farOffset }) => ({
 		length: innerSize.height,

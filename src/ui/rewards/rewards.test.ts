@@ -26,8 +26,7 @@ beforeEach(() => {
 	frames(1);
 });
 
-const cellsIn = (root: Node): ItemCell[] =>
-	root.children.flatMap((child) => (child instanceof ItemCell ? child : cellsIn(child)));
+const cellsIn = (root: Node): ItemCell[] => root.tree.filter((node) => node instanceof ItemCell);
 const strips = (): PopRewardLayer[] =>
 	(director.scene as Node).children.filter((node) => node instanceof PopRewardLayer);
 
