@@ -89,5 +89,5 @@ function reachable(url: string, host: string): string[] {
 	const others = Object.values(networkInterfaces())
 		.flatMap((addresses) => addresses ?? [])
 		.filter(({ family, internal }) => family === "IPv4" && !internal);
-	return ["localhost", ...others.map(({ address }) => address)].map((name) => url.replace(host, name));
+	return ["127.0.0.1", ...others.map(({ address }) => address)].map((name) => url.replace(host, name));
 }

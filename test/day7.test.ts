@@ -154,6 +154,8 @@ test("after the seventh day nothing counts any more, claims go on for three days
 		STRID.YJSU,
 		"0d 14h 0m 0s",
 	]);
+	await press(screen(), day(1), LEFT);
+	expect(shows(row("Fight 30 times on patrol (20/30)"), "btn_go")).toBe(false);
 	expect([ask(3014, { id: 113 }), ask(3014, { id: 114 })]).toEqual([{}, 0]);
 
 	await daysLater(1);

@@ -82,6 +82,7 @@ test("who has been away during a fight gets the report of that time afterwards",
 	announce("game_on_hide");
 	clock.set(clock.now() + 3 * HOUR);
 	announce("game_on_show");
+	await answered();
 	touches.tap(20, 20);
 	frames(0.3);
 	await answered();

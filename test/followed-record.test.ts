@@ -2,12 +2,14 @@
 import { expect, test, vi } from "vitest";
 import { LAYER_ID, type LayerId } from "#cfg/layer-id";
 import { ROLE_FLAG } from "#cfg/role-flag";
-import { director, find, ScrollView } from "#kit";
+import { announce, director, find, Node, pt, ScrollView } from "#kit";
 import { ActivityManage, ActivityType } from "#model/activity/activity-manage";
 import { MSG_user_roleInfo } from "#msg/role";
+import { NET } from "#net/net";
 import { exhibits } from "#ui/exhibits";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { clock, HOUR, SECOND } from "../server/clock";
+import { clock, DAY, HOUR, SECOND } from "../server/clock";
+import { arena } from "../server/features/arena";
 import { account, has, host, list, player, press, says, screen, settled, visit } from "./support/newcomer";
 import { frames } from "./support/player";
 
@@ -37,6 +39,57 @@ test("what another phone has spent is seen once the server refuses", async () =>
 	await press(screen(), "btn_refresh");
 	expect(player.ingot).toBe(7);
 });
+
+test.each<[string, LayerId, () => unknown, () => string, string]>([
+	[
+		"free recruitment",
+		LAYER_ID.MALL,
+		() => Object.assign(account().role.roleinfo, { nextfreesjtime: clock.now() + DAY }),
+		() => says(find(screen(), "img_sczx2_shenjiang", Node), "lb_shijian"),
+		"Free in 24:00:00",
+	],
+	[
+		"free reset",
+		LAYER_ID.TONGQUETAI,
+		() => account().terrace.resetcount++,
+		() => says(screen(), "lb_tqt2_huafei"),
+		"50",
+	],
+	[
+		"place in the arena",
+		LAYER_ID.JUNBEIJINGSAI,
+		() => arena.swap(account(), 23),
+		() => says(screen(), "lb_tzjbjs1_paiming"),
+		"23",
+	],
+])("a page that comes back into sight knows what another phone has done with the %s", async (_, id, act, look, end) => {
+	await visit(id);
+	announce("game_on_hide");
+	act();
+	expect(look()).not.toBe(end);
+	announce("game_on_show");
+	expect(NET.mustWait()).toBe(true);
+	await settled();
+	expect(look()).toBe(end);
+});
+
+test.each(["StarRankInfo", "JUNBEIJINGSAI", "DOUBLEELEVENACTIVITY"])(
+	"a page that comes back into sight shows %s where the player has scrolled it",
+	async (name) => {
+		exhibits()
+			.find((one) => one.name === name)
+			?.open();
+		frames(1);
+		await settled();
+		const rows = list(host.popUps.at(-1));
+		rows.offset = pt(0, (rows.nearOffset.y + rows.farOffset.y) / 2);
+		const { y } = rows.offset;
+		expect(y).toBeLessThan(-100);
+		announce("game_on_show");
+		await settled();
+		expect(rows.offset.y).toBe(y);
+	},
+);
 
 test.each([
 	["set back", -HOUR, 0],

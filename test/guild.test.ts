@@ -142,6 +142,7 @@ describe("without a guild", () => {
 		await press(host, "img_jtzhbcjjt_icon3");
 		for (const [name, ingot, tip] of [
 			["", 600, STRID.LMMBNW],
+			["Red Dragons", 600, STRID.JTMTC],
 			["TAKEN ", 600, STRID.JTMYCZ],
 			["a,b", 600, STRID.JTMZHY],
 			["Wolf ", 499, STRID.YBAOBZ],

@@ -163,7 +163,7 @@ describe("the sale", () => {
 		await press(host, SELL);
 		expect(told()).toBe(STRID.QXZYCS);
 		await choose(1, 0);
-		expect(texts(wares().cellAtIndex(0))).toContain("Phase 0, Lv. 0");
+		expect(texts(wares().cellAtIndex(0))).toContain("Step 0");
 		const [count, total = 0] = totals();
 		const { coin } = player;
 		await press(host, SELL);

@@ -2,7 +2,7 @@
 
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
-import { STRID } from "#cfg/texts";
+import { makeStr, STRID } from "#cfg/texts";
 import { director, EditBox, find, isShown, log, Node, RichText, Text, touches } from "#kit";
 import { ActivityManage } from "#model/activity/activity-manage";
 import { AudioManager } from "#model/audio-manager";
@@ -306,6 +306,7 @@ test("a new name is free once, then has its price; a taken one is refused in wor
 	await press(home(), "btn_zjm_juese");
 	for (const [name, tip] of [
 		[" ", STRID.MZBNWK],
+		["Zhuge the Sleeping Dragon", makeStr(STRID.YHMTCT, 16)],
 		["Cao Cao", STRID.JSMYCZ],
 	] as const) {
 		await rename(name);

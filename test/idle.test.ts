@@ -72,9 +72,8 @@ const host = () => SceneManager.getTopLayer();
 const player = () => DataManager.roleBaseInfo;
 const onServer = () => accountOf(DataManager.uid).role.roleinfo;
 const count = (id: number): number => heard.filter((one) => one === id).length;
-const all = (node: Node): Node[] => [node, ...node.children.flatMap(all)];
 const wordsOf = (root: Node): string[] =>
-	all(root).flatMap((node) =>
+	root.tree.flatMap((node) =>
 		node instanceof RichText ? node.elements.map((run) => ("text" in run ? run.text : "")).join("") : [],
 	);
 
@@ -169,11 +168,12 @@ test("whoever looks away for a moment goes on where he was, though he has not si
 });
 
 test.each([
-	["stays on the road is led to the sign-in", LAYER_ID.FUBEN, LAYER_ID.ACTIVITY],
-	["has gone to the lineup stays there", LAYER_ID.ZHENRONG, LAYER_ID.ZHENRONG],
-])("after a report that brought a level whoever %s", async (_, place, end) => {
+	["stays on the road is led to the sign-in, which no window covers", LAYER_ID.FUBEN, LAYER_ID.ACTIVITY, false],
+	["has gone to the lineup stays there", LAYER_ID.ZHENRONG, LAYER_ID.ZHENRONG, true],
+])("after a report that brought a level whoever %s", async (_, place, end, keepsWindow) => {
 	await enter(`beginner-risen-${place}`);
 	onServer().signactivity = player().signactivity = "0,0";
+	host().showSpeedUpDiaLayer();
 	announce("game_on_hide");
 	clock.advance(8 * HOUR);
 	announce("game_on_show");
@@ -184,7 +184,23 @@ test.each([
 	await play(5);
 	tap(host(), "lb_hint");
 	await play(1);
-	expect(SceneManager.getCurLayerId()).toBe(end);
+	expect([SceneManager.getCurLayerId(), host().speedUpDiaLayer?.running ?? false]).toEqual([end, keepsWindow]);
+});
+
+test("the news of a new level follows the report, though the phone is turned in between", async () => {
+	await enter("beginner-turned");
+	announce("game_on_hide");
+	clock.advance(8 * HOUR);
+	announce("game_on_show");
+	await play(1);
+	player().needShowLevelUp = true;
+	tap(host(), "btn_tckgjkszd2_queding");
+	for (const height of [1500, 1280]) {
+		director.reshape(720, height);
+		await play(1.5);
+	}
+	await play(2);
+	expect(host().levelUp?.running).toBe(true);
 });
 
 test("a second time away is reported when the first report has been read", async () => {
@@ -336,9 +352,9 @@ test("a hundred changes of tab and fights in between leave one loop, one countdo
 	await enter("beginner-tabs");
 	/** Without the window, in which arrows and petals come and go, and the sparks round a festival's button. */
 	const census = (): number[] => {
-		const sparks = all(screen()).filter(({ parent }) => parent instanceof Particles);
-		const moving = new Set<unknown>([...all(screen().fightLayer.patrolLayer), ...sparks]);
-		return [all(director.scene as Node), [...ticking]].map((nodes) => nodes.filter((node) => !moving.has(node)).length);
+		const sparks = screen().tree.filter(({ parent }) => parent instanceof Particles);
+		const moving = new Set<unknown>([...screen().fightLayer.patrolLayer.tree, ...sparks]);
+		return [director.scene?.tree ?? [], [...ticking]].map((nodes) => nodes.filter((node) => !moving.has(node)).length);
 	};
 	await play(3);
 	const before = census();
@@ -358,7 +374,7 @@ test("a hundred changes of tab and fights in between leave one loop, one countdo
 	heard.length = 0;
 	await play(140);
 	expect([count(4005), count(4002)]).toEqual([3, 3]);
-	expect(all(screen().fightLayer.patrolLayer).length).toBeLessThan(300);
+	expect(screen().fightLayer.patrolLayer.tree.length).toBeLessThan(300);
 });
 
 test("whoever goes elsewhere after a long fight misses no event of the road, and sees what it gives", async () => {

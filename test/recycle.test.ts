@@ -190,6 +190,15 @@ describe("decomposing", () => {
 		expect([onStands(), host.chooseItemToBreakDown]).toEqual([[...before.slice(1), nameOf(PURPLE)], null]);
 	});
 
+	test("the picker and the sale tell a rank in the words of its own awakening", async () => {
+		await grown(PURPLE, { tankwakeLevel: 12 });
+		await enter(FLAG.TANKBREAKDOWN);
+		await press(stand("stand1"), "btn_add");
+		host.showTankSellLayer(SELL_TYPE.TANK);
+		const rows = [host.chooseItemToBreakDown, host.tankSellLayer].flatMap((popUp) => rowsOf(popUp, "choices"));
+		expect(rows.map((row) => texts(row).includes(makeStr(STRID.NX, 12)))).toEqual([true, true]);
+	});
+
 	test("copies that the lineup still needs come last, and nobody burns or sells one unasked", async () => {
 		const useBlue = (tankBreakthrough: number) => (role: PlayerRecord) => {
 			const fighter = role.roletank.find(({ tankID }) => tankID === BLUE);

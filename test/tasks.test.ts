@@ -186,14 +186,21 @@ describe("the book", () => {
 		expect([says(book(), "lb_chapter"), canClaim(book())]).toEqual(["2. Iron and Oaths", false]);
 		expect(names(book())).toContain("Take 2 cities, up to Fanyang");
 
-		account().role.roleinfo.level = 5;
-		SceneManager.UpdateRoleBaseInfo("2");
-		await settled();
+		for (const level of [5, 6]) {
+			account().role.roleinfo.level = level;
+			SceneManager.UpdateRoleBaseInfo("2");
+			await settled();
+		}
 		frames(1);
 		expect(says(host.levelUp as Node, "lb_level"), "what one rise has brought is read first").toBe("4");
+		SceneManager.ShowRewardList("6,0,100;7,0,1;");
+		await press(host, "lb_hint");
+		expect(host.levelUp, "the names of what was won would fly over it").toBeNull();
+		frames(1.5);
+		expect(says(host.levelUp as Node, "lb_level")).toBe("6");
 		await press(host, "lb_hint");
 		frames(1);
-		expect(says(host.levelUp as Node, "lb_level")).toBe("5");
+		expect(host.levelUp, "it comes once").toBeNull();
 	});
 
 	test("a group may ask for some of its quests; after the last one the book stays open there, claimed", async () => {

@@ -122,11 +122,13 @@ test("food is chosen by hand; a coin too few stops it, and a small meal tells it
 });
 
 test("a meal whose reply is lost shows once the record has caught up", async () => {
-	await growing("3,40001,2;");
+	await growing("3,40001,2;3,40005,1;");
 	loseNextReply(2005);
 	await press(screen(), "btn_shengji_tianjia", STRENGTHEN);
 	await caughtUp();
 	expect([line(1), says(screen(), "lb_shengji_jinbi")]).toEqual([["Level", "3"], "0"]);
+	await press(screen(), "btn_shengji_tianjia");
+	expect(told(), "the purple one is not for auto-add").toBe(STRID.DQMYLS);
 });
 
 test("the server feeds nothing that is worn, grown, twice there or the treasure itself", async () => {

@@ -3,7 +3,8 @@
 import { expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
-import { find, isShown, type Node, Panel, size, Text, touches, Widget } from "#kit";
+import { Button, director, find, isShown, type Node, Panel, size, Text, touches, Widget } from "#kit";
+import { ActivityManage, ActivityType } from "#model/activity/activity-manage";
 import { BATTLE_TYPE } from "#model/battle/kinds";
 import { Formats } from "#model/formats";
 import { getItemListByStr, getThingsByStr } from "#model/items";
@@ -13,15 +14,15 @@ import { ShopManager } from "#model/shops/shop-manager";
 import { MSG_rank_towerStar } from "#msg/rankings";
 import { MSG_snatch_rival_list, MSG_snatch_treasure } from "#msg/snatch";
 import { SceneManager } from "#ui/framework/scene-manager";
+import { lineupArgs } from "#ui/lineup/args";
 import { chooseRivalArgs, snatchTreasureArgs } from "#ui/snatch/args";
 import { type Claim, claimList } from "#ui/widgets/claim-row";
 import { RankList } from "#ui/widgets/rank-list";
-import { has, host, press, requestsOf, says, settled, swipe, texts } from "./support/newcomer";
+import { daysLater } from "./support/events";
+import { has, host, player, press, requestsOf, says, screen, settled, swipe, texts, visit } from "./support/newcomer";
 import { frames, tap } from "./support/player";
 
 const { REACHED, UNREACHED, COMPLETED } = CELL_BTN_STATE;
-
-const below = (node: Node): Node[] => [node, ...node.children.flatMap(below)];
 
 function box(): Panel {
 	const panel = host.addChild(new Panel());
@@ -76,7 +77,7 @@ test("eight rewards don't fit: the fourth is cut in half, and a swipe brings the
 	const eight = [11, 12, 13, 14, 15, 16, 17, 18].map((count) => `4,70018,${count};`);
 	const inSight = (): string[] => {
 		const { x, width } = find(list, "rewards", Widget).worldRect;
-		const counts = below(list).filter((node) => node instanceof Text && isShown(node) && /^1\d$/.test(node.text));
+		const counts = list.tree.filter((node) => node instanceof Text && isShown(node) && /^1\d$/.test(node.text));
 		return counts
 			.filter(({ worldRect: box }) => box.x + box.width > x && box.x + box.width <= x + width)
 			.map((one) => (one as Text).text);
@@ -213,4 +214,41 @@ test.each<[string, Partial<CountedGood>, number, number]>([
 	await press(host, ...Array<string>(Math.ceil(most / 10) + 1).fill("btn_plus10"), "btn_ok");
 	expect(requestsOf(2034)).toMatchObject([{ goodnum: most }]);
 	expect([OnMsg.mock.calls.length, (host.armyGroupShopBuyProps as Node).running]).toEqual([1, true]);
+});
+
+test.each<[what: string, id: number, tabs: string, tab: string, prepare?: () => void]>([
+	["a list of things", LAYER_ID.EQUIPMENTLIST, "panel_tabs", "btn_fragments"],
+	["a shop", LAYER_ID.VIPSHOP, "panel_tabs", "btn_page2"],
+	["the furnace", LAYER_ID.RECYCLEBIN, "panel_tabs", "btn_hsz1an_bjfenjie"],
+	["the welfare events", LAYER_ID.TWACTIVITY, "title1", "btn_title"],
+	[
+		"the activities' VIP gifts",
+		LAYER_ID.ACTIVITY,
+		"panel_tabs",
+		"btn_tab2",
+		() => {
+			ActivityManage.openActivity = ActivityType.ACTIVITY_VIPLIBAO;
+		},
+	],
+	[
+		"a hero's growth",
+		LAYER_ID.NEWTANSTRENGTHEN,
+		"panel_tabs",
+		"btn_zrs2gn2_anniu2",
+		() => {
+			lineupArgs.tankID = player.tankSeqid;
+		},
+	],
+])("%s: the chosen tab stays when the phone is turned", async (_what, id, tabs, tab, prepare = () => {}) => {
+	await daysLater(1);
+	prepare();
+	await visit(id);
+	const box = (): Widget => find(screen(), tabs, Widget);
+	await press(box(), tab);
+	for (const height of [1500, 1280]) {
+		director.reshape(720, height);
+		frames(2);
+		await settled();
+		expect([director.height, find(box(), tab, Button).ground]).toEqual([height, "skin/tab-on"]);
+	}
 });

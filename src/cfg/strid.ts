@@ -1,8 +1,8 @@
 /**
- * Everything the player reads, by id, in the order of the alphabet. The ids are the initials of the texts' Chinese
- * wording. What only ever stands beside something else brings its blanks along; names such as `YB` ("Coins") don't:
- * after an amount, put one there. Counter words without an English one are empty. "#10K" and "0K" turn a number of ten
- * thousands into one of thousands.
+ * Everything the player reads, by id, in the order of the alphabet. Most ids are the initials of the texts' Chinese
+ * wording; a new one may be English words, such as `EMPTY_BAG`. What only ever stands beside something else brings its
+ * blanks along; names such as `YB` ("Coins") don't: after an amount, put one there. Counter words without an English one
+ * are empty. "#10K" and "0K" turn a number of ten thousands into one of thousands.
  */
 export const STRID = {
 	ALXY: "Wei",
@@ -230,7 +230,7 @@ export const STRID = {
 	DDD: " at ",
 	DDD2: "<10 min",
 	DDHYKD: "VIP #1 allows #2 more a day",
-	DDHYKZ: "Gift for VIP #1",
+	DDHYKZ: "For sale in the mall from VIP #1",
 	DDNJKZJYGFJ: "This hero gets one more place for a vice hero at level #1.",
 	DDXKGM: "Needs #1 stars",
 	DEN: "Wait",
@@ -324,7 +324,7 @@ export const STRID = {
 	DQMYKL: "No vigor to collect.",
 	DQMYKS: "No friend to send vigor to.",
 	DQMYKZ: "No free place.",
-	DQMYLS: "No treasures to add.",
+	DQMYLS: "No blue or experience treasures to add.",
 	DQMYSP: "No hero below #1 quality to decompose.",
 	DQMYSX: "No attribute bonus yet.",
 	DQMYWJ: "No hero can be reborn.",
@@ -687,7 +687,7 @@ export const STRID = {
 	JJJ3: "Gold",
 	JJJ4: "Nine",
 	JJKL: "To come: #1",
-	JJM: "Legendary:",
+	JJM: "Rank:",
 	JJNJ: "Break-through",
 	JJNMQZ: "Each token lets you attack rebels once more",
 	JJSB: "The legendary rank could not be raised.",
@@ -798,7 +798,7 @@ export const STRID = {
 	JTJDBZ: "The guild's progress is too low.",
 	JTJGM: "Needs guild level #1",
 	JTJY: "Guild exp ",
-	JTMTC: "The guild name is too long.",
+	JTMTC: "The guild name may have six characters at most.",
 	JTMYCZ: "This guild name is taken.",
 	JTMZHY: "The name contains characters that are not allowed.",
 	JTSQRS: "This guild takes no more applications.",
@@ -1252,7 +1252,7 @@ export const STRID = {
 	SDYSZ: "In lineup",
 	SFCJLS: "Create a quick account?",
 	SFHFZS: "Spend #1 ingots to bring this hero back now?",
-	SFJSLM: "Dissolve the guild?",
+	SFJSLM: "Dissolve the guild?\nAll who fought for it lose the guild war prize that is still to come.",
 	SFQWCZ: "Recharge now?",
 	SFQWTS: ".\nRecharge now?",
 	SFTCLM: "Leave the guild?",
@@ -1737,7 +1737,7 @@ export const STRID = {
 	YDSTGY: "#1 meets no rival",
 	YDSX: "#1: the limit is reached.",
 	YDVIP: "Become VIP 2",
-	YDVIPSM: "More quick patrols, the guild's greatest offering, and a gift of its own.",
+	YDVIPSM: "More quick patrols, the guild's greatest offering, and a bargain of its own.",
 	YDXS: "Master Water Mirror",
 	YDZGC: "You are on the top floor.",
 	YF: "Fates",
@@ -1884,7 +1884,6 @@ export const STRID = {
 	ZFBCZ: "This formation does not exist.",
 	ZFCG: "The payment is complete.",
 	ZFCN: "Lost: #1",
-	ZFJZD: "Your heroes find it near #1",
 	ZFJZDHY: "Your heroes find it near #1.\nBosses on the way: #2",
 	ZFNJKY: "This formation opens at level #1.",
 	ZFQX: "You cancelled the payment.",

@@ -30,7 +30,7 @@ export interface Ask {
  * Asks for what a screen or pop-up shows. `send` sends one request that changes nothing. Without an answer it is sent
  * again, quietly and after growing pauses; meanwhile the screen says so, and a tap on it asks at once. One request is
  * under way at a time, and a reply that finds the node off the scene is dropped. Once it has asked, it asks again whenever
- * the player record has caught up, after a recharge, and when the day turns.
+ * the player record has caught up, after a recharge, when the day turns, and when the page comes back into sight.
  *
  *     private readonly ask = keepAsking(this, () => MSG_tasks.send(onReply((reply) => this.show(reply))));
  */
@@ -82,7 +82,7 @@ export function keepAsking(
 	const ask = (): void => begin(false);
 	// Under the overlay: what the screen shows meanwhile may be a price that holds no more.
 	listen(node, RECORD_CAUGHT_UP, () => hasAsked && ask());
-	for (const news of [RECHARGE_ARRIVED, DAY_TURNED]) listen(node, news, () => hasAsked && begin(true));
+	for (const news of [RECHARGE_ARRIVED, DAY_TURNED, "game_on_show"]) listen(node, news, () => hasAsked && begin(true));
 	if (isHourly) whenHoursTurn(node, () => hasAsked && begin(true));
 	return Object.assign(ask, {
 		quietly: () => begin(true),

@@ -5,7 +5,7 @@ import { director } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { VipChongZhiManager } from "#model/recharge/vip-chong-zhi-manager";
 import type { MsgId } from "#net/net";
-import { REWARD_STRIP } from "#ui/framework/wiring";
+import { REWARD_STRIP } from "#ui/framework/rewards";
 import { DAY } from "../../server/clock";
 import { credit } from "../../server/features/recharge";
 import { account, has, list, player, says, settled, texts, visit, wait } from "./newcomer";

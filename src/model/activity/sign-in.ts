@@ -21,5 +21,7 @@ export function offerSignIn(): void {
 	if (storage.get(KEY) === offer) return;
 	storage.set(KEY, offer);
 	ActivityManage.openActivity = ActivityType.ACTIVITY_QIANDAO;
+	// A pop-up may have been left open overnight.
+	ports.closePopUps();
 	ports.showLayer(LAYER_ID.ACTIVITY);
 }

@@ -62,7 +62,7 @@ export class ActivityMainLayer extends FullScreen {
 		SceneManager.SetTopInfoType(UI_TopInfoPanel.TYPE.EQUIP);
 		// It would float over the pages' own tabs.
 		UI_Tools.setChatIconVisible(false);
-		if (this._menuList.length > 0) this.redraw();
+		if (ActivityManage.getActivityList().length > 0) this.redraw();
 		this.activity_send();
 	}
 	protected override onExit(): void {

@@ -3,6 +3,7 @@ import { makeStr, STRID } from "#cfg/texts";
 import { Button, find, layOut, Picture, pt, size, type Widget } from "#kit";
 import { DailyActivitiesManager } from "#model/activity/daily-activities-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { hasPages } from "#ui/framework/window-shape";
 import { lightTab } from "#ui/widgets/tab-frame";
 import { Parts } from "#utils/parts";
 import { GameActivity, type Setting } from "./game-activity";
@@ -36,6 +37,11 @@ export abstract class BannerPage extends GameActivity {
 		this.prize.scale = PRIZE_SCALE;
 		this.write("lb_hdrchd1_biaoti", setting.entry.name);
 		this.write("lb_hdrchd1_shuoming", this.about);
+		hasPages(
+			this,
+			() => this.curPage,
+			(page) => this.turnTo(page),
+		);
 	}
 
 	/** Whatever tab was left, the page opens on the first one. */
@@ -66,13 +72,16 @@ export abstract class BannerPage extends GameActivity {
 	}
 
 	/** A tab is a new entry into the page. */
+	private turnTo(page: number): void {
+		this.curPage = page;
+		this.myOnEnter();
+	}
+
 	protected setTabs(...tabs: SubTab[]): void {
 		this.subTabs = tabs;
 		tabs.forEach(({ caption, allows }, i) => {
 			UI_Tools.onClick(Parts.caption(this.ui, `btn_tab${i + 1}`, caption), () => {
-				if (this.curPage === i + 1 || allows?.() === false) return;
-				this.curPage = i + 1;
-				this.myOnEnter();
+				if (this.curPage !== i + 1 && allows?.() !== false) this.turnTo(i + 1);
 			});
 		});
 	}

@@ -2,7 +2,7 @@ import { GIFTBAGOPEN_TYPE, ITEM_TYPE } from "#cfg/item-type";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
-import { CLAIM_KIND, type Day7Entry, type Day7LoginInfo, type Day7RewardInfo } from "#model/day7/carnival";
+import { CLAIM_KIND, carnival, type Day7Entry, type Day7LoginInfo, type Day7RewardInfo } from "#model/day7/carnival";
 import { Day7Manager, HERO_CHOICE, HEROES_OFFERED } from "#model/day7/day7-manager";
 import { UmengTools } from "#model/host/umeng-tools";
 import { getItemListByStr, getThingsByStr } from "#model/items";
@@ -69,7 +69,8 @@ function task({ id, data, count, state }: Day7RewardInfo, hear: Hearer): Claim {
 		title: data.mingcheng.replace("#", UI_Tools.getNumString(count)),
 		state,
 		...gift(data.jianglineirong, () => Msg_day7_get_reward.send(id, hear(tell))),
-		go: jump ? () => GoToAnywhere.go(jump) : undefined,
+		// Once the last day has ended, nothing counts any more.
+		go: jump && carnival().timeLeft > 0 ? () => GoToAnywhere.go(jump) : undefined,
 	};
 }
 

@@ -10,6 +10,7 @@ import { PlaceScreen } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { hasPages } from "#ui/framework/window-shape";
 import { RowList } from "#ui/widgets/row-list";
 import { TabFrame } from "#ui/widgets/tab-frame";
 import { keepAsking } from "#utils/keep-asking";
@@ -56,6 +57,11 @@ export class Day7Layer extends PlaceScreen {
 		this.hideChatButton();
 		this.list.name = "list";
 		this.list.size = this.box.size;
+		hasPages(
+			this,
+			() => this._curDayIdx,
+			(day) => (this._curDayIdx = day),
+		);
 		this.addChild(this.tabs).onChange = () => this.draw();
 	}
 

@@ -62,6 +62,7 @@ export class FameHallRankListLayer extends FullScreen {
 
 	private draw(players: readonly RankedPlayer[], type: RankListType): void {
 		const { message, caption, ownScore } = RANKINGS[type];
+		if (type !== this.listed) this.ranks.list.present([]);
 		this.listed = type;
 		this.ranks.show(players);
 		const name = DataManager.roleBaseInfo.rolename;

@@ -95,7 +95,7 @@ export class DoubleElevenMainLayer extends EventScreen {
 	protected sendInfo(): void {
 		const heard = onReply<"3043">((reply) => {
 			MSG_elevenActivity_info.recv(reply);
-			this.redraw();
+			this.redraw(true);
 		}, INFO_REFUSALS);
 		MSG_elevenActivity_info.send(heard);
 	}

@@ -125,7 +125,7 @@ export class DoubleTwelveMainLayer extends EventScreen {
 	protected sendInfo(): void {
 		const heard = onReply<"3051">((reply) => {
 			MSG_twelveActivity_info.recv(reply);
-			this.redraw();
+			this.redraw(true);
 		}, INFO_REFUSALS);
 		MSG_twelveActivity_info.send(heard);
 	}

@@ -42,7 +42,7 @@ export function catchUpAfterLosses(clock: Node, isPlaying: () => boolean): void 
 			announce(RECORD_CAUGHT_UP);
 		};
 		const heard = (reply: unknown, stateCode: number): void => ended(stateCode === MSG_STATE_OK && Boolean(reply));
-		// Not in the manner of the request that it holds back: whoever waits for that one's end would hear of two.
+		// `holdsBack` runs while another request is sent: in that one's manner this question would call its `ended`, too.
 		NET.inManner({}, () => Refresh.UpdateRoleBaseInfo(String(ROLE_FLAG.ALL), heard, () => ended(false), true));
 	}
 

@@ -21,8 +21,9 @@ import { Factories } from "#utils/factories";
 import { floating } from "#utils/floating";
 import { ItemCell } from "./item-cell";
 import { SceneManager } from "./scene-manager";
-import { REWARD_STRIP } from "./wiring";
 
+/** The name of the node that shows what was received. */
+export const REWARD_STRIP = "reward strip";
 const DEPTH = 99_999;
 /** As many as fit side by side. */
 const IN_STRIP = 4;

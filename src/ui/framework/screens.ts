@@ -52,10 +52,7 @@ export const scenes: Partial<Record<"login" | "fight", ScreenClass>> = {};
 export interface IdleScreen extends Node {
 	/** Each time it is in sight again, the first time included. */
 	myOnEnter(): void;
-	/**
-	 * It was out of sight. Its seven-day button shows what `isRedDot` of the carnival says; while tasks are open
-	 * and the last look at them is 10 seconds old, it looks again (`updateTaiPingMagic`).
-	 */
+	/** Before `myOnEnter`, if it was only moved out of sight: what it shows may be out of date. */
 	cameBack(): void;
 }
 export const isIdleScreen = (screen: Node | null | undefined): screen is IdleScreen =>

@@ -1,5 +1,6 @@
 /** Connects the layers below with what the player sees: their calls upwards, and the news of the player record. */
 
+import { ROLE_FLAG } from "#cfg/role-flag";
 import { STRID } from "#cfg/texts";
 import { director, listen } from "#kit";
 import { DataManager } from "#model/data-manager";
@@ -7,6 +8,8 @@ import { ports } from "#model/ports";
 import { LEVEL_RISEN } from "#model/record/role-news";
 import { chatScreens } from "#msg/chat";
 import { PURCHASE_TAKEN } from "#msg/payment";
+import { NET } from "#net/net";
+import { floating } from "#utils/floating";
 import { Tips } from "#utils/tips";
 import { catchUpAfterLosses } from "./catching-up";
 import { followDays } from "./day-turn";
@@ -16,8 +19,6 @@ import { followWindow } from "./window-shape";
 
 /** After a reply that raised the level, the numbers on the screen change first. */
 const BEFORE_LEVEL_UP = 0.2;
-/** The name of the node that shows what was received. */
-export const REWARD_STRIP = "reward strip";
 
 export function connect(manager: typeof SceneManager, host: TopLayer): void {
 	ports.showTips = Tips.showTips;
@@ -34,16 +35,20 @@ export function connect(manager: typeof SceneManager, host: TopLayer): void {
 		Tips.showTips(STRID.DLZTGQ);
 	};
 	followDays(host, isPlaying);
+	// Meanwhile the player may have had another phone in hand. Under the overlay: the price that he sees may hold no more.
+	listen(host, "game_on_show", () => {
+		if (isPlaying()) NET.inManner({ unheard: () => "" }, () => manager.UpdateRoleBaseInfo(String(ROLE_FLAG.ALL)));
+	});
 	followWindow(host, manager.fillWindow);
 	ports.showLayer = (id) => manager.showLayer(id);
 	ports.closePopUps = () => host.removeAllLayers();
 	listen(host, PURCHASE_TAKEN, () => host.checkRecharge());
 	const showRiseSoon = (): void =>
 		director.scene?.scheduleOnce(() => {
-			// The reward that has brought the level would cover what the level brings; and the news of an earlier one is read first.
-			if (director.scene?.children.some(({ name }) => name === REWARD_STRIP) || host.levelUp?.running) showRiseSoon();
+			// What was won would cover what the level brings; and the news of an earlier one is read first.
+			if (floating.left() > 0 || host.levelUp?.running) showRiseSoon();
 			// The report of the time away opens it itself when it closes.
-			else if (manager.isGame && !host.isShowGameReport) host.showLevelUpLayer(true);
+			else if (manager.isGame && !host.isShowGameReport) host.showsRise();
 		}, BEFORE_LEVEL_UP);
 	listen(host, LEVEL_RISEN, showRiseSoon);
 }

@@ -1,7 +1,7 @@
 import type { response6932 } from "#cfg/messages.gen";
 import { ui_juntuan_juntuanzhan_baoming2_json } from "#cfg/res";
 import { STRID } from "#cfg/texts";
-import { find, listen, Picture, Widget } from "#kit";
+import { find, Picture, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { POSITION } from "#model/guild/kinds";
 import { SIGN_UP } from "#model/guild-war/kinds";
@@ -55,8 +55,6 @@ export class ArmyGroupFight extends FullScreen {
 		this.onButton("btn_jtjtzbm2_xianzhi", () =>
 			host().showTopArmyGroupFightRegisterLimit(this.limit, (limit) => this.running && this.showLimit(limit)),
 		).visible = roleGuid?.position === POSITION.LEADER;
-		// While the phone was locked the countdown stood still.
-		listen(this, "game_on_show", () => this.ask.quietly());
 	}
 
 	protected override onEnter(): void {

@@ -33,7 +33,6 @@ export interface Ware extends Candidate {
 const priced = (worth: number) => ({ worth, price: makeStr(STRID.JG, UI_Tools.getNumString(worth)) });
 
 function heroWare(hero: RoleTank, question?: string): Ware {
-	const { phase, level } = TankManager.getLegendaryPhaseAndLevel(hero.tankwakeLevel);
 	return {
 		owned: hero,
 		id: hero.id,
@@ -50,7 +49,7 @@ function heroWare(hero: RoleTank, question?: string): Ware {
 		facts: [
 			[STRID.DJM, hero.tankLevel],
 			[STRID.TMM, hero.tankReformLevel],
-			[STRID.JJM, makeStr(STRID.NJNJI, phase, level)],
+			[STRID.JJM, TankManager.getRankText(hero)],
 		],
 		...priced(priceOfHero(hero)),
 	};

@@ -12,6 +12,7 @@ import { askInviteState, Msg_get_fbfriends } from "#msg/invite";
 import { FullScreen } from "#ui/framework/full-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
+import { hasPages } from "#ui/framework/window-shape";
 import { type Claim, claimList } from "#ui/widgets/claim-row";
 import { ItemRow } from "#ui/widgets/item-row";
 import { listIn } from "#ui/widgets/row-list";
@@ -65,6 +66,11 @@ export class FBFriendsLayer extends FullScreen {
 		listen(this, FRIENDS_LISTED, () => this.open());
 		listen(this, INVITES_CHANGED, () => this.redraw());
 		listen(this, RECORD_CAUGHT_UP, () => askInviteState(() => this.running && this.redraw()));
+		hasPages(
+			this,
+			() => this.curTab,
+			(tab) => tab !== null && this.showTab(tab),
+		);
 	}
 
 	protected override onEnter(): void {

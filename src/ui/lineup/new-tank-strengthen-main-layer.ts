@@ -4,6 +4,7 @@ import { csaFormationArgs } from "#ui/cross-arena/args";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { hasPages } from "#ui/framework/window-shape";
 import { FLAG, tankListArgs } from "#ui/heroes/args";
 import { showHead } from "#ui/widgets/owned-cells";
 import { lineupArgs, TANKOPENWINDOW_ID } from "./args";
@@ -18,6 +19,11 @@ export class NewTankStrengthenMainLayer extends PageHost {
 	constructor() {
 		super(ui_zhenrong_shang2_gongneng2_json, "zrs2gn2", SINGLE_HERO_TABS);
 		UI_Tools.onClick(find(this.ui, "btn_zrs2gn2_fanhui", Button), () => this.back());
+		hasPages(
+			this,
+			() => this.openId,
+			(id) => this.openTabPageById(id),
+		);
 	}
 
 	protected override onEnter(): void {

@@ -21,7 +21,6 @@ const EQUIPMENT = { type: ITEM_TYPE.EQUIP, title: STRID.XZZB, tooMany: STRID.MCZ
 const GUIDED_ROWS = [GUIDE_BTN_NAME.DECOMPOSE_LIST_1, GUIDE_BTN_NAME.DECOMPOSE_LIST_2, GUIDE_BTN_NAME.DECOMPOSE_LIST_3];
 
 function heroLook(hero: RoleTank): Look {
-	const { phase, level } = TankManager.getLegendaryPhaseAndLevel(hero.tankwakeLevel);
 	return {
 		name: hero.getFullName(),
 		note: `[${TankManager.getTankTypeText(Number(hero.getBaseInfo()?.Tanktype))}]`,
@@ -29,7 +28,7 @@ function heroLook(hero: RoleTank): Look {
 			[STRID.DJM, hero.tankLevel],
 			[STRID.SHZM, makeStr(STRID.NJ, hero.tankReformLevel)],
 			[STRID.TPM, hero.tankBreakthrough],
-			[STRID.JJM, makeStr(STRID.NJNJI, phase, level)],
+			[STRID.JJM, TankManager.getRankText(hero)],
 		],
 	};
 }

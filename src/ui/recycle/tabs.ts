@@ -11,6 +11,7 @@ import type { RoleTank } from "#model/record/role-tank";
 import type { RoleTreasure } from "#model/record/role-treasure";
 import type { RoleWeapon } from "#model/record/role-weapon";
 import * as Bin from "#model/recycle/candidates";
+import { TankManager } from "#model/tank/tank-manager";
 import { WeaponManager } from "#model/treasure/weapon-manager";
 import * as Msg from "#msg/recycle";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -136,7 +137,7 @@ const hero: RebirthTab<RoleTank> = {
 		[STRID.TPM, it.tankBreakthrough],
 		[`${STRID.SHZDJ}:`, makeStr(STRID.NJ, it.tankReformLevel)],
 		[`${STRID.DQSHZDJ}:`, it.tankReformInfo],
-		[STRID.JJM, it.tankwakeLevel],
+		[STRID.JJM, TankManager.getRankText(it)],
 	],
 	price: ingots,
 	send: inTwoSteps({

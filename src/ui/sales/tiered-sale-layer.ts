@@ -6,6 +6,7 @@ import { isTierOpen, type SaleGood, type SaleTier, shareOf, type TieredSale } fr
 import { PlaceScreen } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { hasPages } from "#ui/framework/window-shape";
 import { listIn } from "#ui/widgets/row-list";
 import { lightTab } from "#ui/widgets/tab-frame";
 import { keepAsking } from "#utils/keep-asking";
@@ -64,6 +65,14 @@ export class TieredSaleLayer extends PlaceScreen {
 		find(this.ui, "img_head", Picture).file = kind.head;
 		for (const i of TABS) Parts.caption(this.ui, `btn_hdxstg1_huodong${i + 1}`, makeStr(STRID.TG, i + 1));
 		this.onButton("btn_hdxstg1_chongzhi", () => SceneManager.getTopLayer().showVipRechargeLayer());
+		hasPages(
+			this,
+			() => this.curTabId,
+			(tier) => {
+				this.curTabId = tier;
+				this.draw();
+			},
+		);
 	}
 
 	protected override onEnter(): void {

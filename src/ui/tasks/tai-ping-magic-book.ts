@@ -48,7 +48,7 @@ export class TaiPingMagicBook extends TaskPage<MissionEntry> {
 		find(this.ui, "lb_chapter", Text).text = group ? `${group.id}. ${group.name}` : "";
 		find(this.ui, "lb_words", Text).text = group?.words ?? "";
 		this.reward.show(groupId);
-		this.list.present(missionList);
+		this.list.present(missionList, missionList[0]?.taskId === this.list.entries[0]?.taskId);
 		const progress = needFinish < missionList.length ? STRID.JDRYNG : STRID.JDMNN;
 		find(this.ui, "lb_progress", Text).text = makeStr(progress, currentFinish, needFinish);
 		find(this.ui, "bar_progress", Bar).percent = (100 * currentFinish) / (needFinish || 1);

@@ -22,6 +22,7 @@ import { PlaceScreen } from "#ui/framework/place-screen";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_TopInfoPanel } from "#ui/framework/top-info-panel";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { hasPages } from "#ui/framework/window-shape";
 import type { Claim } from "#ui/widgets/claim-row";
 import { eventClaimRow } from "#ui/widgets/event-screen";
 import { WELFARE_OVER } from "#ui/widgets/event-ways";
@@ -71,6 +72,11 @@ export class TWActivityMainLayer extends PlaceScreen {
 		);
 		// Its opener has asked for what it shows first.
 		for (const news of [RECHARGE_ARRIVED, RECORD_CAUGHT_UP, DAY_TURNED]) listen(this, news, () => this.askAnew());
+		hasPages(
+			this,
+			() => this.selected,
+			(index) => this.bar.titles[index] && this.select(index),
+		);
 	}
 
 	protected override onEnter(): void {
@@ -115,6 +121,7 @@ export class TWActivityMainLayer extends PlaceScreen {
 		find(this.ui, "panel_ranking", Panel).visible = detail?.isRanking === true;
 		this.write("lb_describe", detail?.activitydescribe ?? "");
 		this.write("lb_time", detail ? timeOf(detail) : "");
+		if (!keepsPlace) this.ranks.list.present([]);
 		if (detail?.isRanking) this.drawRanking(detail);
 		else this.tiers.present(detail?.tiers ?? [], keepsPlace);
 	}

@@ -55,10 +55,11 @@ export class Ladder extends RowList<ArenaRole> {
 		box.addChild(this);
 	}
 
-	/** `roleList`: the worst rank first. The player's own row comes into the middle. */
+	/** `roleList`: the worst rank first. The player's own row comes into the middle, unless he has kept his rank. */
 	showAround(roleList: readonly ArenaRole[], ownRank: number): void {
-		this.MY_RANK = ownRank;
 		const bestFirst = roleList.toReversed();
+		if (ownRank === this.MY_RANK) return this.redraw(bestFirst);
+		this.MY_RANK = ownRank;
 		const own = bestFirst.findIndex(({ rank }) => rank === ownRank);
 		this.redrawAt(Math.max(own, 0), own < 0 ? this.height : (this.height + ROW_HEIGHT) / 2, bestFirst);
 	}

@@ -57,10 +57,10 @@ export class RankList<Entry> extends Widget {
 		box.addChild(this);
 	}
 
-	/** The whole ranking, from its top. */
+	/** The whole ranking. One that is there already keeps its place: for another, `list.present([])` goes before. */
 	show(entries: readonly Entry[]): void {
 		this.nobody.visible = entries.length === 0;
-		this.list.present(entries);
+		this.list.present(entries, this.list.entries.length > 0);
 	}
 
 	/** Null takes the line away. */
