@@ -400,6 +400,7 @@ test("a sale sells out at its limit; the offer keeps its place until the next vi
 	await enter(T.ACTIVITY_BANJIAXIANGOU);
 	const { ingot } = player;
 	await claim(TOKEN);
+	frames(2);
 	await claim(TOKEN);
 	expect([ingot - player.ingot, shows(row(TOKEN), "img_stamp"), first()]).toEqual([280, true, "6"]);
 	await enter(T.ACTIVITY_BANJIAXIANGOU);

@@ -215,7 +215,7 @@ describe("many fights at once", () => {
 		}
 		expect(counts).toEqual(["5", "1", "11", "15", "14"]);
 		await press(host, "btn_tzjxldyjtz1_tiaozhan");
-		frames(1);
+		frames(2);
 		expect(texts(find(host, "img_tzjxldyjtz2_icon1", Node))).toEqual(["Prestige", "280"]);
 		expect([count(), says(host, "lb_tzjxldyjtz1_jingli"), says(screen(), "lb_tzjbjs1_shengwang")]).toEqual([
 			"1",
@@ -223,6 +223,7 @@ describe("many fights at once", () => {
 			"280",
 		]);
 		await press(host, "btn_tzjxldyjtz1_tiaozhan");
+		frames(2);
 		await press(host, "btn_tzjxldyjtz1_tiaozhan");
 		expect([tips, player.vigor]).toEqual([[STRID.JLBZQX], 1]);
 	});

@@ -146,6 +146,19 @@ test.each([
 	expect([names(), circleSeenBy("rival").friends]).toEqual(isAccepted ? [["Rival"], [player.rolename]] : [[], []]);
 });
 
+test.each<[string, () => Promise<void>]>([
+	["by name", () => press(host, "btn_hytjhy1_guanbi").then(() => addByName("Rival"))],
+	["from the recommendations", () => press(host, "btn_hytjhy2_jiaweihy")],
+	["by a face", () => press(host, "img_hytjhy2_icon").then(() => press(host, "btn_hywjxx_shanchuhy"))],
+])("two who ask each other, %s, are friends, and the open screen says so", async (_, ask) => {
+	rival("1506");
+	await visit(LAYER_ID.FRIENDS);
+	await press(screen(), "btn_haoyou3_tuijianhy");
+	rival("2202", { friendsStr: account().uid });
+	await ask();
+	expect(says(screen(), "lb_haoyou3_shuliang")).toBe("1/30");
+});
+
 test("a player is recommended as long as he has room for another friend", () => {
 	const isOffered = [29, 30].map((count) => {
 		account().circle.friends = some(count);

@@ -302,11 +302,12 @@ test("one box of a fallen camp is opened, whatever the preview has shown, and th
 	frames(1);
 	peer("rival")("6925", { type: 2, Index: 46 });
 	await press(screen(), "box46");
-	expect(told()).toBe(STRID.JTFBBX);
-
 	const amounts = amountsOf(guild, raidOf(guild), 2);
+	const box = (site: number): string[] => texts(find(screen(), `box${site}`, Widget));
+	expect([told(), box(46)]).toEqual([STRID.JTFBBX, [String(amounts[46]), "Rival"]]);
+
 	await press(screen(), "box47");
-	expect(texts(find(screen(), "box47", Widget))).toEqual([String(amounts[47]), player.rolename]);
+	expect(box(47)).toEqual([String(amounts[47]), player.rolename]);
 	expect(heldOf(ITEM_TYPE.ARMYSOUL, 0)).toBe(amounts[47]);
 	expect(shows(screen(), "img_lingwan2")).toBe(true);
 	await press(screen(), "box45");

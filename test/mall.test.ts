@@ -235,6 +235,7 @@ test("after a refusal and after a lost request a gift bag's button works again",
 	await press(bag, "btn_buy");
 	expect(texts()).toContain(STRID.YBAOBT);
 	await offline(() => press(bag, "btn_buy"));
+	frames(2);
 	await press(bag, "btn_buy");
 	expect(sent()).toEqual(["2036", "2036", "2036"]);
 });

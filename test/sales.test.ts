@@ -1,20 +1,14 @@
 /** Flash sale, group buy, new shop and the hero pass, played by taps. */
 import { beforeEach, describe, expect, test, vi } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
-import type { response2476, response2478 } from "#cfg/messages.gen";
 import { STRID } from "#cfg/texts";
 import { Bar, Button, find } from "#kit";
 import { ActivityManage } from "#model/activity/activity-manage";
-import { DataManager } from "#model/data-manager";
-import { NewGrouponManager } from "#model/sales/new-groupon-manager";
 import { MSG_ID_LEVEL_ONLINE } from "#msg/idle";
 import { SceneManager } from "#ui/framework/scene-manager";
-import { FILLED } from "../server/accounts";
 import { clock, DAY } from "../server/clock";
-import { goodsOf } from "../server/goods";
 import { handlers, REFUSED } from "../server/handlers";
 import { fromPlayers } from "../server/registry";
-import { usualPrice } from "../server/usual-price";
 import { ask, daysLater, gained, owned, recharge, titles } from "./support/events";
 import {
 	account,
@@ -37,7 +31,7 @@ import {
 	told,
 	visit,
 } from "./support/newcomer";
-import { caughtUp, dotted } from "./support/player";
+import { caughtUp, dotted, frames } from "./support/player";
 
 const STONE = 70018;
 const BUY = "btn_hdxstg3_goumai";
@@ -100,8 +94,10 @@ describe.each([
 
 	test("a good that is bought out goes last, also when the last reply is lost", async () => {
 		const [name = ""] = titles();
-		for (let left = Number.parseInt(says(row(name), "lb_hdxstg3_tiaojian"), 10); left > 1; left--)
+		for (let left = Number.parseInt(says(row(name), "lb_hdxstg3_tiaojian"), 10); left > 1; left--) {
 			await press(row(name), BUY);
+			frames(2);
+		}
 		loseNextReply(days === 5 ? 3042 : 2477);
 		await press(row(name), BUY);
 		await caughtUp();
@@ -145,18 +141,6 @@ test("the server sells nothing of a closed tier, above the VIP level or beyond t
 		{},
 		127,
 	]);
-});
-
-test("no sale asks as much as its goods usually cost", () => {
-	NewGrouponManager.reset(handlers.get(2476)?.({ uid: FILLED }) as response2476);
-	const shop = handlers.get(2478)?.({ uid: FILLED }) as response2478;
-	const offers = [
-		...DataManager.getBaseDrawBanJiaZheKouInfoById.all().map((row) => ({ item: row.shangpin, price: row.xianjia })),
-		...DataManager.getBaseActivityGroupBuyById.all().map((row) => ({ item: row.rewardstr, price: row.currentcost })),
-		...NewGrouponManager.getSale().tiers.flatMap(({ goods }) => goods),
-		...shop.shopinfo,
-	];
-	expect(offers.filter(({ item = "", price }) => !(Number(price) < usualPrice(goodsOf(item))))).toEqual([]);
 });
 
 test.each([

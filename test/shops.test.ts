@@ -216,7 +216,10 @@ test("coupons buy goods up to the day's limit; a VIP level that is too low leads
 	const token = row("Senior Recruitment Token");
 	const before = player.getItemNumByItemId(70026);
 	await offline(() => press(token, "btn_exchange"));
-	for (let times = 0; times < 3; times++) await press(token, "btn_exchange");
+	for (let times = 0; times < 3; times++) {
+		frames(2);
+		await press(token, "btn_exchange");
+	}
 	expect([player.getItemNumByItemId(70026) - before, player.ingot, VipShopManager.info?.vipstamps]).toEqual([
 		2, 2230, 70,
 	]);

@@ -21,6 +21,7 @@ import {
 	Widget,
 } from "#kit";
 import { Formats } from "#model/formats";
+import { NET } from "#net/net";
 import { Figures } from "./figures";
 import { Fit } from "./fit";
 import { Texts } from "./texts";
@@ -129,6 +130,16 @@ export const Factories = {
 		const free = (): void => cover.remove();
 		cover.scheduleOnce(free, BUTTON_DELAY_TIME);
 		return free;
+	},
+	/**
+	 * For a tap that buys without a question: it holds the button, as the second one of two quick taps would pay for
+	 * whatever has come under the finger. A refusal frees it.
+	 */
+	buyOnce(button: Button, buy: () => void): void {
+		const free = Factories.holdButton(button);
+		// After a purchase the player waits for the record. Without an answer nobody knows whether there was one.
+		const isSent = NET.inManner({ ended: (failure) => failure || NET.mustWait() || free() }, buy);
+		if (!isSent) free();
 	},
 	/** Shows a widget and lets it take touches, or neither. */
 	setUIVisible(widget: Widget | null | undefined, shown: boolean): void {

@@ -23,7 +23,11 @@ const BOX_STATE = {
 
 /** The fortune bowl: a few draws of coins a day, whose points open four boxes. */
 export class ZhaoCaiLayer extends GameActivity {
-	private readonly draw = this.onButton("btn_hdzcjb_zhaocai", () => this.claimOnce(this.draw, MSG_ZhaoCai_Award.send));
+	private readonly draw = this.onButton("btn_hdzcjb_zhaocai", () => {
+		// The next one costs.
+		if (bowlPrice(ActivityManage.activitydata.jubaoCount) === 0) UI_Tools.holdButton(this.draw);
+		this.claimOnce(this.draw, MSG_ZhaoCai_Award.send);
+	});
 
 	constructor(setting: Setting) {
 		super(setting, ui_huodong_zhaocaijinbao_json);

@@ -1,6 +1,6 @@
 import { ui_haoyou_wanjiaxinxi_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
-import { find, Panel } from "#kit";
+import { announce, find, Panel } from "#kit";
 import type { PlayerSummary } from "#model/friends/role-friend-info";
 import { unread } from "#msg/chat-unread";
 import {
@@ -22,8 +22,13 @@ const ANSWERS: Record<number, string> = {
 	[MSG_RESULT_FRIEND.TAKES_NONE]: STRID.DFHYSQ,
 };
 
-const tellAnswer: ReplyCallback<"2202"> = (_reply, stateCode) =>
+/** A request was granted: two who ask each other are friends at once. */
+export const FRIEND_ASKED = "friend asked";
+
+const tellAnswer: ReplyCallback<"2202"> = (_reply, stateCode) => {
 	UI_Tools.showTips(ANSWERS[stateCode] ?? makeStr(STRID.CWMN, stateCode));
+	if (stateCode === MSG_STATE_OK) announce(FRIEND_ASKED);
+};
 
 /** Another player, and what one can do with him. Every choice closes it, so its replies find it gone. */
 export class FriendInfoLayer extends PopUpWindow {

@@ -2,7 +2,7 @@ import { LAYER_ID } from "#cfg/layer-id";
 import { ui_haoyou1_json } from "#cfg/res";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { makeStr, STRID } from "#cfg/texts";
-import { find, Panel, size, Widget } from "#kit";
+import { find, listen, Panel, size, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import {
 	FriendLists,
@@ -40,6 +40,7 @@ import { onReply } from "#utils/replies";
 import { OTHERWISE } from "#utils/tips";
 import { AddFriendLayer } from "./add-friend-layer";
 import { friendsArgs } from "./args";
+import { FRIEND_ASKED } from "./friend-info-layer";
 import { FriendRow, type RowActions } from "./friend-row";
 import type { RecommendOwner } from "./recommend-friends";
 
@@ -86,6 +87,7 @@ export class FriendsLayer extends FullScreen implements RowActions, RecommendOwn
 		this.onButton("btn_haoyou3_tianjiahy", () => this.addChild(new AddFriendLayer((name) => this.applyByName(name))));
 		this.onButton("btn_haoyou3_yjzhengsuo", () => this.giveAll());
 		this.onButton("btn_haoyou3_yjlingqu", () => this.collectAll());
+		listen(this, FRIEND_ASKED, this.ask);
 	}
 
 	private newList(id: ListId): RowList<RoleFriendInfo> {
@@ -152,12 +154,16 @@ export class FriendsLayer extends FullScreen implements RowActions, RecommendOwn
 	}
 
 	applyTo({ uid, serverId }: RoleFriendInfo, then: () => void): void {
-		Msg_friends_add_friend_with_uid.send(uid, serverId, this.granted(then));
+		const asked = (): void => {
+			then();
+			this.ask();
+		};
+		Msg_friends_add_friend_with_uid.send(uid, serverId, this.granted(asked));
 	}
 
 	private applyByName(name: string): void {
 		if (this.people.isFull) UI_Tools.showTips(STRID.HYSLYD);
-		else Msg_friends_add_friend_with_name.send(name, this.granted());
+		else Msg_friends_add_friend_with_name.send(name, this.granted(this.ask));
 	}
 
 	accept({ uid, serverId }: RoleFriendInfo): void {

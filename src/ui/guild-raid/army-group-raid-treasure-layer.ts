@@ -114,13 +114,17 @@ export class ArmyGroupRaidTreasureLayer extends FullScreen {
 		if (shown?.countryData[shown.camp - 1] !== 1) return UI_Tools.showTips(STRID.TGHKLQ);
 		MSG_ArmyGroup_ReceiveBox.clientInfo = { type: shown.camp, Index: site };
 		MSG_ArmyGroup_ReceiveBox.send(
-			onGuildReply<"6925">((reply) => {
-				MSG_ArmyGroup_ReceiveBox.recv(reply);
-				const opened = MSG_ArmyGroup_ReceiveBox.serverInfo;
-				shown.boxList = shown.boxList.map((box) => (box.Site === site ? opened : box));
-				if (this.running) this.list.redraw(this.rows());
-				afterRefresh(DataManager.updateInfoByList([contentOf(opened.boxRewardType).kind], `${ROLE_FLAG.ARMYGROUP}`));
-			}, REFUSALS),
+			onGuildReply<"6925">(
+				(reply) => {
+					MSG_ArmyGroup_ReceiveBox.recv(reply);
+					const opened = MSG_ArmyGroup_ReceiveBox.serverInfo;
+					shown.boxList = shown.boxList.map((box) => (box.Site === site ? opened : box));
+					if (this.running) this.list.redraw(this.rows());
+					afterRefresh(DataManager.updateInfoByList([contentOf(opened.boxRewardType).kind], `${ROLE_FLAG.ARMYGROUP}`));
+				},
+				REFUSALS,
+				this.askBoxes,
+			),
 		);
 	}
 

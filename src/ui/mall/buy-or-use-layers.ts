@@ -30,7 +30,10 @@ export class BuyOneItem extends BuyOrUseLayer {
 	}
 }
 
-/** Looks after its replies itself. Its opener finds it on the host by `TopLayer.TAG_USE_ITEM_LAYER`. */
+/**
+ * Looks after its replies itself. Its opener, a rebel's pop-up alone, finds it on the host by
+ * `TopLayer.TAG_USE_ITEM_LAYER`.
+ */
 export class UseBaseItemLayer extends BuyOrUseLayer {
 	constructor(itemId: RowId) {
 		super();

@@ -43,16 +43,12 @@ export class GiftBagMainLayer extends GoodsPage<Bag> implements MallPage {
 
 	private onBuy({ itemid }: Bag): void {
 		Msg_VipGiftBag.clientInfo.goodid = itemid;
-		const bought = onReply<"2036">(
-			(reply) => {
-				Msg_VipGiftBag.recv(reply);
-				receive(getItemsOf({ type: ITEM_TYPE.ITEM, id: int(itemid), num: 1 }));
-				this.redraw();
-			},
-			REFUSALS,
-			this.redraw,
-		);
-		Msg_VipGiftBag.send(bought, this.redraw);
+		const bought = onReply<"2036">((reply) => {
+			Msg_VipGiftBag.recv(reply);
+			receive(getItemsOf({ type: ITEM_TYPE.ITEM, id: int(itemid), num: 1 }));
+			this.redraw();
+		}, REFUSALS);
+		Msg_VipGiftBag.send(bought);
 	}
 }
 
@@ -76,10 +72,7 @@ class UI_VipGiftBagCell extends GoodsRow<Bag> {
 		this.write("lb_price", bag.endprice);
 		this.contents.show(getItemsOf(...VipGiftBagManager.getGiftBagInfoById(bag.itemid)));
 		UI_Tools.onClick(this.icon, () => SceneManager.getTopLayer().showGiftBagDetailLayer(bag.itemid));
-		UI_Tools.onClick(this.buy, () => {
-			this.buy.touchEnabled = false;
-			this.onBuy(bag);
-		});
+		UI_Tools.onClick(this.buy, () => UI_Tools.buyOnce(this.buy, () => this.onBuy(bag)));
 		UI_Tools.setBtnEnabled(this.buy, DataManager.roleBaseInfo.vipLevel >= int(bag.viplimit));
 	}
 }

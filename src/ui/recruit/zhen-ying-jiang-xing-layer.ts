@@ -85,7 +85,11 @@ export class ZhenYingJiangXingLayer extends Node {
 
 		UI_Tools.onClick(find(this.head, "btn_sczxqxjx1_fanhui", Button), () => SceneManager.showLastLayer());
 		UI_Tools.onClick(find(this.head, "btn_sczxqxjx1_xingyunmingjiang", Button), () => this.onXingYunMingJiang());
-		UI_Tools.onClick(find(this.foot, "btn_sczxqxjx3_zhanxing1ci", Button), () => this.call(ZHENYING_ONE, 1));
+		UI_Tools.onClick(find(this.foot, "btn_sczxqxjx3_zhanxing1ci", Button), (button) => {
+			// The next one costs.
+			if (isFree(ZHENYING_ONE)) UI_Tools.holdButton(button);
+			this.call(ZHENYING_ONE, 1);
+		});
 		UI_Tools.onClick(this.tenButton, () => this.call(ZHENYING_TEN, 10));
 		followRecord(this, () => this.updateInfo(), { isBusy: () => this.suspense.isOn });
 		this.schedule(() => this.tickOn(), 1);

@@ -33,9 +33,7 @@ export class UI_SalePanel extends GoodsRow<SaleGood> {
 		this.write("lb_hdxstg3_tiaojian", makeStr(STRID.SYCSN, Math.max(leftCount, 0))).color =
 			mayBuy && leftCount <= 0 ? LEFT.none : LEFT.some;
 		Parts.caption(this.ui, BUY, mayBuy ? STRID.GM : makeStr(STRID.HYKGM, viplimit));
-		UI_Tools.setBtnEnabled(
-			this.onButton(BUY, () => this.buy(good)),
-			mayBuy && leftCount > 0,
-		);
+		const button = this.onButton(BUY, () => UI_Tools.buyOnce(button, () => this.buy(good)));
+		UI_Tools.setBtnEnabled(button, mayBuy && leftCount > 0);
 	}
 }

@@ -31,15 +31,11 @@ export class VipShopGoodsLayer extends GoodsPage<VipShopEntry> {
 	}
 
 	private onExchange({ baseInfo: { id, rewardstr } }: VipShopEntry): void {
-		const heard = onReply<"5313">(
-			(reply) => {
-				MSG_VipShop_changeReward.recv(reply);
-				receive(rewardstr, this.redraw);
-			},
-			REFUSALS,
-			this.redraw,
-		);
-		MSG_VipShop_changeReward.send(id, heard, this.redraw);
+		const heard = onReply<"5313">((reply) => {
+			MSG_VipShop_changeReward.recv(reply);
+			receive(rewardstr, this.redraw);
+		}, REFUSALS);
+		MSG_VipShop_changeReward.send(id, heard);
 	}
 }
 
@@ -66,10 +62,7 @@ class UI_VipShopCell extends GoodsRow<VipShopEntry> {
 		this.exchange.visible = isAllowed;
 		this.condition.visible = !isAllowed;
 		if (this.condition.caption) this.condition.caption.text = makeStr(STRID.HYKGM, viplimit);
-		UI_Tools.onClick(this.exchange, () => {
-			this.exchange.touchEnabled = false;
-			this.onExchange(entry);
-		});
+		UI_Tools.onClick(this.exchange, () => UI_Tools.buyOnce(this.exchange, () => this.onExchange(entry)));
 		UI_Tools.setBtnEnabled(this.exchange, VipShopManager.canExchange(entry));
 	}
 

@@ -33,6 +33,7 @@ export class AutoFightWindow extends PopUpWindow {
 		LINE_HEIGHT,
 		() => new UI_AutoFightFiveCell(),
 	);
+	private readonly fight = this.onButton("btn_tzjxldyjtz1_tiaozhan", () => this.onFight());
 	private roleIdx = "";
 	private count: number = FIGHTS.minValue;
 
@@ -40,7 +41,6 @@ export class AutoFightWindow extends PopUpWindow {
 		super(ui_tiaozhan_jbjs_yijiantiaozhan1_json, ["btn_tzjxldyjtz1_guanbi"]);
 		for (const [name, by] of Object.entries(STEPS))
 			this.onButton(`btn_tzjxldyjtz1_${name}`, () => this.choose(this.count + by));
-		this.onButton("btn_tzjxldyjtz1_tiaozhan", () => this.onFight());
 		this.onButton("btn_tzjxldyjtz1_fanhui", offerVigorPills);
 		followRecord(this, () => this.showVigor());
 	}
@@ -72,6 +72,7 @@ export class AutoFightWindow extends PopUpWindow {
 	private onFight(): void {
 		const { series } = this;
 		if (this.count * VIGOR_PER_FIGHT > DataManager.roleBaseInfo.vigor) return UI_Tools.showTips(series.tooTired);
+		UI_Tools.holdButton(this.fight);
 		series.send(this.roleIdx, this.count, () => {
 			const { rewardsTypeList, sortList } = series.gains();
 			afterRefresh(rewardsTypeList, () => {

@@ -51,7 +51,11 @@ export class ClaimRow<Entry> extends StretchingRow<Entry> {
 		private readonly places = PLACES - 1,
 	) {
 		super(ui_lingjiang_hang_json);
-		UI_Tools.onGuidedClick(find(this.ui, "btn_claim", Button), "", () => this.shown?.claim());
+		UI_Tools.onGuidedClick(find(this.ui, "btn_claim", Button), "", (button) => {
+			const claim = (): void => this.shown?.claim();
+			if (this.shown?.price) UI_Tools.buyOnce(button, claim);
+			else claim();
+		});
 		this.onButton("btn_go", () => this.shown?.go?.());
 		find(this.ui, "lb_name", Text).keepsToOneLine = true;
 	}

@@ -81,12 +81,15 @@ class WaresPage extends GoodsPage<Ware> {
 	protected newRow(): WareRow {
 		const onBuy = ({ prices, buy }: Ware): void => {
 			const short = getItemsOf(...lackingOf(prices)).map(({ name }) => name);
-			if (short.length > 0) UI_Tools.showTips(`${short.join(", ")} ${STRID.BZT}`);
-			else buy(() => (this.tab.ask ? this.ask() : this.redraw()));
+			if (short.length > 0) return UI_Tools.showTips(`${short.join(", ")} ${STRID.BZT}`);
+			// Such a tab sells each thing once, and the next one moves up to the button.
+			if (this.tab.ask) UI_Tools.buyOnce(row.buy, () => buy(this.ask));
+			else buy(this.redraw);
 		};
 		const { firstRowGuide } = this.tab;
 		const isFirst = (ware: Ware): boolean => ware === this.list.entries[0];
-		return firstRowGuide ? new GuidedRow(onBuy, firstRowGuide, isFirst) : new WareRow(onBuy);
+		const row = firstRowGuide ? new GuidedRow(onBuy, firstRowGuide, isFirst) : new WareRow(onBuy);
+		return row;
 	}
 
 	private onAnswer(): void {
