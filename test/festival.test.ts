@@ -103,7 +103,7 @@ describe("double eleven", () => {
 
 	test("claimable tiers come first, used-up ones last; of two entries the later counts", () => {
 		const tiers = DoubleEleven.getElevenSinglePayInfo({ elevenstr: "6,9,5;30,1,0;30,2,2;288,1,0;;128,2,1" });
-		expect(tiers.map(({ paymoney }) => paymoney)).toEqual(["128", "288", "30", "648", "6"]);
+		expect(tiers.map(({ paymoney }) => paymoney)).toEqual(["128", "288", "30", "50", "548", "648", "6"]);
 	});
 
 	test.each([
@@ -174,6 +174,12 @@ describe("double twelve", () => {
 		frames(2);
 		await press(screen(), "btn_hdsse22_goumai");
 		expect(texts(host).at(-1)).toBe(then);
+	});
+
+	test("every tier has its chest", async () => {
+		await enter(2);
+		const chests = texts(screen()).filter((words) => words.startsWith("Recharge ¥"));
+		expect(chests).toHaveLength(DoubleTwelve.getTwelveRechargeInfo().length);
 	});
 
 	test("spent ingots count for their day alone; what is claimed goes to the end", async () => {

@@ -12,14 +12,15 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import type { OfferedHero } from "#ui/guild-war/hero-ticks";
 import type { RowList } from "#ui/widgets/row-list";
 import { type Account, accountOf } from "../server/accounts";
-import { clock, DAY, HOUR } from "../server/clock";
+import { clock, DAY, HOUR, weekHere } from "../server/clock";
 import { admit, type Guild } from "../server/features/guild-record";
 import { warOf } from "../server/features/guild-war-days";
+import { found } from "../server/features/guilds";
 import { weighHeroes } from "../server/fights/fight";
 import { grant } from "../server/goods";
 import { handlers } from "../server/handlers";
 import { madeUp } from "../server/people";
-import { enterBuilding, inGuild, isAt, typeIn } from "./support/guild-life";
+import { enterBuilding, guildNamed, inGuild, isAt, typeIn } from "./support/guild-life";
 import {
 	account,
 	atHour,
@@ -317,6 +318,27 @@ describe("the battle", () => {
 		await has("");
 		await has("");
 		expect(prizes()).toMatchObject([{ des: expect.stringContaining("rank 26"), info: "7,0,80;10,0,700;35,0,100;" }]);
+	});
+
+	test("a guild's final rank is the same for all its members, whoever of the others looks in between", async () => {
+		const oath = await atWar("me", "rival");
+		const pact = Object.assign(found("Pact", 2, accountOf("third").uid), { level: 2 });
+		for (const uid of [DataManager.uid, "rival", "third"]) signUp(uid, CAO_CAO, SIMA_YI);
+		await atHour(21);
+		// Below all made-up guilds. Nobody has seen the battles of the other one, which bring it 15 points at least.
+		const week = weekHere(clock.now());
+		warOf(oath).war.points[week] = 100;
+		Object.assign(pact.war?.points ?? {}, { [week]: 90 });
+		clock.advance(7 * DAY);
+		const rankToldTo = (uid: string): string | undefined => {
+			peer(uid)("1101");
+			return accountOf(uid).rewards.find(({ title }) => title === "Guild war")?.des;
+		};
+		const first = rankToldTo(DataManager.uid);
+		peer("third")("6931");
+		admit(guildNamed("Red Sails"), accountOf("fourth").uid);
+		peer("fourth")("6931");
+		expect([first, rankToldTo("rival")]).toEqual(Array(2).fill(expect.stringContaining("rank 27 ")));
 	});
 
 	test("every duel's report has the listed winner, and wounds are carried on", async () => {

@@ -14,7 +14,7 @@ import { SceneManager } from "#ui/framework/scene-manager";
 import { summon } from "#ui/recruit/reveal-layer";
 import type { PlayerRecord } from "../server/accounts";
 import { luck } from "../server/chance";
-import { clock, DAY, MINUTE } from "../server/clock";
+import { clock, DAY, MINUTE, SECOND } from "../server/clock";
 import { DOUBLE_ELEVEN } from "../server/festival-days";
 import { ask } from "./support/ask";
 import { ask as order } from "./support/events";
@@ -221,16 +221,17 @@ describe("senior draws", () => {
 		expect([host.ZhaoXian_ShowTank_Ten, player.ingot, player.zhaoxianTimes]).toEqual([null, 480, 27]);
 	});
 
-	test("cost all again when the festival of half prices is over, though nobody has asked for the record since", async () => {
+	test("of ten cost half until the page has heard that the festival is over, and all after a minute, though it has not asked", async () => {
 		clock.advance((DOUBLE_ELEVEN.from + DOUBLE_ELEVEN.days - 1) * DAY);
+		clock.advance(clock.midnight() - clock.now() - SECOND);
 		await has("", afterFree({ ingot: 9000, nextfreesjtime: clock.now() + 9 * DAY }));
-		const pricesPaid = [0, DAY].map((time) => {
+		const pricesPaid = [0, 10 * SECOND, MINUTE].map((time) => {
 			clock.advance(time);
 			const { ingot } = account().role.roleinfo;
 			order(1301, { calltype: 5 });
 			return ingot - account().role.roleinfo.ingot;
 		});
-		expect(pricesPaid).toEqual([1260, 2520]);
+		expect(pricesPaid).toEqual([1260, 1260, 2520]);
 	});
 
 	test("are offered for as long as the purse allows; the server ends them at the day's number, but for a free one", async () => {

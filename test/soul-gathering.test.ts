@@ -268,20 +268,22 @@ describe("gifts", () => {
 	});
 
 	test("the ingots of an exchange count as spent at once, and the list stays where it was", async () => {
-		await has("33,0,300;", { ingot: 200 });
+		await has("33,0,2500;", { ingot: 2000 });
 		await enter();
 		await tab(5);
 		const offers = list();
-		offers.centerRow(6);
+		offers.centerRow(9);
 		frames(0.5);
 		const place = offers.offset.y;
-		await press(offers.cellAtIndex(6) ?? expect.unreachable(), "btn_exchange");
+		await press(offers.cellAtIndex(9) ?? expect.unreachable(), "btn_exchange");
 		await settled();
 		expect([dotted(screen()), offers.offset.y]).toEqual([["btn_hdjh1_huodong3"], place]);
 	});
 
 	test("tiers stand claimable, open, exhausted; one that is claimable beyond its limit among the open ones", () => {
 		const tiers = SoulRewards.getSoulPayInfo({ soulpay: "6,5,5;;30,1;288,4,3;648,1,0;" });
-		expect(tiers.map(({ paynum, canGetNum }) => `${paynum}:${canGetNum}`).join()).toBe("648:1,30:0,128:0,288:1,6:0");
+		expect(tiers.map(({ paynum, canGetNum }) => `${paynum}:${canGetNum}`).join()).toBe(
+			"648:1,30:0,50:0,128:0,288:1,548:0,6:0",
+		);
 	});
 });

@@ -1,6 +1,6 @@
 /** The economy closes: the tables and the server's prize lists, held against each other and against "where to get it". */
 
-import { expect, test } from "vitest";
+import { beforeEach, expect, test } from "vitest";
 import { GETREWARDS_TYPE, ITEM_TYPE, ITEMUSED_TYPE, type ItemType } from "#cfg/item-type";
 import { reward } from "#cfg/references";
 import { type ConfigRow, int } from "#cfg/table";
@@ -19,7 +19,7 @@ import { handlers } from "../server/handlers";
 import { usualPrice } from "../server/usual-price";
 import { COSTS, EVENT_COSTS } from "./support/economy/costs";
 import { DRAWS } from "./support/economy/draws";
-import { currency, good, item, keyOf, levelOf, nameOf, rows } from "./support/economy/goods";
+import { column, currency, good, item, keyOf, levelOf, nameOf, rows } from "./support/economy/goods";
 import { type Place, PRIZES, WAY } from "./support/economy/prizes";
 import { BOXES, BUYING, MAKING, TRADES, type Trade } from "./support/economy/trades";
 
@@ -81,7 +81,8 @@ const seen = reachable(givenAt(PRIZES), TRADES);
 const things = [
 	...rows("item").map(({ itemid }) => item(itemid)),
 	...rows("TankInfo").map(({ TankId }) => good(TANK, TankId)),
-	...rows("EquipInfo").map(({ EquipID }) => good(EQUIP, EquipID)),
+	// The first cities bring the plainest equipment once: its way leads to better.
+	...rows("EquipInfo").flatMap(({ EquipID, EquipQuality }) => (int(EquipQuality) > 2 ? good(EQUIP, EquipID) : [])),
 	...rows("TreasureInfo").map(({ TreasureID }) => good(TREASURE, TreasureID)),
 	...rows("rune").map(({ id }) => good(RUNE, id)),
 	...rows("fashion_equip_value").map(({ id }) => good(ITEM_TYPE.FASHION, id)),
@@ -92,16 +93,36 @@ const things = [
 		.filter((piece) => seen.has(keyOf(piece))),
 ];
 
-test("every way gives the thing, a box with it, or what it is made of", () => {
-	const given = new Map<number, Set<string>>(
-		Object.values(WAY).map((way) => [way, reachable([...along(way), currency(ITEM_TYPE.COIN)], MAKING)]),
-	);
-	const wrong = things.flatMap((thing) => {
-		const misleading = waysTo(thing).filter((way) => !given.get(way)?.has(keyOf(thing)));
-		return misleading.length > 0 ? `${nameOf(thing)} at ${misleading}` : [];
-	});
-	expect(wrong).toEqual([]);
+const road = rows("CityInformation");
+const standAt = (place: number): void => {
+	DataManager.roleBaseInfo.guajicity = int(road[place]?.cityid);
+};
+beforeEach(() => standAt(0));
+
+/** What the road gives from here on: nobody goes back. */
+const ahead = (place: number): Record<number, Good[]> => ({
+	[WAY.ROAD]: [...road.slice(place).flatMap((city) => goodsOf(city.probabilitygoods)), ...column("duplicate", "drop")],
+	[WAY.SWEEP]: goodsOf(road[place]?.probabilityitems ?? ""),
 });
+
+test.each([0, 6, 7, 21, road.length - 1])(
+	"with %i cities behind him, every way gives a player the thing, a box with it, or what it is made of",
+	(place) => {
+		standAt(place);
+		const here = ahead(place);
+		const given = new Map<number, Set<string>>(
+			Object.values(WAY).map((way) => [
+				way,
+				reachable([...(here[way] ?? along(way)), currency(ITEM_TYPE.COIN)], MAKING),
+			]),
+		);
+		const wrong = things.flatMap((thing) => {
+			const misleading = waysTo(thing).filter((way) => !given.get(way)?.has(keyOf(thing)));
+			return misleading.length > 0 ? `${nameOf(thing)} at ${misleading}` : [];
+		});
+		expect(wrong).toEqual([]);
+	},
+);
 
 test("whatever comes every day has a way to it", () => {
 	const daily = withinReachAt(levelOf(LEVELLIMIT_TYPE.YIZUTANXIAN));
@@ -179,6 +200,7 @@ const HALF_PRICE_SALE = 2;
 const HALF = { tenths: 5 };
 
 interface Sale {
+	/** Table and row. */
 	sale: string;
 	goods: Good[];
 	/** What they are said to cost on other days. */
@@ -192,13 +214,13 @@ const giftsOf = (row: ConfigRow<"zeph_activity_discount">): Good[] =>
 
 // biome-ignore format: a table
 const SALES: Sale[] = [
-	...rows("activity_groupbuy").map((row) => ({ sale: "the flash sale", goods: goodsOf(row.rewardstr), usual: row.originalcost, now: row.currentcost })),
-	...rows("zeph_activity_discount").map((row) => ({ sale: "the discounts", goods: giftsOf(row), usual: row.yuanjia, now: row.xianjia, ...(int(row.leixing) === HALF_PRICE_SALE && HALF) })),
-	...rows("guidlimitgoods").map((row) => ({ sale: "the guild shop", goods: [good(row.type, row.goodsid, row.num)], usual: row.price, now: row.discountprice, tenths: int(row.discount) })),
-	...rows("zeph_activity_vipspree").map((row) => ({ sale: "the weekly packs", goods: goodsOf(row.jiangli), usual: row.yuanjia, now: row.xianjia, ...HALF })),
-	...rows("shop_gift").map((row) => ({ sale: "the gift bags", goods: [item(row.itemid)], usual: row.startprice, now: row.endprice })),
-	...rows("zeph_activity_login").map((row) => ({ sale: "the carnival", goods: goodsOf(row.banjiangqianggou), usual: row.qianggouyuanjia, now: row.qianggouxianjia, ...HALF })),
-	...rows("towerlevelshop").map((row) => ({ sale: "the tower's bargains", goods: [good(row.type, row.goodsid, row.goodsnum)], usual: row.prices, now: row.disCount })),
+	...rows("activity_groupbuy").map((row) => ({ sale: `activity_groupbuy ${row.id}`, goods: goodsOf(row.rewardstr), usual: row.originalcost, now: row.currentcost })),
+	...rows("zeph_activity_discount").map((row) => ({ sale: `zeph_activity_discount ${row.id}`, goods: giftsOf(row), usual: row.yuanjia, now: row.xianjia, ...(int(row.leixing) === HALF_PRICE_SALE && HALF) })),
+	...rows("guidlimitgoods").map((row) => ({ sale: `guidlimitgoods ${row.id}`, goods: [good(row.type, row.goodsid, row.num)], usual: row.price, now: row.discountprice, tenths: int(row.discount) })),
+	...rows("zeph_activity_vipspree").map((row) => ({ sale: `zeph_activity_vipspree ${row.id}`, goods: goodsOf(row.jiangli), usual: row.yuanjia, now: row.xianjia, ...HALF })),
+	...rows("shop_gift").map((row) => ({ sale: `shop_gift ${row.id}`, goods: [item(row.itemid)], usual: row.startprice, now: row.endprice })),
+	...rows("zeph_activity_login").map((row) => ({ sale: `zeph_activity_login ${row.id}`, goods: goodsOf(row.banjiangqianggou), usual: row.qianggouyuanjia, now: row.qianggouxianjia, ...HALF })),
+	...rows("towerlevelshop").map((row) => ({ sale: `towerlevelshop ${row.id}`, goods: [good(row.type, row.goodsid, row.goodsnum)], usual: row.prices, now: row.disCount })),
 ].filter(({ now }) => int(now) > 0);
 
 test("what a sale calls the usual price is what its goods cost on any other day", () => {
@@ -210,6 +232,32 @@ test("what a sale calls the usual price is what its goods cost on any other day"
 
 test("what is sold at half price, or at so many tenths, costs just that", () => {
 	expect(SALES.filter(({ usual, now, tenths }) => tenths && int(usual) * tenths !== int(now) * 10)).toEqual([]);
+});
+
+test("no offer outside the mall takes as many ingots as its goods usually cost, nor more than half beside another price", () => {
+	const dear = BUYING.filter(({ ways }) => !ways.includes(WAY.GOODS)).flatMap(({ name, pays, gives }) => {
+		const asked = pays.find(({ kind }) => kind === ITEM_TYPE.YUANBAO)?.count ?? 0;
+		const usual = usualPrice(gives);
+		// Some uniforms are for sale nowhere else: they have no usual price.
+		const isFair = asked === 0 || (pays.length > 1 ? !(asked * 2 > usual) : asked < usual);
+		return isFair ? [] : `${name}: ${gives.map(nameOf)} for ${asked}, usually ${usual}`;
+	});
+	expect(dear).toEqual([]);
+});
+
+test("an exchange gives the one thing that it shows", () => {
+	const isExchange = ({ pays }: Trade): boolean => pays.some(({ kind }) => kind !== ITEM_TYPE.YUANBAO);
+	expect(BUYING.filter((one) => isExchange(one) && one.gives.length !== 1).map(({ name }) => name)).toEqual([]);
+});
+
+test("every amount that buys ingots has its gift in each festival", () => {
+	const TIER = 1;
+	const amounts = rows("pay").flatMap(({ leixing, RMB }) => (int(leixing) === TIER ? RMB : []));
+	expect({
+		soul_pay: rows("soul_pay").map(({ paynum }) => paynum),
+		activity_elevenpay: rows("activity_elevenpay").map(({ paymoney }) => paymoney),
+		holiday_pay: rows("holiday_pay").map(({ paynum }) => paynum),
+	}).toEqual({ soul_pay: amounts, activity_elevenpay: amounts, holiday_pay: amounts });
 });
 
 // ---- levels

@@ -121,18 +121,34 @@ test("a recharge from a tier's row makes it claimable on the spot, as often as i
 	]);
 });
 
+test("on the day after the end only what waits for its claim is left, and nothing asks for a recharge", async () => {
+	await daysLater(3);
+	await recharge(30, 2);
+	await daysLater(1);
+	await visit(LAYER_ID.TWACTIVITY);
+	await turnTo(events().indexOf("Single recharge"));
+	expect(titles()).toEqual(["Recharge 60 Ingots", "Recharge 300 Ingots"]);
+});
+
 test("spending adds up; a claim keeps the place in the list, and is still granted on the day after the end", async () => {
 	await daysLater(1);
-	await has("7,0,9000;");
+	await has("7,0,12000;");
 	payIngots(account(), 6000);
-	await daysLater(5);
-	payIngots(account(), 5000);
 	await visit(LAYER_ID.TWACTIVITY);
-	expect([says(screen(), "lb_time"), says(row("Spend 12000 Ingots"), "lb_note")]).toEqual([STRID.YJSU, "6000/12000"]);
+	await turnTo(1);
+	expect(says(row("Spend 12000 Ingots"), "lb_note")).toBe("6000/12000");
 	const tier = row("Spend 6000 Ingots");
 	const place = list().offset.y;
 	await press(tier, "btn_claim");
 	expect([owned(70084), list().offset.y, gained()]).toEqual([1, place, expect.stringContaining("Break Stone")]);
+
+	await daysLater(5);
+	payIngots(account(), 6000);
+	await visit(LAYER_ID.TWACTIVITY);
+	const left = [200, 600, 1500, 3000].map((ingots) => `Spend ${ingots} Ingots`);
+	expect([says(screen(), "lb_time"), titles()]).toEqual([STRID.YJSU, left]);
+	await press(row("Spend 3000 Ingots"), "btn_claim");
+	expect([owned(70021), titles()]).toEqual([1, left.slice(0, -1)]);
 	expect(ask(2474, { activityid: TWActivityManager.getTitleInfoList()[0]?.activityid, id: 6 })).toBe(63);
 });
 

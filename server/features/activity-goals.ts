@@ -135,12 +135,10 @@ complete((account) => {
 fill((account) => {
 	account.powerGoals = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12];
 });
+everyDay(closeWhatIsOver);
 // Deeds and days count whether the player looks at the hub or not.
-everyDay((account) => {
-	closeWhatIsOver(account);
-	goalsOf(account);
-});
 beforeRecord((account) => {
+	goalsOf(account);
 	sevenDaysOf(account);
 	redHeroOf(account);
 });

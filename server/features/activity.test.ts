@@ -96,6 +96,13 @@ test("a feature that is locked has neither goals nor a double drop", () => {
 	expect([turn(9), turn(10)]).toEqual([undefined, ActivityType.ACTIVITY_JINGJICHANG1]);
 });
 
+test("goals count from a player's first day on, though he has not looked at the hub on it", () => {
+	ask("1101");
+	did(accountOf(PLAYER), "idleFight", 9);
+	clock.advance(DAY);
+	expect(ask("3001").activityid9?.functioncount).toBe(9);
+});
+
 test("every week has seven gifts at every level, and begins anew", () => {
 	const account = accountOf(PLAYER);
 	for (let week = 1; week <= 13; week++) {

@@ -2,7 +2,7 @@
 
 import { HOLIDAY } from "#model/festival/records";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
-import { type Account, beforeRecord, everyDay } from "../accounts";
+import { type Account, beforeRecord } from "../accounts";
 import { running } from "../calendar";
 import { DOUBLE_ELEVEN, DOUBLE_TWELVE, HORSE_RACE, SOUL_GATHERING } from "../festival-days";
 import { isOpenTo } from "../unlocks";
@@ -22,5 +22,3 @@ function announce(account: Account): void {
 	roleinfo.iselevenopen = running(DOUBLE_ELEVEN) ? 1 : 0;
 }
 beforeRecord(announce);
-// Prices go by it too, whether the player asks for his record or not.
-everyDay(announce);

@@ -95,7 +95,8 @@ function madeUpPoints(place: number, week: number): number {
 export function rankOf(guild: Guild, week: number): number {
 	const pointsOf = (one: Guild): number => {
 		const place = RIVAL_NAMES.indexOf(one.name);
-		return one.war || place < 0 ? (one.war?.points[week] ?? 0) : madeUpPoints(place, week);
+		const isMadeUp = place >= 0 && (!one.war || week < weekHere(one.war.began));
+		return isMadeUp ? madeUpPoints(place, week) : (one.war?.points[week] ?? 0);
 	};
 	return 1 + guilds().filter((other) => pointsOf(other) > pointsOf(guild)).length;
 }
@@ -110,8 +111,11 @@ beforeRecord((account) => {
 		const guild = guilds().find(({ id }) => id === account.warWeeks[week]);
 		delete account.warWeeks[week];
 		if (!guild) continue;
-		// Its last battle may not have been fought yet.
-		warOf(guild);
+		// Some guilds' last battles may not have been fought yet.
+		for (const one of guilds()) {
+			if (!one.war) continue;
+			for (const day of one.war.days) if (weekHere(day.closesAt) === week) catchUp(one, one.war, day);
+		}
 		const rank = rankOf(guild, week);
 		const band = DataManager.getArmyGroupFightPrizeById.all().find(({ lastnumber }) => rank <= int(lastnumber));
 		const des = `${guild.name} ended the week at rank ${rank} of the guild war.`;

@@ -11,9 +11,11 @@ import { campDrawRow, nextSureHero, XINGYUNZHI_MAX, ZhaoXianManager } from "#mod
 import { MSG_YINYUAN_TYPE } from "#model/tables/draws";
 import { MSG_ID_LUCKYTANK, MSG_ID_YINYUAN, MSG_RESULT_YINYUAN } from "#msg/recruit";
 import { type Account, complete, everyDay, withPlayer } from "../accounts";
+import { latestRun } from "../calendar";
 import { luck, weighted } from "../chance";
-import { clock, DAY, SECOND } from "../clock";
+import { clock, DAY, MINUTE, SECOND } from "../clock";
 import { type Deed, did } from "../deeds";
+import { DOUBLE_ELEVEN } from "../festival-days";
 import { grant, spend } from "../goods";
 import { handle, REFUSED } from "../handlers";
 
@@ -90,6 +92,8 @@ function useFreeDraw({ role: { roleinfo, rolevipinfo } }: Account, kind: number,
 
 /** Gives a result code. */
 function pay(account: Account, kind: number, row: Row): number {
+	// A page that has not heard of the festival's end shows half the price: that holds for a minute.
+	if (clock.now() >= latestRun(DOUBLE_ELEVEN).end + MINUTE) account.role.roleinfo.iselevenopen = 0;
 	const { price, left } = withPlayer(account, () => ({
 		price: isFree(kind) ? null : priceOf(kind),
 		left: drawsLeft(kind),

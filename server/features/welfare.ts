@@ -69,7 +69,8 @@ function tiersOf(account: Account, event: Tiered, run: Run) {
 }
 
 function tieredDetail(account: Account, event: Tiered, run: Run, activityid: number): WelfareDetail {
-	const tiers = tiersOf(account, event, run);
+	// What is paid after the end counts for nothing: then the list asks for no more.
+	const tiers = tiersOf(account, event, run).filter(({ earned, claims }) => clock.now() < run.end || earned > claims);
 	return {
 		details: JSON.stringify(
 			tiers.map(({ id, target, rewardstr, rewardcount }) => ({ id, condition: `${target}`, rewardstr, rewardcount })),

@@ -22,12 +22,13 @@ function shape(name: TableName): string[] {
 	const uneven = rows.ids
 		.filter((id) => rows.get(id)?.length !== columns.length)
 		.map((id) => `${name} ${id}: ${rows.get(id)?.length} values for ${columns.length} columns`);
+	const marked = rows.ids.filter((id) => id.includes(",")).map((id) => `${name} ${id}: an id has no comma`);
 	const quoted = rows.ids.flatMap((id) =>
-		(rows.get(id) ?? [])
+		[id, ...(rows.get(id) ?? [])]
 			.filter((value) => /^".*"$/.test(value))
 			.map((value) => `${name} ${id}: take the quotation marks off ${value}`),
 	);
-	return [...twice, ...uneven, ...quoted];
+	return [...twice, ...uneven, ...marked, ...quoted];
 }
 
 function references(name: TableName): string[] {
@@ -98,12 +99,15 @@ test("columns of numbers hold nothing else", () => {
 
 test("what a spreadsheet does to a value is told by table and row", () => {
 	const saved = "saved" as TableName;
-	layText(saved, 'price\tname\n1\t45,000\tWine\n2\t1,000\t"Wine, red"\n');
+	layText(saved, 'price\tname\n1\t45,000\tWine\n1,002\t1,000\t"Wine, red"\n');
 	expect(letters(saved)).toEqual([
 		'saved 1, price "45,000": not a plain number',
-		'saved 2, price "1,000": not a plain number',
+		'saved 1,002, price "1,000": not a plain number',
 	]);
-	expect(shape(saved)).toEqual(['saved 2: take the quotation marks off "Wine, red"']);
+	expect(shape(saved)).toEqual([
+		"saved 1,002: an id has no comma",
+		'saved 1,002: take the quotation marks off "Wine, red"',
+	]);
 });
 
 test("what one table names exists in the other", () => {

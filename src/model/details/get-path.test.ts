@@ -1,7 +1,6 @@
 import { describe, expect, test } from "vitest";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { DataManager } from "#model/data-manager";
-import { RoleEventCity } from "#model/record/campaign-records";
 import { RoleItem } from "#model/record/role-item";
 import { WhereToGet, waysOf, whereToGet } from "./get-path";
 
@@ -34,10 +33,11 @@ describe("a way is shown by what the player may do there", () => {
 	test("an unknown one is none", () => expect(WhereToGet.go([999_999, 0])).toBeNull());
 });
 
+const { TANK, EQUIP, TREASURE, ITEM, COIN, TANK_PIECE } = ITEM_TYPE;
+
 describe("the ways to a thing", () => {
-	const { TANK, EQUIP, TREASURE, ITEM, COIN, TANK_PIECE } = ITEM_TYPE;
 	test.each([
-		["plain equipment, listed by itself", EQUIP, 110001, "1"],
+		["plain equipment, listed by itself", EQUIP, 110001, "4224"],
 		["better equipment, as its fragments", EQUIP, 110011, "1,50001;14"],
 		["a hero, as its fragments", TANK, 80001, "1,50041;22;26;33;8"],
 		["one of the plainest heroes, as its fragments and by recruitment", TANK, 80034, "22;1,50021;48;26"],
@@ -55,17 +55,30 @@ describe("the ways to a thing", () => {
 });
 
 test.each([
-	["where he marches", 80035, "Your heroes find it while they march"],
-	["behind him, the last of two", 80025, "Your heroes find it near Guandu"],
-	["ahead of him", 80001, "Your heroes find it near Xuchang.\nBosses on the way: 22"],
-])("the road names the city that has a hero: %s", (_where, hero, words) => {
-	const player = DataManager.roleBaseInfo;
-	player.guajicity = 50019;
-	player.eventCityList = Array.from({ length: 19 }, (_, i) =>
-		Object.assign(new RoleEventCity(), { cityId: 50001 + i }),
-	);
-	const told = whereToGet(ITEM_TYPE.TANK, hero).ways.map((way) => way && WhereToGet.go(way)?.desc);
-	expect(told).toContain(words);
+	["where he marches", TANK, 80035, ["Your heroes find it while they march"]],
+	["behind him", TANK, 80025, []],
+	["behind him, and once more ahead", TANK, 80026, ["Your heroes find it near Yangping Pass.\nBosses on the way: 4"]],
+	[
+		"where he marches, and may sweep",
+		ITEM,
+		70017,
+		["Your heroes find it while they march", "Fight again without walking"],
+	],
+	["behind him, where he swept", ITEM, 70018, []],
+])("the road leads to a thing that is to be had %s", (_where, type, id, words) => {
+	const ROAD_AND_SWEEP = ["1", "51"];
+	DataManager.roleBaseInfo.guajicity = 50019;
+	const ways = whereToGet(type, id).ways.filter((way) => ROAD_AND_SWEEP.includes(String(way?.[0])));
+	expect(ways.map((way) => way && WhereToGet.go(way)?.desc)).toEqual(words);
+});
+
+test("while a way stands open, he may come to its city", () => {
+	DataManager.roleBaseInfo.guajicity = 50009;
+	const told = [50009, 50010].map((city) => WhereToGet.go([1, city])?.desc);
+	expect(told).toEqual([
+		"Your heroes find it while they march",
+		expect.stringMatching(/Guandu.\nBosses on the way: 1$/),
+	]);
 });
 
 test("hero souls are counted in the purse, other items in the bag", () => {

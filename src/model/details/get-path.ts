@@ -3,7 +3,7 @@
  * are none.
  */
 import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
-import { entries, int, type RowId, same } from "#cfg/table";
+import { entries, int, type RowId } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { DataManager } from "#model/data-manager";
 import { EquipManager } from "#model/equipment/equip-manager";
@@ -51,14 +51,11 @@ const leads = (kind: number): boolean => kind >= 1 && kind <= HIGHEST_KIND && !N
 
 const player = () => DataManager.roleBaseInfo;
 
-/** "" without a city. */
+/** "" without a city, or once he is there. */
 function wordsOnRoad(cityId: RowId): string {
-	const road = cities.getCityList();
-	const place = road.findIndex(({ cityid }) => same(cityid, cityId));
-	const name = road[place]?.cityname;
-	if (!name) return "";
-	const ahead = place - road.findLastIndex(({ cityid }) => player().getEventCityById(cityid));
-	return ahead > 0 ? makeStr(STRID.ZFJZDHY, name, ahead) : makeStr(STRID.ZFJZD, name);
+	const name = DataManager.getBaseCityInfoById(cityId)?.cityname;
+	const bosses = int(cityId) - player().guajicity;
+	return name && bosses > 0 ? makeStr(STRID.ZFJZDHY, name, bosses) : "";
 }
 
 export const WhereToGet = {
@@ -84,6 +81,7 @@ const BANNER_BOX = 70296;
 /** The one experience hero that can be had somewhere. */
 const GOLDEN_CUB = 85003;
 const COIN_JUMP = 70043;
+const SWEEP = 51;
 const EXPERIENCE_HERO = 5;
 const RECRUITMENT = 22;
 const BLUE = 3;
@@ -117,15 +115,16 @@ function findOf(type: ItemType, id: RowId): string {
 	return type === ITEM_TYPE.EQUIP ? `${ITEM_TYPE.EQUIP_PIECE},${int(id) + FRAGMENT},` : `${type},${id},`;
 }
 
-/** The last city with this thing that the player has reached, or else the first to come; 0 where any will do, or his own. */
-function cityWith(type: ItemType, id: RowId): RowId {
+/** The first city to come with this thing; 0 where any will do, or his own. Null when none is left: nobody goes back. */
+function cityWith(type: ItemType, id: RowId): RowId | null {
 	const find = findOf(type, id);
+	const here = player().guajicity;
 	const found = cities
 		.getCityList()
 		.filter(({ probabilitygoods }) => entries(probabilitygoods).some((entry) => entry.startsWith(find)))
 		.map(({ cityid }) => cityid);
-	if (found.some((city) => same(city, player().guajicity))) return 0;
-	return found.findLast((city) => player().getEventCityById(city)) ?? found[0] ?? 0;
+	if (found.length === 0 || found.includes(String(here))) return 0;
+	return found.find((city) => int(city) > here) ?? null;
 }
 
 // biome-ignore format: a table
@@ -153,6 +152,10 @@ interface Obtainable {
 
 export function whereToGet(type: ItemType, id: RowId): Obtainable {
 	const [owned, ways] = SOURCES[type]?.(id) ?? [0, undefined];
-	const named = (way: Way | null): Way | null => (way && int(way[0]) === ROAD ? [way[0], cityWith(type, id)] : way);
-	return { item: getItemByIdAndType(type, id), owned, ways: waysOf(ways).map(named) };
+	const city = cityWith(type, id);
+	// A sweep brings what his own city has.
+	const closed = city === null ? [ROAD, SWEEP] : city ? [SWEEP] : [];
+	const open = waysOf(ways).filter((way) => !closed.includes(int(way?.[0])));
+	const named = (way: Way | null): Way | null => (way && int(way[0]) === ROAD ? [way[0], city ?? 0] : way);
+	return { item: getItemByIdAndType(type, id), owned, ways: open.map(named) };
 }

@@ -6,26 +6,15 @@
 /** The record has been loaded anew, whole or in parts. */
 export const ROLE_INFO_LOADED = "role info loaded";
 
-/**
- * The record is the server's again, after a reply or a refresh was lost: anything may have changed. Open screens redraw,
- * and ask for their own state again (`keepAsking` does that by itself).
- */
+/** The record is the server's again, after a reply or a refresh was lost: anything may have changed. */
 export const RECORD_CAUGHT_UP = "the player record has caught up";
 
-/**
- * The server's day has turned, and the record has been read since. What was asked for yesterday is out of date:
- * `keepAsking` asks for it again by itself.
- */
+/** The server's day has turned, and the record has been read since. What was asked for yesterday is out of date. */
 export const DAY_TURNED = "the server's day has turned";
 
 /**
  * The role has risen; the news is a `LevelRise`. The record's `needShowLevelUp` stays true until somebody shows the
  * pop-up, `showPreLevel` is the level before the latest rise.
- *
- * - The idle screen shows `btn_gjgj1_saodang` while SWEEP is open; the home screen its bottom button 7 while WEAPON is to
- *   be shown.
- * - The pop-up host opens the level-up pop-up (`showLevelUpLayer(true)`) 0.2 s later, if the same scene still runs and is
- *   the game scene. While it shows a battle report it leaves that to the report's end.
  */
 export const LEVEL_RISEN = "level risen";
 export interface LevelRise {
@@ -36,10 +25,6 @@ export interface LevelRise {
 /**
  * The player has recharged; the news is the VIP experience gained. Not announced on the overseas publisher's channel,
  * whose host the record tells itself.
- *
- * On iOS, with the pay switch at 1 and the recharge pop-up open, the host hears of it:
- * `talkingDataPayment("", gained / 10, productId, 1, "")` of `FileTools`, `productId` from the JSON in the pop-up's
- * `infoStr`; nothing if that is no JSON.
  */
 export const RECHARGED = "recharged";
 

@@ -10,14 +10,16 @@ import { Parts } from "#utils/parts";
 import { amountsOf } from "./amounts";
 
 /** The dearer a tier, the finer its chest. */
-const CHESTS = [baozang_tong_webp, baozang_yin_webp, baozang_jin_webp].flatMap((file) => [file, file]);
-const [COLUMNS, ROWS] = [3, 2];
+const CHESTS = [baozang_tong_webp, baozang_yin_webp, baozang_jin_webp]
+	.flatMap((file) => [file, file])
+	.concat(baozang_jin_webp);
+const [COLUMNS, ROWS] = [3, 3];
 const [MARGIN, GAP] = [18, 12];
 const HIGHEST = 290;
 const SOME_LEFT = rgb(156, 255, 49);
 const NONE_LEFT = rgb(255, 40, 16);
 
-/** The six recharge tiers of double twelve, as chests. */
+/** The seven recharge tiers of double twelve, as chests. The dearest has the last row to itself. */
 export class RechargeTierPage extends Widget implements EventPage {
 	private readonly rechargeWidgetList = CHESTS.map((chest) => this.addChild(new UI_rechargeWidget(chest)));
 
@@ -27,14 +29,15 @@ export class RechargeTierPage extends Widget implements EventPage {
 
 	draw(): void {
 		const tiers = DailyActivitiesManager.getTwelveRechargeInfo();
-		const width = (this.width - 2 * MARGIN - (COLUMNS - 1) * GAP) / COLUMNS;
+		const whole = this.width - 2 * MARGIN;
+		const width = (whole - (COLUMNS - 1) * GAP) / COLUMNS;
 		const height = Math.min(this.height / ROWS - GAP, HIGHEST);
 		this.rechargeWidgetList.forEach((widget, i) => {
 			const tier = tiers[i];
 			const [column, row] = [i % COLUMNS, Math.floor(i / COLUMNS)];
 			widget.visible = tier !== undefined;
 			widget.position = pt(MARGIN + column * (width + GAP), this.height - height - row * (height + GAP));
-			widget.fit(size(width, height));
+			widget.fit(size(i === CHESTS.length - 1 ? whole : width, height));
 			if (tier) widget.initData(tier, () => this.onTier(tier));
 		});
 	}
@@ -52,7 +55,7 @@ class UI_rechargeWidget extends Widget {
 
 	fit(box: Size): void {
 		const chest = find(this.ui, "img_gift", Picture);
-		const side = Math.min(box.height * 0.68, 196);
+		const side = Math.min(box.height * 0.6, 196);
 		// A closed chest leaves the upper third of its picture empty.
 		chest.spec = { ...chest.spec, size: [side, side], margin: [-side / 4, 0, 0, 0] };
 		this.ui.size = box;

@@ -1,6 +1,6 @@
 /** Every way to give one thing for another: shops, boxes, composing, selling and recycling. */
 import { GIFTBAGOPEN_TYPE, ITEM_IDS, ITEM_TYPE, REWARD_TYPE } from "#cfg/item-type";
-import { entries, int, type RowId } from "#cfg/table";
+import { type ConfigRow, entries, int, type RowId, type TableName, table } from "#cfg/table";
 import { BROKEN_SPIRIT } from "#model/eight-battle/board";
 import { spiritOf } from "#model/eight-battle/eight-battle-manager";
 import { EquipManager } from "#model/equipment/equip-manager";
@@ -40,6 +40,12 @@ const trade = (place: Place, pays: Goods, gives: Goods): Trade => ({
 });
 const at = (name: string, feature: RowId, ...ways: number[]): Place => ({ name, ways, level: levelOf(feature) });
 const during = (name: string, ...ways: number[]): Place => ({ name, ways });
+/** What the rows of a table sell. Each trade names its row. */
+const offers = <T extends TableName>(name: T, offer: (row: ConfigRow<T>) => Trade): Trade[] =>
+	rows(name).map((row, i) => {
+		const one = offer(row);
+		return { ...one, name: `${one.name} (${name} ${table(name).rows.ids[i]})` };
+	});
 const times = (goods: Good[], factor: number): Good[] => goods.map((one) => ({ ...one, count: one.count * factor }));
 
 // ---- buying
@@ -73,23 +79,23 @@ const mall = rows("item_shop").map(({ type, shopid, limit, value }) => {
 // biome-ignore format: a table
 export const BUYING: Trade[] = [
 	...mall,
-	...rows("exchange_shop").map((row) => trade(EXCHANGES[int(row.shoptype)] as Place, `${row.cost1};${row.cost2}`, good(row.type, row.shopid, row.num))),
-	...rows("achieve_reward").map((row) => ({ ...trade(REWARDS[int(row.type)] ?? GUILD_SHOP, row.price, row.rewardinfo), isOnce: true })),
-	...rows("shop_gift").map((row) => ({ ...trade(during("the gift bags", WAY.MALL), ingots(row.endprice), item(row.itemid)), isOnce: true })),
+	...offers("exchange_shop", (row) => trade(EXCHANGES[int(row.shoptype)] as Place, `${row.cost1};${row.cost2}`, good(row.type, row.shopid, row.num))),
+	...offers("achieve_reward", (row) => ({ ...trade(REWARDS[int(row.type)] ?? GUILD_SHOP, row.price, row.rewardinfo), isOnce: true })),
+	...offers("shop_gift", (row) => ({ ...trade(during("the gift bags", WAY.MALL), ingots(row.endprice), item(row.itemid)), isOnce: true })),
 	...stockOf(1).map(([ware, price]) => trade(at("the hero shop", OPENS.TANKSHOP, WAY.HERO_SHOP), currency(JIANGHUN, price), ware)),
 	...stockOf(2).map(([ware, price]) => trade(during("the awakening shop"), currency(SHENHUN, price), ware)),
-	...rows("guidlimitgoods").map((row) => trade(GUILD_SHOP, ingots(row.discountprice), good(row.type, row.goodsid, row.num))),
-	...rows("towerlevelshop").map((row) => trade(at("the tower's bargains", OPENS.TOWER, WAY.TOWER, WAY.TRIALS), ingots(row.disCount), good(row.type, row.goodsid, row.goodsnum))),
-	...rows("zheng_zhan_shop").map((row) => trade(at("the seal shop", OPENS.ZHENGZHAN, WAY.FOUR_DIRECTIONS, WAY.TRIALS), row.item, row.award)),
-	...rows("serverbattle_exchange").map((row) => trade(at("the hegemony's shop", OPENS.KUAFUZHENGBA, WAY.TRIALS), row.costitem, row.gainreward)),
+	...offers("guidlimitgoods", (row) => trade(GUILD_SHOP, ingots(row.discountprice), good(row.type, row.goodsid, row.num))),
+	...offers("towerlevelshop", (row) => trade(at("the tower's bargains", OPENS.TOWER, WAY.TOWER, WAY.TRIALS), ingots(row.disCount), good(row.type, row.goodsid, row.goodsnum))),
+	...offers("zheng_zhan_shop", (row) => trade(at("the seal shop", OPENS.ZHENGZHAN, WAY.FOUR_DIRECTIONS, WAY.TRIALS), row.item, row.award)),
+	...offers("serverbattle_exchange", (row) => trade(at("the hegemony's shop", OPENS.KUAFUZHENGBA, WAY.TRIALS), row.costitem, row.gainreward)),
 	...WARES.map(([id, count]) => trade(at("the terrace's shop", OPENS.TONGQUETAI, WAY.TRIALS), ingots((PropsManager.getPropPrice(id, 1) * count * Math.min(...PERCENTS)) / 100), item(id, count))),
-	...rows("vipshop").map((row) => trade(during("the member shop", WAY.MEMBER_SHOP), row.coststr, row.rewardstr)),
-	...rows("holiday_exchange").map((row) => trade(during("double twelve", WAY.FESTIVALS), row.item, row.reward)),
-	...rows("zeph_activity_exchange").map((row) => trade(during("the spring festival", WAY.FESTIVALS), row.xiaohao, row.duihuan)),
-	...rows("soul_exchange").map((row) => trade(during("the soul gathering", WAY.FESTIVALS), row.costitem, row.gainreward)),
-	...rows("zeph_activity_discount").map((row) => trade(during("the discounts"), ingots(row.xianjia), row.shangpin)),
-	...rows("zeph_activity_vipspree").filter((row) => int(row.xianjia)).map((row) => trade(during("the weekly packs"), ingots(row.xianjia), row.jiangli)),
-	...rows("activity_groupbuy").map((row) => trade(during("the flash sale"), ingots(row.currentcost), row.rewardstr)),
+	...offers("vipshop", (row) => trade(during("the member shop", WAY.MEMBER_SHOP), row.coststr, row.rewardstr)),
+	...offers("holiday_exchange", (row) => trade(during("double twelve", WAY.FESTIVALS), row.item, row.reward)),
+	...offers("zeph_activity_exchange", (row) => trade(during("the spring festival", WAY.FESTIVALS), row.xiaohao, row.duihuan)),
+	...offers("soul_exchange", (row) => trade(during("the soul gathering", WAY.FESTIVALS), row.costitem, row.gainreward)),
+	...offers("zeph_activity_discount", (row) => trade(during("the discounts"), ingots(row.xianjia), row.shangpin)),
+	...offers("zeph_activity_vipspree", (row) => trade(during("the weekly packs"), ingots(row.xianjia), row.jiangli)).filter(({ pays: [price] }) => price?.count),
+	...offers("activity_groupbuy", (row) => trade(during("the flash sale"), ingots(row.currentcost), row.rewardstr)),
 	...[...groupGoods(), ...shopGoods()].map((offer) => trade(during("the sales"), ingots(offer.price), offer.item)),
 ];
 
