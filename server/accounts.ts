@@ -121,7 +121,7 @@ export function accountOf(uid: string): Account {
 	return account;
 }
 
-/** To be looked at alone: whoever changes something in it asks for `accountOf`, or the change may be lost. */
+/** An account to look at, null if there is none. Whoever changes it asks for `accountOf`, or the change may be lost. */
 export function glimpse(uid: string): Account | null {
 	const account = store.look(uid);
 	if (account) {
@@ -131,7 +131,7 @@ export function glimpse(uid: string): Account | null {
 	return account;
 }
 
-/** What the next two change is saved, whoever has asked. */
+/** Gives an account what it lacks of the features. That is saved, as its new day is, even if `glimpse` has asked. */
 function finish(account: Account): void {
 	if (completed.has(account)) return;
 	store.put(account);
@@ -140,7 +140,10 @@ function finish(account: Account): void {
 	for (const change of completions) change(account);
 }
 
-/** A morning pays by last night's ranks, and so looks at all others. If that began their day, each of a crowd's would run within another's. */
+/**
+ * An account's day is beginning, and features may look at all others for that. `glimpse` begins no day meanwhile: each
+ * would begin the next within it, until the stack is full.
+ */
 let isMorning = false;
 
 function beginDay(account: Account): void {

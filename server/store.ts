@@ -36,9 +36,9 @@ const nameOf = (kind: string, uid: string): string =>
 	`${kind}${createHash("sha256").update(uid).digest("hex").slice(0, 32)}${FILE}`;
 
 export class Store {
-	/** By the name of its file, as the next two. */
+	/** By the name of its file, as `touched` and `saved`. */
 	private readonly kept = new Map<string, Kept>();
-	/** The names of their files: a look at all players would reckon for longer than it looks. */
+	/** File names by kind and uid: hashing them anew would take longer than all the rest of a look at all players. */
 	private readonly files = new Map<string, string>();
 	/** Handed out to be changed since the last save: handlers change the records in place. */
 	private readonly touched = new Set<string>();

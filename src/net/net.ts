@@ -57,9 +57,9 @@ let loud = 0;
 /** The account whose deed is under way. The next one might be charged a price that the screen doesn't show yet. */
 let acting = "";
 /**
- * The server of each deed that was given up, by the deed's number. The next question there has it refuse them, should they
- * still arrive: a login, too, which knows no account yet. A receipt is welcome however late. Nor is named what goes out
- * quietly: hours without a line would make that more than an address holds.
+ * The deeds that were given up, by number, each with its server: a login knows no account yet. The next question to that
+ * server has it refuse them, should they still arrive. Left out are receipts, which are welcome however late, and what
+ * went out quietly: after hours without a line that is more than an address holds.
  */
 const givenUp = new Map<string, string>();
 

@@ -13,7 +13,7 @@ import { AWAKEEQUIP_OPENTYPE } from "./awake-equip-compose-layer";
 
 const STEP_HEIGHT = 200;
 
-/** The items that the coming steps of the awakening ask for. */
+/** The items that the coming steps of the awakening ask for. No screen opens it. */
 export class PropPreviewLayer extends PopUpWindow {
 	private readonly list = listIn(find(this.ui, "panel_list", Panel), STEP_HEIGHT, () => new UI_PropPreviewCell());
 

@@ -2,7 +2,7 @@ import { makeStr, STRID } from "#cfg/texts";
 import { TankManager } from "#model/tank/tank-manager";
 import { attributeRows, SuccessReveal } from "#ui/widgets/success-reveal";
 
-/** A whole star of the older awakening. */
+/** A whole star of the older awakening. No screen opens it. */
 export class TankAwakeSuccessLayer extends SuccessReveal {
 	open(tankId: string): void {
 		const hero = TankManager.getTankInfo(tankId);

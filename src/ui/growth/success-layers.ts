@@ -34,6 +34,7 @@ const BONUSES = [
 	["NLFTS", "addMdef"],
 ] as const;
 
+/** No screen opens it. */
 export class TankDestinySuccessLayer extends SuccessReveal {
 	open(tankId: string): void {
 		const hero = TankManager.getTankInfo(tankId);

@@ -1,4 +1,4 @@
-/** The pop-ups of the road lane and of the mini map. */
+/** The pop-ups of the older road lane and of the older mini map. Nothing else opens them. */
 
 import { g_CNNum } from "#cfg/constants";
 import { ITEM_TYPE } from "#cfg/item-type";

@@ -7,7 +7,7 @@ import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { ListRow, RowList } from "#ui/widgets/row-list";
 
-/** Rewards with their descriptions, to look at. */
+/** Rewards with their descriptions, to look at. No screen opens it. */
 export class AchievementsRewardsLayer extends PopUpWindow {
 	private readonly list = new RowList(() => new UI_AchievementsRewardsPanel());
 

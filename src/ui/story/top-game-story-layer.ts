@@ -54,7 +54,7 @@ function linesOf({ dialogue }: Story): Line[] {
 	return lines;
 }
 
-/** Plays a dialogue: the speakers on both sides, their lines below them, the newest on top. */
+/** Plays a dialogue: the speakers on both sides, their lines below them, the newest on top. Only the older fights do. */
 export class TopGameStoryLayer extends StoryLayer {
 	static getLayer = (): TopGameStoryLayer | null => SceneManager.getTopLayer().gameStoryLayer;
 

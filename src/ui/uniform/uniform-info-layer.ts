@@ -21,7 +21,7 @@ const UNUSED = [
 ];
 const FEET = pt(210, 30);
 
-/** All about one of the player's uniforms. */
+/** All about one of the player's uniforms. No screen opens it. */
 export class UniformInfoLayer extends PopUpWindow {
 	constructor(uniform: RoleUniform) {
 		super(ui_xiangqing1_shang_json, ["btn_xq1_guanbi"]);
