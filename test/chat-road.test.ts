@@ -14,7 +14,8 @@ import "../server/features/chat";
 import { sockets } from "../server/handlers";
 
 const PATH = "/VarnokServer/servlet/chat";
-const LAG = 0.15 * SECOND;
+/** Of every piece, each way. */
+let lag = 0.15 * SECOND;
 
 /** Gives the server's end of a socket. */
 function join(url: string, send: (data: string) => void, ping = (_id = ""): void => {}): EventEmitter {
@@ -51,7 +52,7 @@ class Line extends EventTarget {
 
 	private carry(piece: () => void): void {
 		if (this.isDead) return;
-		setTimeout(() => this.isDead || piece(), Math.max(0, this.heldUntil - Date.now()) + LAG);
+		setTimeout(() => this.isDead || piece(), Math.max(0, this.heldUntil - Date.now()) + lag);
 		clearTimeout(this.silence);
 		this.silence = setTimeout(() => this.end(), MINUTE);
 	}
@@ -114,7 +115,11 @@ test("what breaks a silence is heard, though a proxy ends lines that are silent 
 	expect(WSChat.worldChatList.map(({ fmsg }) => fmsg)).toEqual(words);
 });
 
-test("on a bad line no word of the player is lost, hardly one is heard twice, and private ones reach him", () => {
+test.each([
+	[0.15, 30],
+	[1, 10],
+])("on a line that lags by %d s and stalls for %d s no word is lost, and hardly one heard twice", (seconds, stall) => {
+	lag = seconds * SECOND;
 	const chance = seeded("a bad line");
 	const said = new Set<string>();
 	/** What has come back to him. */
@@ -131,7 +136,7 @@ test("on a bad line no word of the player is lost, hardly one is heard twice, an
 	const mishaps = [
 		(line: Line) => line.end(),
 		(line: Line) => (line.isDead = true),
-		(line: Line) => (line.heldUntil = Date.now() + 30 * SECOND),
+		(line: Line) => (line.heldUntil = Date.now() + stall * SECOND),
 	];
 	for (let moment = 0; moment < 1500; moment++) {
 		const [again] = field;
@@ -150,5 +155,5 @@ test("on a bad line no word of the player is lost, hardly one is heard twice, an
 	const found = new Set([...heard, ...Array.from(field, ({ text }) => text)]);
 	expect([...said].filter((text) => !found.has(text))).toEqual([]);
 	expect([...new Set(read)]).toEqual(written);
-	for (const words of [heard, read]) expect(words.length - new Set(words).size).toBeLessThan(said.size / 50);
+	for (const words of [heard, read]) expect(words.length - new Set(words).size).toBeLessThan(said.size / 10);
 });

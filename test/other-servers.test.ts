@@ -12,7 +12,7 @@ import { MSG_user_roleInfo } from "#msg/role";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { clock, MINUTE } from "../server/clock";
 import { raidOf, strike } from "../server/features/guild-raid-day";
-import { handlers } from "../server/handlers";
+import { handlers, OK } from "../server/handlers";
 import { daysLater } from "./support/events";
 import { enterBuilding, inGuild, isAt } from "./support/guild-life";
 import { leaveOutZeros } from "./support/leave-out-zeros";
@@ -25,6 +25,7 @@ import {
 	player,
 	press,
 	requestsOf,
+	row,
 	says,
 	screen,
 	settled,
@@ -116,6 +117,48 @@ test("a server that names all parts, where others say that it is everything, is 
 	await settled();
 	if (answer) handlers.set(1101, answer);
 	expect(ask).toHaveBeenCalledTimes(1);
+});
+
+test("the member shop: the last coupons are gone once they are spent", async () => {
+	await has("39,0,50");
+	await visit(LAYER_ID.VIPSHOP);
+	await press(screen(), "btn_page3");
+	await press(row("Senior Recruitment Token"), "btn_exchange");
+	expect(says(SceneManager.gameLayer, "lb_snr_dianquan")).toBe("0");
+});
+
+test("a territory: whoever has only just taken it is as strong as ever", async () => {
+	const rival = { name: "Red Hare", level: 33, fight: 950, sex: 0 };
+	account().territory.lands = [{ id: 1, holding: { rival, since: clock.now(), coinsAnHour: 6000, paid: 0 } }];
+	await visit(LAYER_ID.EARTHFIGHT);
+	await press(screen(), "territory1");
+	expect([says(host, "lb_power"), says(host, "lb_weakened")]).toEqual(["950", "Weakened by 0%"]);
+});
+
+test("exploration: a team that the server forgets with its reward is gone", async () => {
+	handlers.set(5304, () => ({ teamvalue: 159, rewardstr: "6,1,5;" }));
+	await has("", { level: 80 });
+	const team = { seqId: "7", pointId: "1", value: 159, rewards: "", backAt: 0, isClaimed: false };
+	account().exploration.teams = [team];
+	await visit(LAYER_ID.FOREIGNEXPLORE);
+	await press(screen(), "btn_tzyztx3_2_kelingqu");
+	expect(shows(screen(), "panel_nobody")).toBe(true);
+});
+
+test("the prize board: without a time nothing counts down, and a task without a state is not reached", async () => {
+	handlers.set(4205, () => ({ info: { mapList: [] } }));
+	handlers.set(4204, () => ({ achieveList: [{ totalNum: 1 }] }));
+	await visit(LAYER_ID.DICE);
+	await press(screen(), "btn_choujiangs_touxiang");
+	expect([says(screen(), "lb_choujiangx_daojishi"), shows(host, "btn_claim")]).toEqual(["", false]);
+});
+
+test('"More", "Mastery": an answer without a body opens the screen with nothing in it', async () => {
+	handlers.set(6000, () => OK);
+	await visit(LAYER_ID.MAIN, newPlayer("veteran"));
+	await press(screen(), "btn_zjm_gengduo");
+	await press(host, "btn_zjm_zhenfa");
+	expect([isAt(LAYER_ID.MAGIC_STUDY_MAIN), says(screen(), "lb_zfyd5_jindu")]).toEqual([true, "0/3"]);
 });
 
 test("the hero pass is on offer to whoever has not bought it", async () => {

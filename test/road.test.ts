@@ -75,10 +75,8 @@ afterEach(() => {
 const widget = (name: string): Node | null | undefined => director.scene?.byName(name);
 const isInTheGame = (): boolean => widget(IN_THE_GAME)?.running === true;
 
-function texts(node: Node | null = director.scene): string[] {
-	if (!node?.visible) return [];
-	return [...(node instanceof Text ? [node.text] : []), ...node.children.flatMap(texts)];
-}
+const texts = (): string[] =>
+	(director.scene?.inSight ?? []).flatMap((node) => (node instanceof Text ? node.text : []));
 
 /** Taps the uppermost button that leads on, as it comes into sight. */
 async function walk(what: string, arrived: () => boolean): Promise<void> {

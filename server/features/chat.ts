@@ -58,8 +58,6 @@ interface Player {
 const players = new Map<WebSocket, Player>();
 /** By uid: the page on which he plays is the one that has come last. He may have left others open. */
 const latest = new Map<string, Player>();
-/** It beats while anybody is here. */
-let pulse: NodeJS.Timeout | undefined;
 /** When the last lines came. It is the player's and not his socket's, as whoever is cut off comes back at once. */
 const spoken = new WeakMap<Account, number[]>();
 
@@ -76,10 +74,10 @@ sockets.set("/VarnokServer/servlet/chat", (socket, request) => {
 	if (!player) return socket.close(REFUSED);
 	players.set(socket, player);
 	latest.set(player.uid, player);
-	if (players.size === 1) pulse = setInterval(beat, BEAT).unref();
+	const pulse = setInterval(() => send(socket, ""), BEAT);
 	socket.on("close", () => {
+		clearInterval(pulse);
 		players.delete(socket);
-		if (players.size === 0) clearInterval(pulse);
 		if (latest.get(player.uid) === player) latest.delete(player.uid);
 	});
 	/** What he has said here while another line was his latest, until this one answers an empty ping. */
@@ -120,10 +118,6 @@ function talksTooFast(account: Account): boolean {
 function send(socket: WebSocket, message: string): void {
 	if (socket.bufferedAmount < MOST_UNREAD) socket.send(message);
 	else socket.terminate();
-}
-
-function beat(): void {
-	for (const socket of players.keys()) send(socket, "");
 }
 
 /** The ping's answer says that his browser has them, and all before them. */

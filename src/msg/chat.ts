@@ -7,9 +7,9 @@
  * he said before it over the same connection.
  *
  * Without an echo for ten seconds it may have been heard or not. Once the field where it was typed is free, it is put back
- * there, and moves from `unheard` to `returned`: he may say it again, and an echo that was only late takes it out of both.
- * Meanwhile another connection replaces the one that has failed him. Until that is open the former one is still heard, and
- * `overheard` notes what it brings: if the new one brings the same, it doesn't stand in the talk twice.
+ * there, and moves from `unheard` to `returned`: he may say it again. An echo that was only late takes it out of both, the
+ * field and `returned`. Meanwhile another connection replaces the one that has failed him. Until that is open the former one
+ * is still heard, and `overheard` notes what it brings: if the new one brings the same, it doesn't stand in the talk twice.
  */
 import { director, guarded, log, storage } from "#kit";
 import { DataManager } from "#model/data-manager";
@@ -132,7 +132,7 @@ class Connection {
 		});
 		this.socket.addEventListener("message", ({ data }) => {
 			this.heardAt = Date.now();
-			// An empty one only says that the line is there.
+			// An empty one only says that the connection is there.
 			if (data && this.arrived.push(data) === 1) director.post("what is said in the chat", () => this.takeIn());
 		});
 		on("error", (event) => this.callback.OnError?.(event));
@@ -172,18 +172,19 @@ class Connection {
 		for (const msg of heard) if (msg.uid === DataManager.uid) this.prove(msg);
 	}
 
-	/** What he said before it over this connection has come, too, or never will. It may itself have gone out over the former one. */
+	/** What he said before it over the same connection has come, too, or never will. */
 	private prove({ chatType, playerUid, playerServerId, fmsg }: ChatMsg): void {
 		const echo = frameOf(chatType, playerUid, playerServerId, fmsg.trim());
 		const late = returned.get(echo);
 		returned.delete(echo);
 		if (late) for (const letGo of chatScreens.letGo) letGo(late);
-		// He may have said it elsewhere, as on another device.
-		if (!unheard.has(echo)) return;
-		for (const [frame, { over, waits }] of unheard) {
-			if (frame === echo || (over === this && !waits)) unheard.delete(frame);
-			if (frame === echo) return;
+		// He may have said it on another device, or again over the next connection: that tells nothing of the others.
+		const before = unheard.get(echo)?.over === this ? unheard : [];
+		for (const [frame, { over, waits }] of before) {
+			if (frame === echo) break;
+			if (over === this && !waits) unheard.delete(frame);
 		}
+		unheard.delete(echo);
 	}
 
 	private isOverheard(data: unknown): boolean {

@@ -76,6 +76,6 @@ export const MSG_foreignExplore_reward = {
 	},
 	recv(reply: Partial<response5304>): void {
 		kept().claim = reply;
-		if (reply.exploreown !== undefined) patch({ exploreown: reply.exploreown });
+		patch({ exploreown: reply.exploreown ?? "" });
 	},
 };

@@ -5,6 +5,7 @@ import { int, type RowId } from "#cfg/table";
 import { ShopManager } from "#model/shops/shop-manager";
 import { type VipShopInfo, VipShopManager } from "#model/shops/vip-shop-manager";
 import type { ErrorCallback, ReplyCallback } from "#net/net";
+import { whole } from "#net/schema";
 import { request, send } from "./player-request";
 
 export const MSG_ID_MYSTERY_SHOP = "2031";
@@ -94,7 +95,7 @@ export const MSG_VipShop_getCoupon = {
 	send: request(MSG_ID_VIPSHOP_INFO_GETCOUPON),
 	recv(reply: response5312): void {
 		MSG_VipShop_getCoupon.serverInfo = reply;
-		VipShopManager.amend(reply);
+		VipShopManager.amend(whole(MSG_ID_VIPSHOP_INFO_GETCOUPON, reply));
 	},
 };
 
@@ -105,6 +106,6 @@ export const MSG_VipShop_changeReward = {
 	send: request(MSG_ID_VIPSHOP_INFO_CHANGEREWARD, "exchangeid"),
 	recv(reply: response5313): void {
 		MSG_VipShop_changeReward.serverInfo = reply;
-		VipShopManager.amend(reply);
+		VipShopManager.amend(whole(MSG_ID_VIPSHOP_INFO_CHANGEREWARD, reply));
 	},
 };

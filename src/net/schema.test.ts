@@ -1,5 +1,9 @@
 import { expect, test } from "vitest";
-import { whole } from "./schema";
+import { builder, decode, whole } from "./schema";
+
+test("whatever a record lacks, it is read", () => {
+	for (const name of Object.keys(builder.plans)) expect(decode(name, new Uint8Array())).toBeTypeOf("object");
+});
 
 test("a whole record says 0, empty or no to whatever was left out, all the way down; what is missing altogether stays so", () => {
 	expect(whole("6921", { chapterId: 2, chapterList: [{ passChapterId: 1 }] })).toEqual({

@@ -21,7 +21,11 @@ class Builder extends protobuf.Root {
 		if (!plan) throw new Error(`no message type "${name}"`);
 		const type = protobuf.Type.fromJSON(name, plan);
 		this.add(type);
-		for (const field of type.fieldsArray) if (this.plans[field.type]) this.lookupType(field.type);
+		for (const field of type.fieldsArray) {
+			// Else a reply that leaves one out would be thrown away whole.
+			if (field.rule === "required") delete field.rule;
+			if (this.plans[field.type]) this.lookupType(field.type);
+		}
 		type.resolveAll();
 		return type;
 	}

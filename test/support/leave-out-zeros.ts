@@ -4,7 +4,7 @@ import { handlers } from "../../server/handlers";
 
 type Fields = Record<string, unknown>;
 
-/** From now on the server answers like those that set only what isn't 0, "" or false, wherever the protocol lets it. */
+/** From now on the server answers like those that set only what isn't 0, "" or false. */
 export function leaveOutZeros(): void {
 	for (const [id, answer] of handlers)
 		handlers.set(id, (request) => {
@@ -15,11 +15,11 @@ export function leaveOutZeros(): void {
 
 function sparse({ fieldsArray }: protobuf.Type, record: Fields): Fields {
 	const left: Fields = {};
-	for (const { name, required, resolvedType: type } of fieldsArray) {
+	for (const { name, resolvedType: type } of fieldsArray) {
 		const value = record[name];
 		const inner = (one: unknown): unknown => (type instanceof protobuf.Type ? sparse(type, one as Fields) : one);
 		if (Array.isArray(value)) left[name] = value.map(inner);
-		else if (value || required) left[name] = inner(value);
+		else if (value) left[name] = inner(value);
 	}
 	return left;
 }

@@ -9,13 +9,14 @@ import { HOLIDAY } from "#model/festival/records";
 import { FunctionOpenManager } from "#model/function-open-manager";
 import { lineupHeroes } from "#model/lineup/order";
 import { MSG_tactical_info } from "#msg/tactics";
-import { MSG_STATE_OK, NET } from "#net/net";
+import { NET } from "#net/net";
 import { BTN_TYPE, reputationShopArgs } from "#ui/arena/args";
 import { mapArgs } from "#ui/campaign/args";
 import { FLAG, type TankList } from "#ui/heroes/args";
 import { type LineupHub, lineupArgs, REINFORCEMENTS, TANKOPENWINDOW_ID } from "#ui/lineup/args";
 import { mallArgs, SHOP_PAGE } from "#ui/mall/args";
 import { towerShopArgs, YZGQSHOP_PAGE } from "#ui/tower/args";
+import { onReply } from "#utils/replies";
 import { Tips } from "#utils/tips";
 import { SceneManager } from "./scene-manager";
 import { showWar } from "./war-ways";
@@ -122,18 +123,9 @@ const toFestival = (holiday: number, screen: LayerId): Jump => {
 	};
 };
 
-// ---- screens that the server is asked about first
-
-/** Goes on with a reply; a refusal is told in words. */
-const ifWell =
-	<Reply>(go: (reply: Reply) => void) =>
-	(reply: Reply | undefined, stateCode: number, msgId: number): void => {
-		if (stateCode !== MSG_STATE_OK) Tips.showErrorInfo(msgId, stateCode);
-		else if (reply) go(reply);
-	};
-
+/** The server is asked about it first. */
 const toMastery: Jump = () => {
-	const heard = ifWell((reply: Parameters<typeof MSG_tactical_info.recv>[0]) => {
+	const heard = onReply<"6000">((reply) => {
 		MSG_tactical_info.recv(reply);
 		SceneManager.showLayer(LAYER_ID.MAGIC_STUDY_MAIN);
 	});

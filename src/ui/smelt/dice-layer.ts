@@ -74,6 +74,7 @@ export class DiceLayer extends SmelterScreen {
 		this.showPrice("throw", throws === 0);
 		this.showPrice("refresh", refreshes === 0);
 		this.stopCountdown();
+		if (!info.resetCountTime) return;
 		this.countdown.countDown(int(info.resetCountTime) * 1000, () => this.scheduleOnce(this.onTimeUp, GRACE));
 	}
 

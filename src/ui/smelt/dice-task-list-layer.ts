@@ -36,8 +36,8 @@ export class TopDiceTaskListLayer extends PopUpWindow {
 	}
 
 	private describe(task: kxAchieveInfo): Claim {
-		const { finishNum = 0, totalNum = 0 } = task;
-		const state = int(task.achieveState);
+		const { achieveState = "0", finishNum = 0, totalNum = 0 } = task;
+		const state = int(achieveState);
 		return {
 			title: makeStr(STRID.ZWQKLQ, totalNum),
 			progress: [finishNum, totalNum],

@@ -15,6 +15,7 @@ import {
 	MSG_RESULT_EARTHFIGHT,
 } from "#msg/territory";
 import { NET } from "#net/net";
+import { whole } from "#net/schema";
 import { beginFight } from "#ui/framework/begin-fight";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
@@ -99,7 +100,7 @@ export class TopEarthFightQiangDuo extends ChallengeWindow {
 	}
 
 	private readonly OnMsg = onReply<"4102">(({ ownother }) => {
-		if (ownother && this.alive) this.initData(ownother as Required<ownOther>);
+		if (ownother && this.alive) this.initData(whole("ownOther", ownother));
 	});
 
 	private initData(other: Required<ownOther>): void {
