@@ -137,7 +137,7 @@ class Connection {
 		});
 		on("error", (event) => this.callback.OnError?.(event));
 		on("close", (event) => {
-			// A proxy ends a line on which nobody has spoken for a minute: that is no failure.
+			// A proxy ends a line that is silent for a minute: that is no failure.
 			if (Date.now() - this.openedAt > LONGEST_PAUSE) failures = 0;
 			failures++;
 			WSChat._wsi = null;

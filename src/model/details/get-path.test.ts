@@ -57,7 +57,7 @@ describe("the ways to a thing", () => {
 test.each([
 	["where he marches", TANK, 80035, ["Your heroes find it while they march"]],
 	["behind him", TANK, 80025, []],
-	["behind him, and once more ahead", TANK, 80026, ["Your heroes find it near Yangping Pass.\nBosses on the way: 4"]],
+	["behind him, and once more ahead", TANK, 80026, ["Found near Yangping Pass.\nBosses on the way: 4"]],
 	[
 		"where he marches, and may sweep",
 		ITEM,

@@ -205,7 +205,7 @@ export const SceneManager = {
 				SceneManager.showLayer(id, true);
 				resumePatrol();
 			});
-			// Whoever was about to show it has ended with the former scene.
+			// Whoever was about to tell of a new level has ended with the former scene.
 			SceneManager.getTopLayer().showsRise();
 		} else if (SceneManager.loginScene?.loginLayer?.running) SceneManager.showLogin(true);
 	},

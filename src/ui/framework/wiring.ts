@@ -36,6 +36,7 @@ export function connect(manager: typeof SceneManager, host: TopLayer): void {
 	};
 	followDays(host, isPlaying);
 	// Meanwhile the player may have had another phone in hand. Under the overlay: the price that he sees may hold no more.
+	// A failure isn't told, as he has asked for nothing.
 	listen(host, "game_on_show", () => {
 		if (isPlaying()) NET.inManner({ unheard: () => "" }, () => manager.UpdateRoleBaseInfo(String(ROLE_FLAG.ALL)));
 	});

@@ -30,10 +30,7 @@ export class BuyOneItem extends BuyOrUseLayer {
 	}
 }
 
-/**
- * Looks after its replies itself. Its opener, a rebel's pop-up alone, finds it on the host by
- * `TopLayer.TAG_USE_ITEM_LAYER`.
- */
+/** Looks after its replies itself. Only a rebel's pop-up opens it. */
 export class UseBaseItemLayer extends BuyOrUseLayer {
 	constructor(itemId: RowId) {
 		super();
