@@ -167,6 +167,16 @@ test("whoever looks away for a moment goes on where he was, though he has not si
 	expect([count(4004), SceneManager.getCurLayerId()]).toEqual([2, LAYER_ID.ZHENRONG]);
 });
 
+/** The night's report has brought a level, and has been read. */
+async function riseOvernight(): Promise<void> {
+	announce("game_on_hide");
+	clock.advance(8 * HOUR);
+	announce("game_on_show");
+	await play(1);
+	player().needShowLevelUp = true;
+	tap(host(), "btn_tckgjkszd2_queding");
+}
+
 test.each([
 	["stays on the road is led to the sign-in, which no window covers", LAYER_ID.FUBEN, LAYER_ID.ACTIVITY, false],
 	["has gone to the lineup stays there", LAYER_ID.ZHENRONG, LAYER_ID.ZHENRONG, true],
@@ -174,12 +184,7 @@ test.each([
 	await enter(`beginner-risen-${place}`);
 	onServer().signactivity = player().signactivity = "0,0";
 	host().showSpeedUpDiaLayer();
-	announce("game_on_hide");
-	clock.advance(8 * HOUR);
-	announce("game_on_show");
-	await play(1);
-	player().needShowLevelUp = true;
-	tap(host(), "btn_tckgjkszd2_queding");
+	await riseOvernight();
 	SceneManager.showLayer(place);
 	await play(5);
 	tap(host(), "lb_hint");
@@ -189,12 +194,7 @@ test.each([
 
 test("the news of a new level follows the report, though the phone is turned in between", async () => {
 	await enter("beginner-turned");
-	announce("game_on_hide");
-	clock.advance(8 * HOUR);
-	announce("game_on_show");
-	await play(1);
-	player().needShowLevelUp = true;
-	tap(host(), "btn_tckgjkszd2_queding");
+	await riseOvernight();
 	for (const height of [1500, 1280]) {
 		director.reshape(720, height);
 		await play(1.5);
