@@ -142,7 +142,7 @@ export class ArmyGroupCommandCenter extends PlaceScreen {
 	readonly askApplications = askingForApplications(this, () => this.updateInfoPanel());
 
 	private readonly askNews = askingForNews(this, (news) => {
-		this.news.present(news, this.news.entries.length > 0);
+		this.news.present(news, true);
 		this.noNews.visible = news.length === 0 && this.tabs.current === CENTRE_TAB.NEWS;
 	});
 

@@ -81,7 +81,6 @@ export class NewShopLayer extends PlaceScreen {
 		const { isRunning, startime, endtime, goods } = newShop();
 		if (!isRunning) return leaveEndedSale();
 		this.write("lb_hdxsd1_shijian", `${STRID.HDSJ} ${toTheMinute(startime)} ~ ${toTheMinute(endtime)}`);
-		if (this.list.entries.length > 0) this.list.redraw(goods);
-		else this.list.present(goods);
+		this.list.present(goods, true);
 	});
 }

@@ -19,7 +19,7 @@ export class TopDiceTaskListLayer extends PopUpWindow {
 		this.describe(task),
 	);
 	private readonly ask = keepAsking(this, () =>
-		MSG_smelt_dice_taskList.send(onBoardReply(({ achieveList = [] }) => this.showTasks(achieveList))),
+		MSG_smelt_dice_taskList.send(onBoardReply(({ achieveList = [] }) => this.list.present(achieveList, true))),
 	);
 
 	constructor() {
@@ -28,11 +28,6 @@ export class TopDiceTaskListLayer extends PopUpWindow {
 
 	open(): void {
 		this.ask();
-	}
-
-	private showTasks(tasks: readonly kxAchieveInfo[]): void {
-		if (this.list.entries.length > 0) this.list.redraw(tasks);
-		else this.list.present(tasks);
 	}
 
 	private describe(task: kxAchieveInfo): Claim {

@@ -60,7 +60,7 @@ export class RankList<Entry> extends Widget {
 	/** The whole ranking. One that is there already keeps its place: for another, `list.present([])` goes before. */
 	show(entries: readonly Entry[]): void {
 		this.nobody.visible = entries.length === 0;
-		this.list.present(entries, this.list.entries.length > 0);
+		this.list.present(entries, true);
 	}
 
 	/** Null takes the line away. */

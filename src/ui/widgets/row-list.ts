@@ -32,9 +32,9 @@ export class RowList<Entry> extends TableView implements TableViewSource, TableV
 		this.delegate = this;
 	}
 
-	/** From the top, and the rows fly in; unless it only shows anew what the player looks at. */
+	/** From the top, and the rows fly in. `keepsPlace`: unless there were rows already, which it only shows anew. */
 	present(entries: readonly Entry[], keepsPlace = false): void {
-		if (keepsPlace) return this.redraw(entries);
+		if (keepsPlace && this.entries.length > 0) return this.redraw(entries);
 		this.entries = entries;
 		this.reloadData();
 		this.cells.forEach(UI_Tools.cellFlyIn);
