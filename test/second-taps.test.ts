@@ -38,7 +38,8 @@ async function answeredAtOnce(): Promise<void> {
 function finger(root: Node, button: string): () => Promise<void> {
 	const { x, y, width, height } = (shownIn(root).find(({ name }) => name === button) as Node).worldRect;
 	return async () => {
-		touches.tap(x + width / 2, y + height / 2);
+		touches.began(0, x + width / 2, y + height / 2);
+		touches.ended(0, x + width / 2, y + height / 2);
 		for (const time of [0.05, 0.15]) {
 			frames(time);
 			await answeredAtOnce();

@@ -7,6 +7,8 @@ import {
 	painting,
 	pt,
 	Scene,
+	ScrollView,
+	size,
 	Text,
 	type Touch,
 	type TouchTarget,
@@ -168,5 +170,70 @@ describe("what becomes of it", () => {
 		touches.ended(1, 50, 50);
 		touches.ended(2, 250, 50);
 		expect(heard).toEqual(["left began", "right began", "left ended", "right ended"]);
+	});
+});
+
+describe("the second of two quick taps", () => {
+	/** Begins so many seconds after the one before has ended; gives who has been tapped. */
+	function tapAfter(seconds: number, x = 50): string[] {
+		heard.length = 0;
+		director.step(seconds);
+		touches.began(1, x, 50);
+		touches.ended(1, x, 50);
+		return heard.filter((one) => one.endsWith("ended")).map((one) => one.split(" ")[0] as string);
+	}
+
+	test.each<[string, Partial<Node>, (next: Node, button: Node) => void]>([
+		["opened", { depth: 1, visible: false }, (next) => Object.assign(next, { visible: true })],
+		["uncovered", {}, (_, button) => button.remove()],
+		["brought there", { depth: 1, x: 200 }, (next) => Object.assign(next, { x: 0 })],
+	])("is not for what the first has %s, nor for what lies below; a later one is", (_, place, act) => {
+		box("below");
+		const next = Object.assign(box("next"), place);
+		const button = box("button", { ended: () => act(next, button) });
+		tapAfter(1);
+		expect(tapAfter(0.2)).toEqual([]);
+		// Whoever goes on tapping is heard in the end.
+		expect(tapAfter(0.21)).toEqual(["next"]);
+	});
+
+	test("is for the same button, for its neighbour, and for another scene", () => {
+		box("button");
+		box("neighbour").x = 100;
+		expect([tapAfter(1), tapAfter(0.1), tapAfter(0.1), tapAfter(0.1, 105)].flat()).toEqual([
+			"button",
+			"button",
+			"button",
+			"neighbour",
+		]);
+		scene = new Scene();
+		director.run(scene);
+		box("other").x = 100;
+		expect(tapAfter(0.1, 105)).toEqual(["other"]);
+	});
+
+	/** As a finger leads a list, which then rests. */
+	function drag(list: ScrollView): number {
+		const { y } = list.offset;
+		touches.began(1, 50, 50);
+		for (let step = 1; step <= 15; step++) {
+			touches.moved(1, 50, Math.min(50 + 10 * step, 150));
+			director.step(0.05);
+		}
+		touches.ended(1, 50, 150);
+		return list.offset.y - y;
+	}
+
+	test("is for the row that a drag has brought there, and scrolls a list that has just come, but taps nothing in it", () => {
+		const list = new ScrollView();
+		Object.assign(list, { size: size(100, 200), innerSize: size(100, 5000) });
+		list.onTap(() => heard.push("list ended"));
+		for (let row = 0; row < 50; row++) box(`row${row}`, {}, list).y = row * 100;
+		const button = box("button", { ended: () => scene.addChild(list) });
+		tapAfter(1);
+		button.remove();
+		expect(tapAfter(0.1)).toEqual([]);
+		for (let drags = 0; drags < 2; drags++) expect(drag(list)).toBeGreaterThan(80);
+		expect(tapAfter(0.1)).toContain("row46");
 	});
 });

@@ -4,6 +4,9 @@
  * A node that swallows keeps the touch from everything below it. A list hears of the touches on its own rows all the
  * same, so that a drag that begins on a button scrolls the list; it then takes the touch over, and the button hears
  * "cancelled".
+ *
+ * The second of two quick taps was meant for what the first one was meant for. It is heard by nobody else: what the first
+ * has opened or uncovered keeps it from everything below, and lists may scroll with it.
  */
 import { director } from "./director";
 import { painting } from "./frame";
@@ -42,9 +45,36 @@ export interface TouchTarget {
 interface Claim {
 	node: Node;
 	target: TouchTarget;
+	/** A list that the tap was not meant for: it may only scroll. */
+	onlyDrags?: boolean;
 }
 
-const claims = new Map<number, { touch: Touch; by: Claim[] }>();
+/** A touch that has not ended. */
+interface Held {
+	touch: Touch;
+	by: Claim[];
+	scene: Node | null;
+	/** Whom the tree has offered it to. */
+	asked: Set<Node>;
+	isHeard: boolean;
+	isDrag: boolean;
+}
+
+const claims = new Map<number, Held>();
+
+/** How many seconds after the one before, and how many units from it, a tap counts as its second. */
+const SOON = 0.4;
+const NEAR = 40;
+
+/** The last tap that was heard, and when it ended. */
+let former: { tap: Held; at: number } | null = null;
+
+/** Whom this touch is meant for, if it follows another tap so soon and so near; null is everybody. */
+function meantFor({ start: { x, y } }: Touch): Set<Node> | null {
+	if (!former || former.tap.scene !== director.scene || director.now - former.at >= SOON) return null;
+	const { start } = former.tap.touch;
+	return Math.hypot(x - start.x, y - start.y) <= NEAR ? former.tap.asked : null;
+}
 
 export const touches = {
 	began(id: number, x: number, y: number): void {
@@ -52,9 +82,9 @@ export const touches = {
 		touches.cancelled(id);
 		const point = { x, y };
 		const touch: Touch = { id, point, start: point, previous: point };
-		const held = { touch, by: [] as Claim[] };
+		const { scene } = director;
+		const held: Held = { touch, by: [], scene, asked: new Set(), isHeard: false, isDrag: false };
 		claims.set(id, held);
-		const scene = director.scene;
 		if (!scene || director.fading) return;
 
 		const found: Claim[] = [];
@@ -63,18 +93,27 @@ export const touches = {
 		first.sort((one, other) => (one.target.priority ?? 0) - (other.target.priority ?? 0));
 		const rest = found.filter((one) => (one.target.priority ?? 0) >= 0);
 
+		const meant = meantFor(touch);
 		let swallower: Node | null = null;
 		for (const one of [...first, ...rest]) {
 			if (!one.node.running) continue;
 			// The finger was meant for what the window still shows.
 			if (painting.isBehind && isNew(one.node)) break;
 			if (swallower && !(one.target.scrolls && contains(one.node, swallower))) continue;
+			const isMeant = !meant || meant.has(one.node);
+			if (isMeant) held.asked.add(one.node);
+			else if (one.target.scrolls) one.onlyDrags = true;
+			else {
+				if (one.target.swallows) swallower ??= one.node;
+				continue;
+			}
 			let claimed = false;
 			guarded(`a touch on ${one.node.label}`, () => {
 				claimed = one.target.began(touch);
 			});
 			if (!claimed) continue;
 			held.by.push(one);
+			held.isHeard ||= isMeant;
 			if (one.target.swallows) swallower ??= one.node;
 		}
 	},
@@ -83,8 +122,11 @@ export const touches = {
 		tell(id, { x, y }, "moved");
 	},
 	ended(id: number, x: number, y: number): void {
+		const held = claims.get(id);
 		tell(id, { x, y }, "ended");
 		claims.delete(id);
+		// One that nobody has heard begins no new time: whoever goes on tapping is heard in the end.
+		if (held?.isHeard && !held.isDrag) former = { tap: held, at: director.now };
 	},
 	cancelled(id: number): void {
 		const held = claims.get(id);
@@ -96,6 +138,7 @@ export const touches = {
 	takeOver(touch: Touch, target: TouchTarget): void {
 		const held = claims.get(touch.id);
 		if (!held) return;
+		held.isDrag = true;
 		const others = held.by.filter((one) => one.target !== target);
 		held.by = held.by.filter((one) => one.target === target);
 		for (const one of others) guarded(`a touch on ${one.node.label}`, () => one.target.cancelled?.(touch));
@@ -115,8 +158,9 @@ export const touches = {
 		return false;
 	},
 
-	/** A whole tap, for tests and scripts. */
+	/** A whole tap, for tests and scripts, which mean each of theirs. */
 	tap(x: number, y: number): void {
+		former = null;
 		touches.began(0, x, y);
 		touches.ended(0, x, y);
 	},
@@ -129,7 +173,7 @@ function tell(id: number, point: Point, what: "moved" | "ended" | "cancelled"): 
 	held.touch.point = point;
 	for (const one of [...held.by]) {
 		if (!held.by.includes(one)) continue;
-		const heard = one.node.running ? what : "cancelled";
+		const heard = one.node.running && !(one.onlyDrags && what === "ended") ? what : "cancelled";
 		guarded(`a touch on ${one.node.label}`, () => one.target[heard]?.(held.touch));
 		if (heard !== what) held.by = held.by.filter((other) => other !== one);
 	}

@@ -182,8 +182,6 @@ export class MysticalTreasuresMainLayer extends FullScreen {
 
 	private openBox(): void {
 		const { boxId } = player();
-		// What comes under the finger collects twice, at a price.
-		UI_Tools.holdButton(this.button("btn_smbx2ts4_shuangbei"));
 		const replied = this.begin(OPENING_TIME);
 		this.pit.showOpening(boxId);
 		const heard = this.onAction<"4802">(STRID.KQBXSB, (reply) => {
