@@ -2,7 +2,7 @@
 import { expect, test, vi } from "vitest";
 import { LAYER_ID, type LayerId } from "#cfg/layer-id";
 import { ROLE_FLAG } from "#cfg/role-flag";
-import { announce, director, find, Node, pt, ScrollView } from "#kit";
+import { announce, director, EditBox, find, Node, pt, ScrollView } from "#kit";
 import { ActivityManage, ActivityType } from "#model/activity/activity-manage";
 import { MSG_user_roleInfo } from "#msg/role";
 import { NET } from "#net/net";
@@ -40,30 +40,40 @@ test("what another phone has spent is seen once the server refuses", async () =>
 	expect(player.ingot).toBe(7);
 });
 
-test.each<[string, LayerId, () => unknown, () => string, string]>([
+test.each<[string, () => unknown, () => unknown, () => string, string]>([
 	[
 		"free recruitment",
-		LAYER_ID.MALL,
+		() => visit(LAYER_ID.MALL),
 		() => Object.assign(account().role.roleinfo, { nextfreesjtime: clock.now() + DAY }),
 		() => says(find(screen(), "img_sczx2_shenjiang", Node), "lb_shijian"),
 		"Free in 24:00:00",
 	],
 	[
 		"free reset",
-		LAYER_ID.TONGQUETAI,
+		() => visit(LAYER_ID.TONGQUETAI),
 		() => account().terrace.resetcount++,
 		() => says(screen(), "lb_tqt2_huafei"),
 		"50",
 	],
 	[
 		"place in the arena",
-		LAYER_ID.JUNBEIJINGSAI,
+		() => visit(LAYER_ID.JUNBEIJINGSAI),
 		() => arena.swap(account(), 23),
 		() => says(screen(), "lb_tzjbjs1_paiming"),
 		"23",
 	],
-])("a page that comes back into sight knows what another phone has done with the %s", async (_, id, act, look, end) => {
-	await visit(id);
+	[
+		"free new name, and keeps the one that was typed",
+		() => {
+			host.showTopChangeNameLayer();
+			find(host, "tf_gm_mingcheng", EditBox).type("Zilong");
+		},
+		() => Object.assign(account().role.roleinfo, { freeChangeName: 0 }),
+		() => `${find(host, "tf_gm_mingcheng", EditBox).text}: ${says(host, "lb_gm_jiage")}`,
+		"Zilong: 200",
+	],
+])("a page that comes back into sight knows what another phone has done with the %s", async (_, go, act, look, end) => {
+	await go();
 	announce("game_on_hide");
 	act();
 	expect(look()).not.toBe(end);

@@ -10,6 +10,7 @@ import { afterRefresh } from "#ui/framework/after-refresh";
 import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { followRecord } from "#utils/follow-record";
 import { onReply } from "#utils/replies";
 
 const REFUSALS: Readonly<Record<number, string>> = {
@@ -37,6 +38,7 @@ export class TopChangeNameLayer extends PopUpWindow {
 			this.box.text = DataManager.getRandomName(DataManager.roleBaseInfo.sex);
 		});
 		this.closeWhenCaughtUp();
+		followRecord(this, () => this.open());
 	}
 
 	open(): void {
