@@ -3,7 +3,7 @@ import { describe, expect, test } from "vitest";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID, STRS } from "#cfg/texts";
-import { find, type Node, Widget } from "#kit";
+import { announce, find, type Node, Widget } from "#kit";
 import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { LEVELLIMIT_TYPE } from "#model/function-open-manager";
@@ -247,6 +247,23 @@ describe("attempts", () => {
 		expect(told()).toBe(STRID.YBAOBZ);
 		await atHour(11);
 		expect(player.BuyCorpDupCount).toBe(0);
+	});
+
+	test.each([
+		["at its new price", 3, "75"],
+		["unless none is left", 5, "the purchase limit is"],
+	])("a question that another phone has made stale is asked anew, %s", async (_, BuyCorpDupCount, words) => {
+		await onMap();
+		const { ingot } = player;
+		await press(screen(), "btn_jtyly3_goumai");
+		expect(texts(host.systemHintLayer)).toContain("50");
+		announce("game_on_hide");
+		Object.assign(account().role.rolevipinfo, { BuyCorpDupCount });
+		announce("game_on_show");
+		await settled();
+		await press(host, CONFIRM);
+		expect(texts(host).join(" ")).toContain(words);
+		expect(player.ingot).toBe(ingot);
 	});
 
 	test.each([

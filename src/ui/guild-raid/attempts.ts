@@ -13,9 +13,16 @@ import { onGuildReply } from "#utils/guild-replies";
 
 const REFUSALS = { [CODE.FAILED]: STRID.GMASB, [CODE.NO_PURCHASES]: STRID.GMYM, [CODE.NO_INGOTS]: STRID.YBAOBZ };
 
+/** In ingots; null when the VIP level allows no more today. */
+function nextPrice(): number | null {
+	const { BuyCorpDupCount: bought, vipLevel } = DataManager.roleBaseInfo;
+	const limit = PropsManager.getPropAllCanBuyNum(vipLevel, VIPLIMIT_TYPE.JUNTUANFB);
+	return bought < limit ? PropsManager.getPropPrice(VIPLIMIT_TYPE.JUNTUANFB, bought + 1) : null;
+}
+
 export function offerAttempt(): void {
-	const [host, player] = [SceneManager.getTopLayer(), DataManager.roleBaseInfo];
-	if (player.BuyCorpDupCount >= PropsManager.getPropAllCanBuyNum(player.vipLevel, VIPLIMIT_TYPE.JUNTUANFB))
+	const [host, player, price] = [SceneManager.getTopLayer(), DataManager.roleBaseInfo, nextPrice()];
+	if (price === null)
 		return player.vipLevel >= highestVip() ? UI_Tools.showTips(STRID.GMCSMT) : host.showArmyGroupBuyVipTopLayer();
 
 	const onBought = onGuildReply<"6927">((reply) => {
@@ -24,9 +31,10 @@ export function offerAttempt(): void {
 		afterRefresh([ITEM_TYPE.ITEM]);
 	}, REFUSALS);
 	const onSureToReset = (): void => {
-		MSG_ArmyGroup_BuyBattleNum.send(onBought);
 		host.removeSystemHintLayer();
+		// Another phone may have bought some while the question stood.
+		if (nextPrice() !== price) return offerAttempt();
+		MSG_ArmyGroup_BuyBattleNum.send(onBought);
 	};
-	const price = PropsManager.getPropPrice(VIPLIMIT_TYPE.JUNTUANFB, player.BuyCorpDupCount + 1);
 	host.showSystemHintLayer(onSureToReset, null, STRID.GMYCLM, price);
 }
