@@ -137,9 +137,19 @@ test("five cultivations with ingots wait until they are kept; then the values an
 	expect([fight(), fight() === before]).toEqual([String(hero.tankfight), false]);
 });
 
-test("a roll with a loss may be kept or rolled again", async () => {
-	await train(CULTIVATE, { hero: { cultureInfo: "10;5;5;5", cultureaddInfo: "5;-3;0;2" } });
-	expect([says("lb_change", part("attack")), part(ROLL).visible, part(REPLACE).visible]).toEqual(["-3", true, true]);
+test("a roll with a loss may be kept or rolled again, and a finger that rolls on keeps none", async () => {
+	await train(CULTIVATE, { hero: { cultureInfo: "10;5;5;5" }, owns: `4,${PILL},10;` });
+	vi.spyOn(Math, "random").mockReturnValue(0);
+	const { x, y, width, height } = part(ROLL).worldRect;
+	const rollAtTheRight = async (): Promise<void> => {
+		touches.tap(x + width - 5, y + height / 2);
+		await answered();
+		frames(0.05);
+	};
+	await rollAtTheRight();
+	expect([says("lb_change", part("attack")), part(ROLL).visible, part(REPLACE).visible]).toEqual(["-2", true, true]);
+	await rollAtTheRight();
+	expect(orders()).toEqual(["2022", "2022"]);
 });
 
 /** Each try adds 20, and nobody rises before the bar of 60 is full. */
