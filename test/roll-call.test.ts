@@ -1,11 +1,12 @@
 import { expect, test } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
-import { Button, find, ListView, type Node, pt, TableView } from "#kit";
+import { announce, Button, find, ListView, type Node, pt, TableView } from "#kit";
 import { MSG_RESULT_DIANJIANG } from "#msg/roll-call";
 import { clock, HOUR, MINUTE } from "../server/clock";
 import { grant } from "../server/goods";
 import {
+	account,
 	host,
 	newPlayer,
 	orders,
@@ -15,6 +16,7 @@ import {
 	says,
 	screen,
 	sent,
+	settled,
 	texts,
 	tips,
 	visit,
@@ -107,6 +109,23 @@ test("too little vigor leads to the pills: one is bought and used while the choi
 	await press(choice(2), "btn_dispatch");
 	await press(host, "btn_ok");
 	expect([says(host, "lb_vigor"), player.getItemNumByItemId(PILL)]).toEqual(["17", 1]);
+});
+
+test("a hero whom another phone has sent out anew is not brought back for more than was asked", async () => {
+	await visit(LAYER_ID.DIANJIANGTAI, newPlayer("veteran", { waitforinfo: out(50002) }));
+	const { ingot } = player;
+	await press(row(0), "btn_speed_up");
+	announce("game_on_hide");
+	account().role.roleinfo.waitforinfo = `50002,12,${clock.now() + 12 * HOUR};`;
+	announce("game_on_show");
+	await settled();
+	await press(host, "btn_tzyzgqxtts_queding");
+	expect([texts(host.systemHintLayer).join(), player.ingot]).toEqual([
+		expect.stringContaining("Spend 144 ingots"),
+		ingot,
+	]);
+	await press(host, "btn_tzyzgqxtts_queding");
+	expect([host.systemHintLayer, player.ingot]).toEqual([null, ingot - 144]);
 });
 
 test("without the ingots the hero stays out", async () => {

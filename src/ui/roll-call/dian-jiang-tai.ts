@@ -15,7 +15,15 @@ import {
 } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { UmengTools } from "#model/host/umeng-tools";
-import { BTN_STATE, freeDispatches, getSpeedUpNeedMoney, type Place, stateOf } from "#model/roll-call/dian-jiang-tai";
+import {
+	BTN_STATE,
+	freeDispatches,
+	getSpeedUpNeedMoney,
+	type Place,
+	returnOf,
+	stateOf,
+} from "#model/roll-call/dian-jiang-tai";
+import { serverNow } from "#model/session";
 import {
 	MSG_Get_dianjiangtai_list,
 	MSG_get_dianjiang_rewards,
@@ -109,11 +117,15 @@ export class DianJiangTai extends PlaceScreen implements TableViewSource, PlaceA
 
 	speedUp(place: Place, seconds: number): void {
 		const host = SceneManager.getTopLayer();
+		const price = getSpeedUpNeedMoney(place, seconds);
 		const confirmed = (): void => {
 			host.removeSystemHintLayer();
+			// Another phone may have sent him out anew while the question stood.
+			const left = Math.trunc(((returnOf(place.cityid) ?? 0) - serverNow()) / 1000);
+			if (getSpeedUpNeedMoney(place, left) > price) return this.speedUp(place, left);
 			MSG_speedUp_dianjiang.send(place.cityid, onSpedUp);
 		};
-		host.showSystemHintLayer(confirmed, null, makeStr(STRID.SFHFZS, getSpeedUpNeedMoney(place, seconds)));
+		host.showSystemHintLayer(confirmed, null, makeStr(STRID.SFHFZS, price));
 	}
 
 	collect(place: Place): void {
