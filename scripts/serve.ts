@@ -89,5 +89,11 @@ function reachable(url: string, host: string): string[] {
 	const others = Object.values(networkInterfaces())
 		.flatMap((addresses) => addresses ?? [])
 		.filter(({ family, internal }) => family === "IPv4" && !internal);
-	return ["127.0.0.1", ...others.map(({ address }) => address)].map((name) => url.replace(host, name));
+	const at = (name: string): string => url.replace(host, name);
+	return [
+		at("127.0.0.1"),
+		// Earlier versions named this one first.
+		`${at("localhost")} (for whoever has an account without a name there)`,
+		...others.map(({ address }) => at(address)),
+	];
 }

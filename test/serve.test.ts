@@ -26,9 +26,10 @@ afterAll(() => {
 	rmSync(folder, { recursive: true });
 });
 
-function start(data: string, port: string, server = createServer()): Promise<void> {
+function start(data: string, port: string, server = createServer(), host = "127.0.0.1"): Promise<void> {
 	vi.stubEnv("GAME_DATA", join(folder, data));
 	vi.stubEnv("GAME_PORT", port);
+	vi.stubEnv("GAME_HOST", host);
 	return serve(async () => ({ server }));
 }
 
@@ -69,6 +70,15 @@ test("the start says where the accounts are, and that nobody has played there ye
 	const said = vi.mocked(console.log).mock.calls.join("");
 	expect(said).toContain(`${join(folder, "used")} (nobody has played there yet)\n`);
 	expect(said).toContain(`${join(folder, "played")}\n`);
+});
+
+test("an open server names both addresses of its own machine: a browser knows other accounts at each", async () => {
+	const server = createServer();
+	await start("open", "0", server, "0.0.0.0");
+	const { port } = server.address() as AddressInfo;
+	server.close();
+	const [, first, second] = vi.mocked(console.log).mock.lastCall?.[0].match(/(http\S+)\n +(http\S+) \(for /) ?? [];
+	expect([first, second]).toEqual([`http://127.0.0.1:${port}`, `http://localhost:${port}`]);
 });
 
 test("a second server on the same accounts says where the game runs, and which process that is", async () => {
