@@ -70,9 +70,10 @@ test("news reach a listener only while its node is on the running scene", () => 
 	expect(heard).toEqual([2]);
 });
 
-test("the height follows the window's shape, within reason", () => {
+test("the height follows the window's shape, within reason, and waits for a window that has no size yet", () => {
 	const heights = [
 		[720, 1280],
+		[0, 0],
 		[1080, 2400],
 		[768, 1024],
 		[1920, 1080],
@@ -81,5 +82,5 @@ test("the height follows the window's shape, within reason", () => {
 		return director.fullHeight;
 	});
 	director.reshape(720, 1280);
-	expect(heights).toEqual([1280, 1600, 960, 960]);
+	expect(heights).toEqual([1280, 1280, 1600, 960, 960]);
 });

@@ -32,8 +32,9 @@ export const director = {
 	/** Seconds since the start, as the clock counts them. */
 	now: 0,
 
-	/** The window has this shape now. */
+	/** The window has this shape now. An app may open the page before it gives it any room. */
 	reshape(windowWidth: number, windowHeight: number): void {
+		if (windowWidth === 0 || windowHeight === 0) return;
 		director.fullHeight = Math.round(clamp((windowHeight / windowWidth) * DESIGN_WIDTH, LOWEST, TALLEST));
 	},
 	/** Whatever is built from now on fills the window. To be called between two scenes. */
