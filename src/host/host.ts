@@ -81,7 +81,10 @@ export interface GameNative {
 	 * can't enter.
 	 */
 	nativeSdkLogin(): void;
-	/** Takes the money; the JSON of a `PayInfo`, src/msg/payment.ts. `callbackPay` tells how it ended. */
+	/**
+	 * Takes the money; the JSON of a `PayInfo`, src/msg/payment.ts. `callbackPay` tells how it ended. It may come again while a
+	 * payment is under way: a host that takes one at a time then answers `PAY_RESULT_NOW_PAYING`.
+	 */
 	nativeSdkPay(purchase: string): void;
 	/** On some channels: JSON about the player who enters, rises or is new. */
 	nativeSubmitRoleData(report: string): void;
