@@ -335,6 +335,26 @@ test.each([true, false])(
 	},
 );
 
+test.each([
+	["686 018 766", "secret"],
+	["６８６０１８７６６", "secret"],
+	["686 018 766 b", ""],
+])('whoever types "%s" for the number 686018766 finds the password "%s"', (typed, password) => {
+	storedAccount.set({ id: "686018766", username: "", password: "secret" });
+	storedAccount.set({ id: "7", username: "Own", password: "own" });
+	host.showZEPHLoginOfLoginLayer(() => {});
+	type({ tf_zhdl_zhanghao: typed });
+	expect(find(host, "tf_zhdl_mima", EditBox).text).toBe(password);
+});
+
+test("whoever takes a guessed password away again logs in with the device's own", async () => {
+	const uid = await uidAfter(NOTICE, ENTER, PLAY);
+	await handOver();
+	await press(ENTER);
+	for (const guess of ["peach", ""]) type({ tf_zhdl_mima: guess });
+	expect(await uidAfter(LOG_IN)).toBe(uid);
+});
+
 test("after a refusal the player tries again at once; without an answer the button rests", async () => {
 	storedAccount.set({ id: "7", username: "Own", password: "wrong" });
 	await handOver();

@@ -78,9 +78,10 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 		if (id === "" || storedAccount.get()?.id === id) this.initData();
 	}
 
-	/** Phone keyboards put a blank behind a word. */
+	/** Phone keyboards put a blank behind a word, and have wide digits; people write a number down in groups. */
 	private get typed(): string {
-		return this.account.text.trim();
+		const number = this.account.text.normalize("NFKC").replace(/\s/g, "");
+		return /^\d+$/.test(number) ? number : this.account.text.trim();
 	}
 
 	/**
@@ -122,6 +123,8 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 	}
 
 	private logIn(button: Button): void {
+		// Whoever has emptied the password's field again leaves it to the device.
+		this.followAccount();
 		const account = this.typed;
 		if (!this.password.text) return UI_Tools.showTips(STRID.QSRMM);
 		const quick = storedAccount.quick();
