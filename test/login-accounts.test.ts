@@ -1,8 +1,8 @@
 /** The game's own accounts on one device: nobody who has played here is shut out. */
 
-import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, describe, expect, test } from "vitest";
 import { makeStr, STRID } from "#cfg/texts";
-import { Button, EditBox, find, isShown, Text, vault } from "#kit";
+import { Button, EditBox, find, isShown, MemoryShelf, Text, vault } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { storedAccount } from "#model/login/stored-account";
 import { ports } from "#model/ports";
@@ -325,15 +325,18 @@ test("the login form offers what the device's account needs", () => {
 	expect(host.zephLoginOfHint).not.toBeNull();
 });
 
-test.each([true, false])(
-	"a browser that keeps accounts (%s) offers to play at once; another one says so first",
-	(lasts) => {
-		vi.spyOn(vault, "lasts", "get").mockReturnValue(lasts);
-		storedAccount.forget();
-		host.showZEPHLoginOfLoginLayer(() => {});
-		expect(find(host, "lb_zhdl_shuoming", Text).text === STRID.LLQBJZH).toBe(!lasts);
-	},
-);
+const refuse = (): Promise<never> => Promise.reject(new Error("QuotaExceededError"));
+test.each([
+	["keeps accounts offers to play at once", {}, false, []],
+	["is full says so once it has an account to keep", { write: refuse }, false, [STRID.ACCOUNT_FORGOTTEN]],
+	["keeps nothing says so first", { read: refuse }, true, [STRID.ACCOUNT_FORGOTTEN]],
+])("a browser that %s", async (_what, faults, isTold, then) => {
+	await vault.open(Object.assign(new MemoryShelf<string>(), faults));
+	await press(NOTICE, ENTER);
+	expect(find(host, "lb_zhdl_shuoming", Text).text === STRID.LLQBJZH).toBe(isTold);
+	await uidAfter(PLAY);
+	expect(tips.mock.calls.flat()).toEqual(then);
+});
 
 test.each([
 	["686 018 766", "secret"],

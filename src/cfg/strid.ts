@@ -5,6 +5,7 @@
  * are empty. "#10K" and "0K" turn a number of ten thousands into one of thousands.
  */
 export const STRID = {
+	ACCOUNT_FORGOTTEN: "This browser will forget your account. Name it to keep it.",
 	ALXY: "Wei",
 	ARLKLL: " has left the guild.",
 	BANJUESAI: "Semi-final",

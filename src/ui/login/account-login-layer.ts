@@ -1,7 +1,7 @@
 import { ui_zhanghao_denglu_json } from "#cfg/res";
 import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
-import { Button, find, listen, Text, vault } from "#kit";
+import { Button, director, find, listen, Text, vault } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { isGMLogin } from "#model/debug-build";
 import { NOBODY, STORED_ELSEWHERE, storedAccount } from "#model/login/stored-account";
@@ -198,8 +198,18 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 	private readonly OnMsg: ReplyCallback<"1002"> = (reply, stateCode) => {
 		if (stateCode !== MSG_RESULT_USER.OK || !reply) return UI_Tools.showTips(STRID.ZCZHSB);
 		MSG_auto_register.recv(reply);
+		tellIfForgotten();
 		const { id, password } = DataManager;
 		MSG_Chennel_Login.send(id, password, this.callback);
 		this.close();
 	};
+}
+
+/** A phone is found to be full only once it has to keep something. */
+function tellIfForgotten(): void {
+	vault.settled().then(() =>
+		director.post("an account that may not last", () => {
+			if (!vault.lasts) UI_Tools.showTips(STRID.ACCOUNT_FORGOTTEN);
+		}),
+	);
 }
