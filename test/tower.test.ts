@@ -5,7 +5,7 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import { markers } from "#cfg/switches";
 import { makeStr, STRID } from "#cfg/texts";
-import { find, Node, touches } from "#kit";
+import { announce, director, find, Node, touches, Widget } from "#kit";
 import { heldOf } from "#model/cost-test";
 import { DataManager } from "#model/data-manager";
 import { getItemListByStr, itemType } from "#model/items";
@@ -21,6 +21,7 @@ import { handlers } from "../server/handlers";
 import {
 	account,
 	has,
+	holdNextReply,
 	host,
 	list,
 	loseNextReply,
@@ -321,6 +322,119 @@ test.each([
 ])("the groups of a one-key climb: %s", (_what, onekeyaddtion, floors) => {
 	Object.assign(player, { towerId: 9, onekeyaddtion });
 	expect(TowerManager.getOneKeyTowerCanChooseAttr()?.map(({ startChapter }) => startChapter)).toEqual(floors);
+});
+
+// ---- the same player on another phone
+
+/** The page is out of sight while `act` happens. */
+async function away(act: () => unknown): Promise<void> {
+	announce("game_on_hide");
+	act();
+	announce("game_on_show");
+	await settled();
+}
+const standsAt = (change: Partial<Run>) => away(() => Object.assign(run(), change));
+const getsRicher = () => away(() => account().role.roleinfo.ingot++);
+
+const OFFERS = "9,2;8,4;12,6";
+const ENDED = { towerId: 3, result: 2, rewardId: 1 };
+
+test.each([
+	["has climbed on", { towerId: 30 }, "Floor 31"],
+	["has begun anew", { towerId: 0 }, "Floor 1"],
+	["has lost there", { result: 2, rewardId: 4 }, ""],
+])(
+	"the window of a floor closes when the other phone %s, and the tower shows where the run is",
+	async (_what, change, next) => {
+		await stand({ towerId: 4 });
+		await press(landing(2), "guard");
+		await getsRicher();
+		expect(says(host, "lb_title")).toBe("Floor 5");
+		await standsAt(change);
+		expect(host.towerChooseDifficultyLayer).toBeNull();
+		expect(shows(screen(), "offer") ? "" : says(landing(1), "lb_floor")).toBe(next);
+	},
+);
+
+test("an ended run's offer follows what the other phone does, and its question closes", async () => {
+	await stand(ENDED);
+	await press(screen(), "offer");
+	await press(host, "btn_tzyzgwsmz_goumai");
+	await getsRicher();
+	expect(host.sureToBuyLayer).not.toBeNull();
+	await standsAt({ rewardId: 8 });
+	expect([host.sureToBuyLayer, says(host.towerDiscountPropsLayer, "lb_name")]).toEqual([null, "Good Whetstone"]);
+	await press(host, "btn_tzyzgwsmz_goumai");
+	await away(() => ask(1704));
+	expect([host.sureToBuyLayer, shows(host, "img_tzyzgwsmz_yigoumai"), shows(host, "btn_tzyzgwsmz_goumai")]).toEqual([
+		null,
+		true,
+		false,
+	]);
+	await away(() => ask(1703));
+	expect(host.towerDiscountPropsLayer).toBeNull();
+});
+
+test.each<[string, Partial<Run>, () => Promise<void>, string, Partial<Run>]>([
+	["fights no other floor", {}, () => press(landing(1), "guard"), "btn_tzyzgqtzjb3_tiaozhan", { towerId: 30 }],
+	[
+		"buys no other good",
+		ENDED,
+		() => press(director.scene, "offer", "btn_tzyzgwsmz_goumai"),
+		"btn_tzyzgwsmz_queding",
+		{ rewardId: 8 },
+	],
+])("a finger that is down when the run becomes another %s", async (_what, begun, open, button, change) => {
+	await stand(begun);
+	await open();
+	const { x, y, width, height } = find(host, button, Widget).worldRect;
+	touches.began(0, x + width / 2, y + height / 2);
+	await standsAt(change);
+	touches.ended(0, x + width / 2, y + height / 2);
+	await settled();
+	expect([requestsOf(1701), requestsOf(1704)]).toEqual([[], []]);
+});
+
+test.each<[string, Partial<Run>, () => unknown]>([
+	["after a group", { starAddtion: OFFERS }, () => ask(1702, { index: 1 })],
+	["after a one-key climb", { onekeyaddtion: `{"1":"${OFFERS}"}` }, () => ask(1706, { indexstr: "1,1;" })],
+])("the choice of a bonus %s stands with its tick until the other phone has chosen", async (_what, offers, choose) => {
+	await stand({ towerId: 3, availableStar: 9, ...offers });
+	const ticks = (): boolean[] => [1, 2].map((place) => shows(find(screen(), `card${place}`, Node), "img_tick"));
+	await press(screen(), "card2");
+	await getsRicher();
+	expect(ticks()).toEqual([false, true]);
+	// By now the other phone stands before the next choice.
+	await away(() => {
+		choose();
+		Object.assign(run(), { towerId: 6, starAddtion: "14,2;13,4;11,6" });
+	});
+	expect([ticks(), texts(screen())]).toEqual([[false, false], expect.arrayContaining([STRID.KBL, STRID.SBL])]);
+	await standsAt({ starAddtion: "" });
+	expect(screen().byName("card1")).toBeNull();
+});
+
+// ---- what the record knows before the player does
+
+test("a fight is seen before its outcome", async () => {
+	decide(true);
+	await stand({ towerId: 2 });
+	const begin = holdNextReply(1101);
+	await challenge(0);
+	expect([player.towerId, host.towerChapterChestsLayer, shows(landing(3), "img_swords")]).toEqual([3, null, true]);
+	await begin();
+	expect(SceneManager.isFight).toBe(true);
+});
+
+test("what a one-key climb has brought is seen before the choice that follows", async () => {
+	await stand({ hightowerid: 6 });
+	const tell = holdNextReply(1101);
+	await press(screen(), ONE_KEY);
+	SceneManager.UpdateRoleBaseInfo("1", undefined, undefined, true);
+	await settled();
+	expect([player.towerId, screen().byName("card1")]).toEqual([6, null]);
+	await tell();
+	expect([shows(host, "lb_reached"), screen().byName("card1")]).toEqual([true, null]);
 });
 
 // ---- the shop

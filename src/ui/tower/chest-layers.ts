@@ -71,6 +71,7 @@ export class RewardPreviewLayer extends PopUpWindow {
 
 	constructor() {
 		super(ui_tiaozhan_yzgq_jiangliyulan_json);
+		followRecord(this, () => this.open(DataManager.roleBaseInfo.towerId));
 	}
 
 	/** `chapter`: the last floor passed. */

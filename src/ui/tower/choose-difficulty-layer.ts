@@ -1,9 +1,8 @@
 import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { ui_tiaozhan_yzgq_tiaozhan_json } from "#cfg/res";
 import { makeStr, STRID } from "#cfg/texts";
-import { Button, find, listen, Panel } from "#kit";
+import { Button, find, Panel } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { DIFFICULTY_TYPE } from "#model/tower/floors";
 import { isRunning, TowerManager } from "#model/tower/tower-manager";
 import { MSG_tower_battle } from "#msg/tower";
@@ -30,8 +29,8 @@ export class YZGQChooseDifficultyLayer extends PopUpWindow {
 			const target = difficulty === DIFFICULTY_TYPE.HARD ? GUIDE_BTN_NAME.WUSHUANG_HARD : "";
 			UI_Tools.onGuidedClick(button, target, () => this.onChallenge(difficulty));
 		}
-		// The request names no floor: a choice for one that turns out to be fought already must not be sent.
-		listen(this, RECORD_CAUGHT_UP, () => {
+		// The request names no floor: once another is next, not even a finger that is down already may choose.
+		this.schedule(() => {
 			const player = DataManager.roleBaseInfo;
 			if (!isRunning(player) || player.towerId + 1 !== this.chapter) this.remove();
 		});

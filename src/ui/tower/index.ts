@@ -71,13 +71,13 @@ defineScreen(LAYER_ID.TOWERSHOP, YZGQShopMainLayer, {
 
 // biome-ignore format: one line each
 const tower = {
-	towerChooseDifficultyLayer: pair("showTowerChooseDifficultyLayer", "removeTowerChooseDifficultyLayer", YZGQChooseDifficultyLayer, { sample: () => [DataManager.roleBaseInfo.towerId + 1] }),
+	towerChooseDifficultyLayer: pair("showTowerChooseDifficultyLayer", "removeTowerChooseDifficultyLayer", YZGQChooseDifficultyLayer, { sample: () => [...standing(), DataManager.roleBaseInfo.towerId + 1] }),
 	towerChapterChestsLayer: pair("showTowerChapterChestsLayer", "removeTowerChapterChestsLayer", YZGQChapterChestsLayer, { sample: withChest }),
 	rewardPreviewLayer: pair("showRewardPreviewLayer", "removeRewardPreviewLayer", RewardPreviewLayer, { sample: () => [DataManager.roleBaseInfo.towerId] }),
 	towerQuickThreeStarLayer: pair("showTowerQuickThreeStarLayer", "removeTowerQuickThreeStarLayer", YZGQQuickThreeStarLayer, { sample: quickRun }),
 	oneKeyTowerResultLayer: pair("showYZGQOneKeyTowerResultLayer", "removeYZGQOneKeyTowerResultLayer", YZGQOneKeyTowerResultLayer, { sample: climbed }),
 	towerDiscountPropsLayer: pair("showTowerDiscountPropsLayer", "removeTowerDiscountPropsLayer", YZGQDiscountPropsLayer, { sample: () => standing(ENDED) }),
-	sureToBuyLayer: pair("showSureToBuyLayer", "removeSureToBuyLayer", SureToBuyLayer, { sample: () => [DataManager.getBaseTowerLevelShopInfoById(ENDED.rewardId) as TowerOffer] }),
+	sureToBuyLayer: pair("showSureToBuyLayer", "removeSureToBuyLayer", SureToBuyLayer, { sample: () => [...standing(ENDED), TowerManager.getOffer() as TowerOffer] }),
 	towerMoreBuffLayer: pair("showTowerMoreBuffLayer", "removeTowerMoreBuffLayer", YZGQMoreBuffLayer, { sample: () => [TowerManager.getAddAttribute(), MORE_BUFF_TYPE.YZGQ] }),
 	// Nothing opens these two: the tower's screen has a choice of its own.
 	towerChooseBuffLayer: pair("showTowerChooseBuffLayer", "removeTowerChooseBuffLayer", YZGQChooseBuffLayer, { sample: () => standing({ starAddtion: BONUSES }) }),

@@ -10,6 +10,7 @@ import { PopUpWindow } from "#ui/framework/pop-up-window";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { showOnPaper } from "#ui/widgets/goods-page";
+import { followRecord } from "#utils/follow-record";
 
 abstract class OfferLayer extends PopUpWindow {
 	private readonly icon = ItemCell.inBox(find(this.ui, "panel_icon", Panel));
@@ -24,12 +25,16 @@ abstract class OfferLayer extends PopUpWindow {
 }
 
 export class YZGQDiscountPropsLayer extends OfferLayer {
+	private callback?: ReplyCallback<"1704">;
+
 	constructor() {
 		super(ui_tiaozhan_yzgq_wushuangmizang_json, []);
 		this.onTouch((phase) => phase === "ended" && this.remove());
+		followRecord(this, () => (TowerManager.getOffer() ? this.open(this.callback) : this.remove()));
 	}
 
 	open(callback?: ReplyCallback<"1704">): void {
+		this.callback = callback;
 		const { curStar, isbuyreward } = DataManager.roleBaseInfo;
 		const offer = TowerManager.getOffer();
 		const buy = find(this.ui, "btn_tzyzgwsmz_goumai", Button);
@@ -43,11 +48,18 @@ export class YZGQDiscountPropsLayer extends OfferLayer {
 }
 
 export class SureToBuyLayer extends OfferLayer {
+	private offer: TowerOffer | null = null;
+
 	constructor() {
 		super(ui_tiaozhan_yzgq_wushuangmizang2_json, ["btn_close", "btn_tzyzgwsmz_quxiao"]);
+		// The request names no good: once another is offered, not even a finger that is down already may buy.
+		this.schedule(() => {
+			if (this.offer !== TowerManager.getOffer() || DataManager.roleBaseInfo.isbuyreward) this.remove();
+		});
 	}
 
 	open(offer: TowerOffer, callback?: ReplyCallback<"1704">): void {
+		this.offer = offer;
 		this.showOffer(offer);
 		this.onButton("btn_tzyzgwsmz_queding", () => {
 			MSG_tower_buyDiscounts.send(callback);

@@ -10,7 +10,6 @@ import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
 import { getTypeListByStr } from "#model/items";
 import { perAccount } from "#model/per-account";
-import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { DIFFICULTY_TYPE, GROUP, lastOfGroup } from "#model/tower/floors";
 import { isRunning, itemOfOffer, TowerManager } from "#model/tower/tower-manager";
 import {
@@ -22,7 +21,7 @@ import {
 	MSG_tower_oneKeyChooseBuff,
 	MSG_tower_reset,
 } from "#msg/tower";
-import type { ReplyCallback } from "#net/net";
+import { NET, type ReplyCallback } from "#net/net";
 import { STAR_RANK_TYPE } from "#ui/campaign/args";
 import { afterRefresh, receive } from "#ui/framework/after-refresh";
 import { beginFight } from "#ui/framework/begin-fight";
@@ -48,6 +47,8 @@ const host = () => SceneManager.getTopLayer();
 export class YuanZhengGuanQiaMainLayer extends TowerView {
 	readonly guideSceneName = GUIDE_SCENE_NAME.YUANZHENG;
 	private choice: YZGQChooseBuffLayer | YZGQOneKeyTowerChooseBuffLayer | null = null;
+	/** What it was opened for. */
+	private offered = "";
 
 	constructor() {
 		super();
@@ -71,8 +72,7 @@ export class YuanZhengGuanQiaMainLayer extends TowerView {
 			host().showStarRankInfo({ star: player.maxStar }, STAR_RANK_TYPE.TOWER),
 		);
 		this.onButton("btn_tzyzgqyz3_jingyingtiaozhan", () => UI_Tools.showTips(STRID.GNZWKQ));
-		for (const news of [TOWER_POP_UP_CLOSED, RECORD_CAUGHT_UP]) listen(this, news, this.checkStatus);
-		followRecord(this, () => this.showStanding());
+		listen(this, TOWER_POP_UP_CLOSED, this.checkStatus);
 	}
 
 	protected override onEnter(): void {
@@ -84,27 +84,29 @@ export class YuanZhengGuanQiaMainLayer extends TowerView {
 
 	// ---- what is due
 
-	private readonly checkStatus = (): void => {
+	/** Runs also when another phone has changed the run; not before the player has seen what his own deed has brought. */
+	private readonly checkStatus = followRecord(this, () => this.showDue(), { isBusy: NET.mustWait });
+
+	private showDue(): void {
 		if (!this.running) return;
 		this.updateInfo();
 		if (due().isShowChapterChest) host().showTowerChapterChestsLayer();
 		if (due().OneKeyTowerResult) host().showYZGQOneKeyTowerResultLayer();
 		Object.assign(due(), { isShowChapterChest: false, OneKeyTowerResult: false });
 		this.offerBonuses();
-	};
+	}
 
-	/** A choice waits until the rewards before it have been seen. */
+	/** A choice waits until the rewards before it have been seen. It stands, with its ticks, as long as its offers do. */
 	private offerBonuses(): void {
 		const { towerChapterChestsLayer, oneKeyTowerResultLayer, towerQuickThreeStarLayer } = host();
+		const { rewardId, towerId, starAddtion, onekeyaddtion } = DataManager.roleBaseInfo;
+		const mustWait = rewardId || towerChapterChestsLayer || oneKeyTowerResultLayer || towerQuickThreeStarLayer;
+		const offered = mustWait ? "" : [towerId, starAddtion, onekeyaddtion].join();
+		if (offered === this.offered) return;
+		this.offered = offered;
 		this.choice?.remove();
 		this.choice = null;
-		if (
-			DataManager.roleBaseInfo.rewardId ||
-			towerChapterChestsLayer ||
-			oneKeyTowerResultLayer ||
-			towerQuickThreeStarLayer
-		)
-			return;
+		if (mustWait) return;
 		if (TowerManager.getOneKeyTowerCanChooseAttr()?.length) this.choice = new YZGQOneKeyTowerChooseBuffLayer();
 		else if (TowerManager.getCanChooseAttr()) this.choice = new YZGQChooseBuffLayer();
 		if (this.choice) this.addChild(this.choice, CHOICE_DEPTH).open(this.onChosen);

@@ -51,17 +51,16 @@ export class TowerView extends PlaceScreen {
 		this.landings.show(goesOn);
 		find(this.ui, "pl_tzyzgqyz2_shibairenwuding", Panel).visible = !goesOn;
 		if (!goesOn) this.showEnd();
-		this.showStanding();
+		this.showCounts();
 		this.showBonuses();
+		this.showButtons(goesOn);
+		UI_Tools.showRedDotAction(this.shop, TowerManager.isHaveRewardsToGet());
 	}
 
-	/** What a refresh of the record may change. */
-	protected showStanding(): void {
+	private showCounts(): void {
 		const { maxStar, curStar, availableStar, walmart } = DataManager.roleBaseInfo;
 		for (const [name, count] of Object.entries({ best: maxStar, run: curStar, stars: availableStar, fame: walmart }))
 			this.write(`lb_${name}`, count);
-		UI_Tools.showRedDotAction(this.shop, TowerManager.isHaveRewardsToGet());
-		this.showButtons(isRunning(DataManager.roleBaseInfo));
 	}
 
 	private showBonuses(): void {
