@@ -55,12 +55,16 @@ async function refresh(parts = "2"): Promise<void> {
 	await answered();
 }
 
-/** Things come in, the level and the VIP level rise, midnight passes; the client hears of the first of it with some quiet refresh. */
+/**
+ * Things come in, the level and the VIP level rise, another phone climbs the tower, midnight passes; the client hears of
+ * the first of it with some quiet refresh.
+ */
 async function growUp(): Promise<void> {
 	const account = accountOf(FILLED);
-	const { roleinfo, roleitem } = account.role;
+	const { roleinfo, roleitem, roletower } = account.role;
 	grant(account, "6,0,9000000;7,0,90000;");
 	for (const item of roleitem) item.itemNum += 50;
+	roletower.towerId += 6;
 	Object.assign(roleinfo, { level: 62, vipLevel: 11, vipexp: 250_000, vigor: 77, energy: 66 });
 	clock.set(clock.midnight() + HOUR);
 	await refresh();
@@ -117,7 +121,7 @@ const MAY_DIFFER: Record<string, string> = {
 	"moves on by itself":
 		"FUBEN FUBEN:volcano FUBEN:snow FUBEN:fight FUBEN:snowFight FUBEN:nextCity FUBEN:chat ARMYGROUP_EXPLORATION BOSSBATTLE ARMYGROUPFIGHT_BATTLE ARMYGROUPFIGHTADJUSTLINEUP",
 	"tells of a moment that is over":
-		"MessageCenterLayer BattleResultLayer:SWEEP BattleResultCells GameReport ArmyGroupRoleCell:impeach RebelInfoLayer EarthFightQiangDuo",
+		"MessageCenterLayer BattleResultLayer:SWEEP BattleResultCells TowerQuickThreeStarLayer GameReport ArmyGroupRoleCell:impeach RebelInfoLayer EarthFightQiangDuo",
 	"was about an event that has ended": "TWACTIVITY:spending",
 	"opens on another page by now":
 		"EQUIPMENTINTENSIFY:stars ZHENRONG:awaken ZHENRONG:legendary ZHENRONG:weapon ZHENRONG:weaponPoor VipLayer",
