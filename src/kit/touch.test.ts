@@ -235,5 +235,7 @@ describe("the second of two quick taps", () => {
 		expect(tapAfter(0.1)).toEqual([]);
 		for (let drags = 0; drags < 2; drags++) expect(drag(list)).toBeGreaterThan(80);
 		expect(tapAfter(0.1)).toContain("row46");
+		box("what has come in the row", {}, list).y = 4600;
+		expect(tapAfter(0.1)).toEqual([]);
 	});
 });

@@ -100,11 +100,11 @@ export const touches = {
 			// The finger was meant for what the window still shows.
 			if (painting.isBehind && isNew(one.node)) break;
 			if (swallower && !(one.target.scrolls && contains(one.node, swallower))) continue;
-			const isMeant = !meant || meant.has(one.node);
+			const isMeant = (!meant || meant.has(one.node)) && (!swallower || held.asked.has(swallower));
 			if (isMeant) held.asked.add(one.node);
 			else if (one.target.scrolls) one.onlyDrags = true;
 			else {
-				if (one.target.swallows) swallower ??= one.node;
+				if (one.target.swallows) swallower = one.node;
 				continue;
 			}
 			let claimed = false;
