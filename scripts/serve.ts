@@ -25,12 +25,13 @@ function wishes(): Wishes {
 	const text = { type: "string" } as const;
 	const { values } = parseArgs({ options: { port: text, host: text, data: text } });
 	const { GAME_PORT, GAME_HOST, GAME_DATA } = process.env;
-	const port = values.port ?? GAME_PORT;
+	// Whoever lists all settings may leave some empty.
+	const port = values.port || GAME_PORT;
 	if (port && !(/^\d+$/.test(port) && Number(port) <= HIGHEST_PORT)) throw new Error(`"${port}" is no port.`);
 	return {
 		port: port ? Number(port) : null,
-		host: values.host ?? GAME_HOST ?? "127.0.0.1",
-		data: resolve(values.data ?? GAME_DATA ?? stateFolder()),
+		host: values.host || GAME_HOST || "127.0.0.1",
+		data: resolve(values.data || GAME_DATA || stateFolder()),
 	};
 }
 

@@ -81,6 +81,14 @@ test("an open server names both addresses of its own machine: a browser knows ot
 	expect([first, second]).toEqual([`http://127.0.0.1:${port}`, `http://localhost:${port}`]);
 });
 
+test("whoever leaves the host's setting empty opens the game to nobody else", async () => {
+	const server = createServer();
+	await start("closed", "0", server, "");
+	const { address } = server.address() as AddressInfo;
+	server.close();
+	expect(address).toBe("127.0.0.1");
+});
+
 test("a second server on the same accounts says where the game runs, and which process that is", async () => {
 	const there = `http://127.0.0.1:${port} (process ${process.pid})`;
 	const message = `The game runs already at ${there}, with the accounts in ${join(folder, "used")}.`;
