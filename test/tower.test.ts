@@ -384,15 +384,22 @@ test.each<[string, Partial<Run>, () => Promise<void>, string, Partial<Run>]>([
 		"btn_tzyzgwsmz_queding",
 		{ rewardId: 8 },
 	],
+	[
+		"chooses no other bonus",
+		{ towerId: 3, availableStar: 9, starAddtion: OFFERS },
+		() => press(screen(), "card1"),
+		GO_ON,
+		{ towerId: 6, starAddtion: "14,2;13,4;11,6" },
+	],
 ])("a finger that is down when the run becomes another %s", async (_what, begun, open, button, change) => {
 	await stand(begun);
 	await open();
-	const { x, y, width, height } = find(host, button, Widget).worldRect;
+	const { x, y, width, height } = find(director.scene as Node, button, Widget).worldRect;
 	touches.began(0, x + width / 2, y + height / 2);
 	await standsAt(change);
 	touches.ended(0, x + width / 2, y + height / 2);
 	await settled();
-	expect([requestsOf(1701), requestsOf(1704)]).toEqual([[], []]);
+	expect([...requestsOf(1701), ...requestsOf(1702), ...requestsOf(1704)]).toEqual([]);
 });
 
 test.each<[string, Partial<Run>, () => unknown]>([

@@ -4,7 +4,7 @@ import { ITEM_TYPE } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { STRID } from "#cfg/texts";
-import { listen } from "#kit";
+import { isValid, listen } from "#kit";
 import { BATTLE_RESULT } from "#model/battle/kinds";
 import { DataManager } from "#model/data-manager";
 import { FunctionOpenManager, LEVELLIMIT_TYPE } from "#model/function-open-manager";
@@ -44,11 +44,14 @@ const due = perAccount(() => ({ isShowChapterChest: false, OneKeyTowerResult: fa
 
 const host = () => SceneManager.getTopLayer();
 
+function bonusesOffered(): string {
+	const { rewardId, towerId, starAddtion, onekeyaddtion } = DataManager.roleBaseInfo;
+	return [rewardId, towerId, starAddtion, onekeyaddtion].join();
+}
+
 export class YuanZhengGuanQiaMainLayer extends TowerView {
 	readonly guideSceneName = GUIDE_SCENE_NAME.YUANZHENG;
 	private choice: YZGQChooseBuffLayer | YZGQOneKeyTowerChooseBuffLayer | null = null;
-	/** What it was opened for. */
-	private offered = "";
 
 	constructor() {
 		super();
@@ -99,17 +102,20 @@ export class YuanZhengGuanQiaMainLayer extends TowerView {
 	/** A choice waits until the rewards before it have been seen. It stands, with its ticks, as long as its offers do. */
 	private offerBonuses(): void {
 		const { towerChapterChestsLayer, oneKeyTowerResultLayer, towerQuickThreeStarLayer } = host();
-		const { rewardId, towerId, starAddtion, onekeyaddtion } = DataManager.roleBaseInfo;
-		const mustWait = rewardId || towerChapterChestsLayer || oneKeyTowerResultLayer || towerQuickThreeStarLayer;
-		const offered = mustWait ? "" : [towerId, starAddtion, onekeyaddtion].join();
-		if (offered === this.offered) return;
-		this.offered = offered;
-		this.choice?.remove();
-		this.choice = null;
-		if (mustWait) return;
+		const mustWait = towerChapterChestsLayer || oneKeyTowerResultLayer || towerQuickThreeStarLayer;
+		if (isValid(this.choice) || mustWait || DataManager.roleBaseInfo.rewardId) return;
 		if (TowerManager.getOneKeyTowerCanChooseAttr()?.length) this.choice = new YZGQOneKeyTowerChooseBuffLayer();
 		else if (TowerManager.getCanChooseAttr()) this.choice = new YZGQChooseBuffLayer();
-		if (this.choice) this.addChild(this.choice, CHOICE_DEPTH).open(this.onChosen);
+		else return;
+		const { choice } = this;
+		const offered = bonusesOffered();
+		// The request names no bonus: once others are offered, not even a finger that is down already may choose.
+		choice.schedule(() => {
+			if (bonusesOffered() === offered) return;
+			choice.remove();
+			this.checkStatus();
+		});
+		this.addChild(choice, CHOICE_DEPTH).open(this.onChosen);
 	}
 
 	// ---- taps
