@@ -414,11 +414,13 @@ test.each<[string, Partial<Run>, () => unknown]>([
 	// By now the other phone stands before the next choice.
 	await away(() => {
 		choose();
-		Object.assign(run(), { towerId: 6, starAddtion: "14,2;13,4;11,6" });
+		Object.assign(run(), { towerId: 6, availableStar: 9, starAddtion: "14,2;13,4;11,6" });
 	});
 	expect([ticks(), texts(screen())]).toEqual([[false, false], expect.arrayContaining([STRID.KBL, STRID.SBL])]);
-	await standsAt({ starAddtion: "" });
-	expect(screen().byName("card1")).toBeNull();
+	// Both in sight: this one hears of it by its own tap.
+	ask(1702, { index: 1 });
+	await press(screen(), "card1", GO_ON);
+	expect([told(), screen().byName("card1")]).toEqual(["", null]);
 });
 
 // ---- what the record knows before the player does

@@ -185,10 +185,14 @@ export class YuanZhengGuanQiaMainLayer extends TowerView {
 		);
 	}, REFUSALS.climb);
 
-	private readonly onChosen = onReply<"1702" | "1706">((reply) => {
-		(this.choice instanceof YZGQChooseBuffLayer ? MSG_tower_chooseBuff : MSG_tower_oneKeyChooseBuff).recv(reply);
-		this.checkStatus();
-	}, REFUSALS.bonus);
+	private readonly onChosen: ReplyCallback<"1702" | "1706"> = (...answer) => {
+		// Another phone has chosen: the record is read anew, and the window closes.
+		if (answer[1] === MSG_RESULT_TOWER.ERROR) return;
+		onReply<"1702" | "1706">((reply) => {
+			(this.choice instanceof YZGQChooseBuffLayer ? MSG_tower_chooseBuff : MSG_tower_oneKeyChooseBuff).recv(reply);
+			this.checkStatus();
+		}, REFUSALS.bonus)(...answer);
+	};
 
 	private readonly onBought = onReply<"1704">((reply) => {
 		UI_Tools.showTips(STRID.GMPTZC);
