@@ -235,7 +235,18 @@ describe("the second of two quick taps", () => {
 		expect(tapAfter(0.1)).toEqual([]);
 		for (let drags = 0; drags < 2; drags++) expect(drag(list)).toBeGreaterThan(80);
 		expect(tapAfter(0.1)).toContain("row46");
-		box("what has come in the row", {}, list).y = 4600;
+		box("newcomer", { swallows: false }, list).y = 4600;
 		expect(tapAfter(0.1)).toEqual([]);
+		expect(tapAfter(0.31)).toContain("newcomer");
+	});
+
+	test("is for the button that a shield has kept from the one before", () => {
+		box("button");
+		tapAfter(1);
+		const shield = scene.addChild(new Node());
+		shield.touch = { swallows: true, priority: -1, began: () => true };
+		expect(tapAfter(0.5)).toEqual([]);
+		shield.remove();
+		expect(tapAfter(0.1)).toEqual(["button"]);
 	});
 });

@@ -27,6 +27,7 @@ export interface TouchTarget {
 	/** Whether the node wants this touch; only asked inside its box unless `anywhere`. */
 	began(touch: Touch): boolean;
 	moved?(touch: Touch): void;
+	/** Left out by a shield, which does nothing with a tap but keep it. */
 	ended?(touch: Touch): void;
 	/** Instead of `ended`: another took the touch over, the node left, or the system broke it off. */
 	cancelled?(touch: Touch): void;
@@ -56,8 +57,8 @@ interface Held {
 	scene: Node | null;
 	/** Whom the tree has offered it to. */
 	asked: Set<Node>;
-	isHeard: boolean;
-	isDrag: boolean;
+	/** Somebody may act on it: it is no drag, and not for a shield alone. */
+	isTap: boolean;
 }
 
 const claims = new Map<number, Held>();
@@ -66,7 +67,7 @@ const claims = new Map<number, Held>();
 const SOON = 0.4;
 const NEAR = 40;
 
-/** The last tap that was heard, and when it ended. */
+/** The last tap on which somebody may have acted, and when it ended. */
 let former: { tap: Held; at: number } | null = null;
 
 /** Whom this touch is meant for, if it follows another tap so soon and so near; null is everybody. */
@@ -83,7 +84,7 @@ export const touches = {
 		const point = { x, y };
 		const touch: Touch = { id, point, start: point, previous: point };
 		const { scene } = director;
-		const held: Held = { touch, by: [], scene, asked: new Set(), isHeard: false, isDrag: false };
+		const held: Held = { touch, by: [], scene, asked: new Set(), isTap: false };
 		claims.set(id, held);
 		if (!scene || director.fading) return;
 
@@ -94,17 +95,19 @@ export const touches = {
 		const rest = found.filter((one) => (one.target.priority ?? 0) >= 0);
 
 		const meant = meantFor(touch);
+		let isMeant = true;
 		let swallower: Node | null = null;
 		for (const one of [...first, ...rest]) {
 			if (!one.node.running) continue;
 			// The finger was meant for what the window still shows.
 			if (painting.isBehind && isNew(one.node)) break;
 			if (swallower && !(one.target.scrolls && contains(one.node, swallower))) continue;
-			const isMeant = (!meant || meant.has(one.node)) && (!swallower || held.asked.has(swallower));
+			// Once it has met something new, it is for nobody below.
+			isMeant &&= !meant || meant.has(one.node);
 			if (isMeant) held.asked.add(one.node);
 			else if (one.target.scrolls) one.onlyDrags = true;
 			else {
-				if (one.target.swallows) swallower = one.node;
+				swallower = one.node;
 				continue;
 			}
 			let claimed = false;
@@ -113,7 +116,7 @@ export const touches = {
 			});
 			if (!claimed) continue;
 			held.by.push(one);
-			held.isHeard ||= isMeant;
+			held.isTap ||= isMeant && one.target.ended !== undefined;
 			if (one.target.swallows) swallower ??= one.node;
 		}
 	},
@@ -125,8 +128,8 @@ export const touches = {
 		const held = claims.get(id);
 		tell(id, { x, y }, "ended");
 		claims.delete(id);
-		// One that nobody has heard begins no new time: whoever goes on tapping is heard in the end.
-		if (held?.isHeard && !held.isDrag) former = { tap: held, at: director.now };
+		// Any other begins no new time: whoever goes on tapping is heard in the end.
+		if (held?.isTap) former = { tap: held, at: director.now };
 	},
 	cancelled(id: number): void {
 		const held = claims.get(id);
@@ -138,7 +141,7 @@ export const touches = {
 	takeOver(touch: Touch, target: TouchTarget): void {
 		const held = claims.get(touch.id);
 		if (!held) return;
-		held.isDrag = true;
+		held.isTap = false;
 		const others = held.by.filter((one) => one.target !== target);
 		held.by = held.by.filter((one) => one.target === target);
 		for (const one of others) guarded(`a touch on ${one.node.label}`, () => one.target.cancelled?.(touch));
