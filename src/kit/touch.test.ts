@@ -20,10 +20,16 @@ let scene: Scene;
 let heard: string[];
 
 beforeEach(() => {
-	scene = new Scene();
-	director.run(scene);
+	openScene();
+	// The last tap of the test before is long over.
+	director.step(1);
 	heard = [];
 });
+
+function openScene(): void {
+	scene = new Scene();
+	director.run(scene);
+}
 
 /** A box of 100 x 100 that tells what it hears. */
 function box(name: string, options: Partial<TouchTarget> = {}, parent: Node = scene): Node {
@@ -187,6 +193,14 @@ describe("the second of two quick taps", () => {
 		["opened", { depth: 1, visible: false }, (next) => Object.assign(next, { visible: true })],
 		["uncovered", {}, (_, button) => button.remove()],
 		["brought there", { depth: 1, x: 200 }, (next) => Object.assign(next, { x: 0 })],
+		[
+			"led to in another scene",
+			{},
+			() => {
+				openScene();
+				box("next");
+			},
+		],
 	])("is not for what the first has %s, nor for what lies below; a later one is", (_, place, act) => {
 		box("below");
 		const next = Object.assign(box("next"), place);
@@ -197,7 +211,7 @@ describe("the second of two quick taps", () => {
 		expect(tapAfter(0.21)).toEqual(["next"]);
 	});
 
-	test("is for the same button, for its neighbour, and for another scene", () => {
+	test("is for the same button, and for its neighbour", () => {
 		box("button");
 		box("neighbour").x = 100;
 		expect([tapAfter(1), tapAfter(0.1), tapAfter(0.1), tapAfter(0.1, 105)].flat()).toEqual([
@@ -206,10 +220,6 @@ describe("the second of two quick taps", () => {
 			"button",
 			"neighbour",
 		]);
-		scene = new Scene();
-		director.run(scene);
-		box("other").x = 100;
-		expect(tapAfter(0.1, 105)).toEqual(["other"]);
 	});
 
 	/** As a finger leads a list, which then rests. */

@@ -54,7 +54,6 @@ interface Claim {
 interface Held {
 	touch: Touch;
 	by: Claim[];
-	scene: Node | null;
 	/** Whom the tree has offered it to. */
 	asked: Set<Node>;
 	/** Somebody may act on it: it is no drag, and not for a shield alone. */
@@ -72,7 +71,7 @@ let former: { tap: Held; at: number } | null = null;
 
 /** Whom this touch is meant for, if it follows another tap so soon and so near; null is everybody. */
 function meantFor({ start: { x, y } }: Touch): Set<Node> | null {
-	if (!former || former.tap.scene !== director.scene || director.now - former.at >= SOON) return null;
+	if (!former || director.now - former.at >= SOON) return null;
 	const { start } = former.tap.touch;
 	return Math.hypot(x - start.x, y - start.y) <= NEAR ? former.tap.asked : null;
 }
@@ -83,9 +82,9 @@ export const touches = {
 		touches.cancelled(id);
 		const point = { x, y };
 		const touch: Touch = { id, point, start: point, previous: point };
-		const { scene } = director;
-		const held: Held = { touch, by: [], scene, asked: new Set(), isTap: false };
+		const held: Held = { touch, by: [], asked: new Set(), isTap: false };
 		claims.set(id, held);
+		const scene = director.scene;
 		if (!scene || director.fading) return;
 
 		const found: Claim[] = [];
