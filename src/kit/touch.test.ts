@@ -22,7 +22,7 @@ let heard: string[];
 beforeEach(() => {
 	openScene();
 	// The last tap of the test before is long over.
-	director.step(1);
+	for (let frame = 0; frame < 2; frame++) director.step(1);
 	heard = [];
 });
 
@@ -180,9 +180,10 @@ describe("what becomes of it", () => {
 });
 
 describe("the second of two quick taps", () => {
-	/** Begins so many seconds after the one before has ended; gives who has been tapped. */
+	/** Begins so many seconds after the frame that was busy with the one before; gives who has been tapped. */
 	function tapAfter(seconds: number, x = 50): string[] {
 		heard.length = 0;
+		director.step(0.1);
 		director.step(seconds);
 		touches.began(1, x, 50);
 		touches.ended(1, x, 50);
@@ -206,9 +207,9 @@ describe("the second of two quick taps", () => {
 		const next = Object.assign(box("next"), place);
 		const button = box("button", { ended: () => act(next, button) });
 		tapAfter(1);
-		expect(tapAfter(0.2)).toEqual([]);
+		expect([tapAfter(0.2), tapAfter(0.05)]).toEqual([[], []]);
 		// Whoever goes on tapping is heard in the end.
-		expect(tapAfter(0.21)).toEqual(["next"]);
+		expect(tapAfter(0.05)).toEqual(["next"]);
 	});
 
 	test("is for the same button, and for its neighbour", () => {

@@ -9,7 +9,7 @@
  * has opened or uncovered keeps it from everything below, and lists may scroll with it.
  */
 import { director } from "./director";
-import { painting } from "./frame";
+import { beforeDraw, painting } from "./frame";
 import { inRect, type Point, rect } from "./geometry";
 import { guarded } from "./log";
 import type { Node } from "./node";
@@ -66,12 +66,15 @@ const claims = new Map<number, Held>();
 const SOON = 0.4;
 const NEAR = 40;
 
-/** The last tap on which somebody may have acted, and when it ended. */
-let former: { tap: Held; at: number } | null = null;
+/** The last tap on which somebody may have acted. A slow phone is busy with it: its time runs from the next frame on. */
+let former: { tap: Held; at: number | null } | null = null;
+beforeDraw.push(() => {
+	if (former) former.at ??= director.now;
+});
 
 /** Whom this touch is meant for, if it follows another tap so soon and so near; null is everybody. */
 function meantFor({ start: { x, y } }: Touch): Set<Node> | null {
-	if (!former || director.now - former.at >= SOON) return null;
+	if (!former || director.now - (former.at ?? director.now) >= SOON) return null;
 	const { start } = former.tap.touch;
 	return Math.hypot(x - start.x, y - start.y) <= NEAR ? former.tap.asked : null;
 }
@@ -128,7 +131,7 @@ export const touches = {
 		tell(id, { x, y }, "ended");
 		claims.delete(id);
 		// Any other begins no new time: whoever goes on tapping is heard in the end.
-		if (held?.isTap) former = { tap: held, at: director.now };
+		if (held?.isTap) former = { tap: held, at: null };
 	},
 	cancelled(id: number): void {
 		const held = claims.get(id);

@@ -24,7 +24,7 @@ beforeEach(() => {
 	scene = new Scene();
 	director.run(scene);
 	// The last tap of the test before is long over.
-	director.step(1);
+	for (let frame = 0; frame < 2; frame++) director.step(1);
 });
 const frames = (seconds: number): void => {
 	for (let time = 0; time < seconds; time += 1 / 60) director.step(1 / 60);
