@@ -156,14 +156,14 @@ export default defineConfig({
 					exclude: BROWSER_TESTS,
 				},
 			},
-			// Alone, so that a busy machine doesn't slow the pictures down.
+			// After all others, and no more than two at once, so that a busy machine doesn't slow the pictures down.
 			{
 				extends: true,
 				test: {
 					name: "browser",
 					include: BROWSER_TESTS,
 					sequence: { groupOrder: 1 },
-					fileParallelism: false,
+					maxWorkers: 2,
 				},
 			},
 		],
