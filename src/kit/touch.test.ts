@@ -183,6 +183,7 @@ describe("the second of two quick taps", () => {
 	/** Begins so many seconds after the frame that was busy with the one before; gives who has been tapped. */
 	function tapAfter(seconds: number, x = 50): string[] {
 		heard.length = 0;
+		painting.count++;
 		director.step(0.1);
 		director.step(seconds);
 		touches.began(1, x, 50);
@@ -212,15 +213,53 @@ describe("the second of two quick taps", () => {
 		expect(tapAfter(0.05)).toEqual(["next"]);
 	});
 
-	test("is for the same button, and for its neighbour", () => {
-		box("button");
+	test("is kept from it as long when the game's time runs faster", () => {
+		director.timeScale = 2.5;
+		box("next");
+		const button = box("button", { ended: () => button.remove() });
+		const tapped = [tapAfter(1), tapAfter(0.3), tapAfter(0.1)];
+		director.timeScale = 1;
+		expect(tapped).toEqual([[], [], ["next"]]);
+	});
+
+	test("is for the same button, and for its neighbour, unless that has just come", () => {
+		const newcomer = box("newcomer");
+		Object.assign(newcomer, { x: -100, visible: false });
+		box("button", { ended: () => heard.push("button ended") && Object.assign(newcomer, { visible: true }) });
 		box("neighbour").x = 100;
-		expect([tapAfter(1), tapAfter(0.1), tapAfter(0.1), tapAfter(0.1, 105)].flat()).toEqual([
-			"button",
-			"button",
+		expect([1, 0.1, 0.1].flatMap((seconds) => tapAfter(seconds))).toEqual(["button", "button", "button"]);
+		expect([105, 95, 105, 150, 10].flatMap((x) => tapAfter(0.1, x))).toEqual([
+			"neighbour",
 			"button",
 			"neighbour",
+			"neighbour",
+			"button",
 		]);
+		newcomer.visible = false;
+		expect([tapAfter(1, 10), tapAfter(0.1, -10), tapAfter(0.31, -10)]).toEqual([["button"], [], ["newcomer"]]);
+	});
+
+	test.each<[string, (cover: Node) => void]>([
+		["goes", (cover) => cover.remove()],
+		["lets touches pass", ({ touch }) => Object.assign(touch as TouchTarget, { began: () => false })],
+	])("is not for a neighbour either, if the first has met a cover that then %s", (_, act) => {
+		box("button");
+		box("neighbour").x = 100;
+		const cover: Node = box("cover", { ended: () => act(cover) });
+		cover.width = 200;
+		tapAfter(1, 90);
+		expect([tapAfter(0.1, 110), tapAfter(0.31, 110)]).toEqual([[], ["neighbour"]]);
+	});
+
+	test("is not for what a window has covered that went at the first one's press, though that finger wandered", () => {
+		box("button").x = 100;
+		const cover: Node = box("cover", { began: () => cover.remove() === undefined });
+		cover.width = 200;
+		painting.count++;
+		touches.began(1, 90, 50);
+		touches.moved(1, 91, 50);
+		touches.ended(1, 91, 50);
+		expect([tapAfter(0.1, 110), tapAfter(0.31, 110)]).toEqual([[], ["button"]]);
 	});
 
 	/** As a finger leads a list, which then rests. */
@@ -249,6 +288,21 @@ describe("the second of two quick taps", () => {
 		box("newcomer", { swallows: false }, list).y = 4600;
 		expect(tapAfter(0.1)).toEqual([]);
 		expect(tapAfter(0.31)).toContain("newcomer");
+	});
+
+	test("is for whatever it meets, if the first has only stopped a list", () => {
+		const list = scene.addChild(new ScrollView());
+		Object.assign(list, { size: size(100, 200), innerSize: size(100, 9000) });
+		box("row", {}, list).height = 9000;
+		touches.began(1, 50, 0);
+		for (let y = 20; y <= 100; y += 20) {
+			touches.moved(1, 50, y);
+			director.step(0.02);
+		}
+		touches.ended(1, 50, 100);
+		expect(tapAfter(0)).toEqual([]);
+		box("newcomer", {}, list).height = 9000;
+		expect(tapAfter(0.1)).toEqual(["newcomer"]);
 	});
 
 	test("is for the button that a shield has kept from the one before", () => {

@@ -5,7 +5,7 @@
  * same, so that a drag that begins on a button scrolls the list; it then takes the touch over, and the button hears
  * "cancelled".
  *
- * The second of two quick taps was meant for what the first one was meant for. It is heard by nobody else: what the first
+ * The second of two quick taps was meant for what stood there at the first one. It is heard by nobody else: what the first
  * has opened or uncovered keeps it from everything below, and lists may scroll with it.
  */
 import { director } from "./director";
@@ -56,7 +56,11 @@ interface Held {
 	by: Claim[];
 	/** Whom the tree has offered it to. */
 	asked: Set<Node>;
-	/** Somebody may act on it: it is no drag, and not for a shield alone. */
+	/** Who has kept it from everything below: perhaps a window that went at the press. */
+	owner?: Node;
+	/** The number of the last picture that was seen before it. */
+	after: number;
+	/** Somebody may act on it: it is no drag, has not only stopped a list, and is not for a shield alone. */
 	isTap: boolean;
 }
 
@@ -72,11 +76,26 @@ beforeDraw.push(() => {
 	if (former) former.at ??= director.now;
 });
 
-/** Whom this touch is meant for, if it follows another tap so soon and so near; null is everybody. */
-function meantFor({ start: { x, y } }: Touch): Set<Node> | null {
-	if (!former || director.now - (former.at ?? director.now) >= SOON) return null;
-	const { start } = former.tap.touch;
-	return Math.hypot(x - start.x, y - start.y) <= NEAR ? former.tap.asked : null;
+/** Whether a tap has opened and uncovered nothing in its place. */
+function isAsBefore({ touch, owner, asked }: Held): boolean {
+	const top = offered(touch.start).find(({ node }) => node === owner || !asked.has(node));
+	return top?.node === owner;
+}
+
+/** Whom of those it meets this touch is meant for, if it follows another tap so soon and so near; null is everybody. */
+function meantFor({ start: { x, y } }: Touch, met: Claim[]): Set<Node> | null {
+	// A fight lets the game's time run faster, not the finger.
+	if (!former || director.now - (former.at ?? director.now) >= SOON * director.timeScale) return null;
+	const { touch, owner, asked, after } = former.tap;
+	if (Math.hypot(x - touch.start.x, y - touch.start.y) > NEAR) return null;
+	if (!isAsBefore(former.tap)) return asked;
+	// A finger beside it means the neighbour, if that has been there all along.
+	const meant = new Set(asked);
+	for (const { node } of met) {
+		if (node === owner) break;
+		if (!isNew(node, after)) meant.add(node);
+	}
+	return meant;
 }
 
 export const touches = {
@@ -85,21 +104,15 @@ export const touches = {
 		touches.cancelled(id);
 		const point = { x, y };
 		const touch: Touch = { id, point, start: point, previous: point };
-		const held: Held = { touch, by: [], asked: new Set(), isTap: false };
+		const held: Held = { touch, by: [], asked: new Set(), after: painting.count, isTap: true };
 		claims.set(id, held);
-		const scene = director.scene;
-		if (!scene || director.fading) return;
+		if (director.fading) return;
 
-		const found: Claim[] = [];
-		collect(scene, point, true, found);
-		const first = found.filter((one) => (one.target.priority ?? 0) < 0);
-		first.sort((one, other) => (one.target.priority ?? 0) - (other.target.priority ?? 0));
-		const rest = found.filter((one) => (one.target.priority ?? 0) >= 0);
-
-		const meant = meantFor(touch);
+		const met = offered(point);
+		const meant = meantFor(touch, met);
 		let isMeant = true;
 		let swallower: Node | null = null;
-		for (const one of [...first, ...rest]) {
+		for (const one of met) {
 			if (!one.node.running) continue;
 			// The finger was meant for what the window still shows.
 			if (painting.isBehind && isNew(one.node)) break;
@@ -118,9 +131,10 @@ export const touches = {
 			});
 			if (!claimed) continue;
 			held.by.push(one);
-			held.isTap ||= isMeant && one.target.ended !== undefined;
 			if (one.target.swallows) swallower ??= one.node;
 		}
+		held.owner = held.by.find(({ target }) => target.swallows)?.node;
+		held.isTap &&= held.by.some(({ target, onlyDrags }) => target.ended && !onlyDrags);
 	},
 
 	moved(id: number, x: number, y: number): void {
@@ -151,9 +165,7 @@ export const touches = {
 
 	/** Whether the tree would hand a touch at this point to the node. Targets ahead of the tree are not asked. */
 	reaches(node: Node, point: Point): boolean {
-		const found: Claim[] = [];
-		if (director.scene) collect(director.scene, point, true, found);
-		const inTree = found.filter((one) => (one.target.priority ?? 0) >= 0);
+		const inTree = offered(point).filter((one) => (one.target.priority ?? 0) >= 0);
 		return inTree.find((one) => one.node === node || one.target.swallows)?.node === node;
 	},
 
@@ -184,7 +196,16 @@ function tell(id: number, point: Point, what: "moved" | "ended" | "cancelled"): 
 	}
 }
 
-/** Everything that may want the touch, topmost first. */
+/** Everybody who may want a touch here, in the order in which they are asked. */
+function offered(point: Point): Claim[] {
+	const found: Claim[] = [];
+	if (director.scene) collect(director.scene, point, true, found);
+	const first = found.filter((one) => (one.target.priority ?? 0) < 0);
+	first.sort((one, other) => (one.target.priority ?? 0) - (other.target.priority ?? 0));
+	return [...first, ...found.filter((one) => (one.target.priority ?? 0) >= 0)];
+}
+
+/** Those in the tree, topmost first. */
 function collect(node: Node, point: Point, inside: boolean, found: Claim[]): void {
 	if (!node.visible) return;
 	const within = inside && (!node.clips || hits(node, point));
@@ -204,9 +225,9 @@ export function hits(node: Node, point: Point): boolean {
 	return Boolean(caption?.visible && hits(caption, point));
 }
 
-/** Whether the window has not shown the node yet, as it stands now. */
-function isNew(node: Node): boolean {
-	for (let one: Node | null = node; one; one = one.parent) if (one.enteredAt === painting.count) return true;
+/** Whether a picture has not shown the node yet, as it stands now: the one in the window, if no other is named. */
+function isNew(node: Node, picture = painting.count): boolean {
+	for (let one: Node | null = node; one; one = one.parent) if (one.enteredAt >= picture) return true;
 	return false;
 }
 
