@@ -7,7 +7,7 @@ import { hasWebKit, WebKitPage } from "../scripts/webkit";
 import { type Listening, listen } from "../server/listen";
 import { registry } from "../server/registry";
 import { PROJECT } from "../src/kit/project";
-import { CREATE_ROLE, KNOWN_PLAYER, NEW_PLAYER, Phone } from "./support/phone";
+import { CREATE_ROLE, hasten, KNOWN_PLAYER, NEW_PLAYER, Phone } from "./support/phone";
 
 const [WIDTH, HEIGHT, PACE] = [450, 800, 4];
 const IN_A_FIGHT = "btn_zhandou35_zhankai";
@@ -20,7 +20,7 @@ const AHEAD = `<script>
 	console.error = note;
 	addEventListener("error", ({ message }) => note(message));
 	addEventListener("unhandledrejection", ({ reason }) => note(reason));
-	addEventListener("running", ({ detail }) => { director = Object.assign(detail, { timeScale: ${PACE} }); });
+	(${hasten})(${PACE});
 </script>`;
 
 /** One of the programs comes only in part when it is first asked for. */

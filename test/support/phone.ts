@@ -39,6 +39,19 @@ type Glass = Pick<Page, "evaluate" | "waitForTimeout" | "setViewportSize" | "clo
 	touchscreen: Pick<Page["touchscreen"], "tap">;
 };
 
+/**
+ * Runs in the page, ahead of its own scripts. The client says when it begins, and hands over its clock, which knows the
+ * scene; all of it then goes so many times faster, the time between two taps as well.
+ */
+export function hasten(pace: number): void {
+	addEventListener("running", (event) => {
+		const clock: typeof director = (event as CustomEvent).detail;
+		const { step } = clock;
+		clock.step = (dt, until) => step(dt * pace, until);
+		Object.assign(globalThis, { director: clock });
+	});
+}
+
 /** A phone with nothing on it yet. */
 export class Phone<Screen extends Glass = Page> {
 	private readonly faults: string[] = [];
@@ -58,14 +71,7 @@ export class Phone<Screen extends Glass = Page> {
 		page.on("console", (line) => {
 			if (line.type() === "error" || line.text().includes("no picture")) phone.faults.push(line.text());
 		});
-		// The client says when it runs, and hands over its clock, which knows the scene.
-		await page.addInitScript(
-			(timeScale) =>
-				addEventListener("running", (event) =>
-					Object.assign(globalThis, { director: Object.assign((event as CustomEvent).detail, { timeScale }) }),
-				),
-			pace,
-		);
+		await page.addInitScript(hasten, pace);
 		await page.goto(url);
 		return phone;
 	}
