@@ -305,6 +305,13 @@ describe("the second of two quick taps", () => {
 		expect(tapAfter(0.1)).toEqual(["newcomer"]);
 	});
 
+	test("is for the button that a change of scenes has kept from the one before", () => {
+		scene = new Scene();
+		director.run(scene, 0.4);
+		box("button");
+		expect([tapAfter(0), tapAfter(0.25)]).toEqual([[], ["button"]]);
+	});
+
 	test("is for the button that a shield has kept from the one before", () => {
 		box("button");
 		tapAfter(1);

@@ -102,11 +102,11 @@ export const touches = {
 	began(id: number, x: number, y: number): void {
 		// Its last end was never told.
 		touches.cancelled(id);
+		if (director.fading) return;
 		const point = { x, y };
 		const touch: Touch = { id, point, start: point, previous: point };
 		const held: Held = { touch, by: [], asked: new Set(), after: painting.count, isTap: true };
 		claims.set(id, held);
-		if (director.fading) return;
 
 		const met = offered(point);
 		const meant = meantFor(touch, met);
