@@ -21,6 +21,7 @@ import {
 	screen,
 	sent,
 	shownIn,
+	texts,
 	visit,
 } from "./support/newcomer";
 import { caughtUp, frames } from "./support/player";
@@ -137,3 +138,12 @@ test.each(PURCHASES)(
 		expect(sentOf(deed)).toEqual([deed, deed]);
 	},
 );
+
+test("whoever goes on tapping for ten of the day's camp closes their results, and pays for no others", async () => {
+	const tap = finger(await shown(LAYER_ID.ZHAOXIAN_JIANGXING)(), "btn_sczxqxjx3_zhanxing10ci");
+	for (let i = 0; i < 10; i++) await tap();
+	expect([sentOf(1301), texts(host)]).toEqual([[1301], []]);
+	frames(2);
+	await tap();
+	expect(sentOf(1301)).toEqual([1301, 1301]);
+});

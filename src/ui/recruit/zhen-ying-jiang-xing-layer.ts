@@ -177,8 +177,10 @@ export class ZhenYingJiangXingLayer extends Node {
 		const isOne = results.length === 1;
 		const tell = this.suspense.hold(() => {
 			this.freeTenButton();
-			if (isOne) UI_Tools.showTankChipsAndLuck(tankChipId, tankChipNum, starNum);
-			else SceneManager.getTopLayer().showZhenYing_ShowTankChip_Ten(results);
+			if (isOne) return UI_Tools.showTankChipsAndLuck(tankChipId, tankChipNum, starNum);
+			// Whoever goes on tapping closes them at once, and would pay for the next ten.
+			UI_Tools.holdButton(this.tenButton);
+			SceneManager.getTopLayer().showZhenYing_ShowTankChip_Ten(results);
 		});
 		if (!this.running) return;
 		const index = this.getIndexByChipId(tankChipId);
