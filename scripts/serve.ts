@@ -10,12 +10,12 @@ import { Needed } from "./needed";
 const PORT = 7280;
 const HIGHEST_PORT = 65_535;
 const HELP = `Options, and the settings that stand for them:
-  --port N      GAME_PORT   the port (${PORT}, or any free one if that is taken)
+  --port N      GAME_PORT   the port (${PORT}, or the next one that is free)
   --host NAME   GAME_HOST   who may connect: 127.0.0.1 is this machine only, 0.0.0.0 everybody who reaches it
   --data DIR    GAME_DATA   where the accounts are kept (${stateFolder()})`;
 
 interface Wishes {
-	/** null: whichever is free. */
+	/** null: the first one that is free. */
 	port: number | null;
 	host: string;
 	data: string;
@@ -59,15 +59,16 @@ export async function serve(prepare: () => Promise<ListenOptions>): Promise<void
 	for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"] as const) process.on(signal, () => process.exit());
 	const options = await prepare();
 	const at = (port: number) => listen({ ...options, host, port, store });
-	const { url } = await at(port ?? PORT)
-		.catch((cause) => {
+	// In turn: browsers know their accounts by the address, and find it again at the next start.
+	const from = (first: number): ReturnType<typeof at> =>
+		at(first).catch((cause) => {
 			if (port !== null || cause.code !== "EADDRINUSE") throw cause;
-			return at(0);
-		})
-		.catch((cause) => {
-			if (cause.code === "EADDRINUSE") throw new Needed(`Port ${port} is taken: name another one, or none at all.`);
-			throw new Needed(`The game can't be reached at ${host}, port ${port ?? PORT}: ${cause.message}`);
+			return from(first + 1);
 		});
+	const { url } = await from(port ?? PORT).catch((cause) => {
+		if (cause.code === "EADDRINUSE") throw new Needed(`Port ${port} is taken: name another one, or none at all.`);
+		throw new Needed(`The game can't be reached at ${host}, port ${port ?? PORT}: ${cause.message}`);
+	});
 	const addresses = reachable(url, host);
 	// Whoever ends npm alone has to end this one, too.
 	place.tell(`${addresses[0]} (process ${process.pid})`);

@@ -1,4 +1,5 @@
 /** What the recycle bin takes. Nobody who has a place or an errand is among it, and nothing that is worn. */
+import { int } from "#cfg/table";
 import { DataManager } from "#model/data-manager";
 import { canBeSold } from "#model/heroes/hero-lists";
 import { HeroRosterManager } from "#model/heroes/hero-roster-manager";
@@ -7,8 +8,8 @@ import type { RoleEquip } from "#model/record/role-equip";
 import type { RoleTank } from "#model/record/role-tank";
 import type { RoleTreasure } from "#model/record/role-treasure";
 import { neededCopies } from "#model/tank/copies";
-import { AWAKENED_FORM, TANKQUALITY_ID } from "#model/tank/kinds";
-import { isExperienceHero, isUntouched } from "#model/tank/lookups";
+import { TANKQUALITY_ID } from "#model/tank/kinds";
+import { isAwakened, isExperienceHero, isUntouched } from "#model/tank/lookups";
 import { TankManager } from "#model/tank/tank-manager";
 import { isExperience, TreasureManager } from "#model/treasure/treasure-manager";
 import { WeaponManager } from "#model/treasure/weapon-manager";
@@ -81,10 +82,8 @@ export const getTreasureRebornList = (): RoleTreasure[] =>
 export const getWeaponRebornList = WeaponManager.getSortunequipedWeaponList2;
 
 /** A hero in his awakened form comes back in his first one. */
-export function rebornKindOf(hero: RoleTank): number {
-	const { isawke, awakeid } = hero.getBaseInfo() ?? {};
-	return Number(isawke) === AWAKENED_FORM ? Number(awakeid) : hero.tankID;
-}
+export const rebornKindOf = (hero: RoleTank): number =>
+	isAwakened(hero) ? int(hero.getBaseInfo()?.awakeid) : hero.tankID;
 
 // ---- change
 

@@ -2,7 +2,7 @@
 import { int, type RowId } from "#cfg/table";
 import type { RoleTank } from "#model/record/role-tank";
 import { session } from "#model/session";
-import { TANKQUALITY_ID, TANKTYPE_ID } from "./kinds";
+import { AWAKENED_FORM, TANKQUALITY_ID, TANKTYPE_ID } from "./kinds";
 import { sortBy, TankOrders } from "./orders";
 
 /**
@@ -16,6 +16,9 @@ export function ofKind(kindId: RowId, notIncludeAwake = false): (hero: RoleTank)
 
 /** Food for the others: it does not grow, and in a fight it has no attack and a single point of life. */
 export const isExperienceHero = (hero: RoleTank): boolean => int(hero.getBaseInfo()?.Tanktype) === TANKTYPE_ID.EXPTANK;
+
+/** The gold form of a hero whom there is in a plain one, too. */
+export const isAwakened = (hero: RoleTank): boolean => int(hero.getBaseInfo()?.isawke) === AWAKENED_FORM;
 
 /** As it was on its first day. */
 export const isUntouched = (hero: RoleTank): boolean =>

@@ -182,7 +182,8 @@ export class MysticalTreasuresMainLayer extends FullScreen {
 
 	private openBox(): void {
 		const { boxId } = player();
-		const replied = this.begin(OPENING_TIME);
+		// Whoever goes on tapping has it under his finger, at a price.
+		const replied = this.begin(OPENING_TIME, () => UI_Tools.holdButton(this.button("btn_smbx2ts4_shuangbei")));
 		this.pit.showOpening(boxId);
 		const heard = this.onAction<"4802">(STRID.KQBXSB, (reply) => {
 			const { score: former = 0 } = MSG_mysticalTreasures_info.serverInfo;

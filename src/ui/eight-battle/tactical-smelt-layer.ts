@@ -45,7 +45,7 @@ export class TacticalSmeltLayer extends PlaceScreen {
 		this.nothing.standIn(box);
 		this.nothing.reloadData(NothingToShow.TYPE.EIGHTBATTLE);
 		this.onButton("btn_zfydrl1_shuxingjiacheng", () => this.onTacticalRead());
-		followRecord(this, () => this.updateInfo(true));
+		followRecord(this, () => this.updateInfo(true), { isBusy: () => this.suspense.isOn });
 	}
 
 	protected override onEnter(): void {

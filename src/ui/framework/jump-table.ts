@@ -43,21 +43,14 @@ function opened<Screen extends Node>(id: LayerId, operation: keyof Screen): Scre
 
 // ---- ways to go
 
-/** Opens a screen under the pop-ups. */
-const under =
+/** Opens a screen and closes every pop-up: they led here. */
+const to =
 	(screen: LayerId, prepare: Jump = () => {}): Jump =>
 	(parameter) => {
 		prepare(parameter);
 		SceneManager.showLayer(screen);
-	};
-/** Opens a screen and closes every pop-up. */
-const to = (screen: LayerId, prepare?: Jump): Jump => {
-	const show = under(screen, prepare);
-	return (parameter) => {
-		show(parameter);
 		host().removeAllLayers();
 	};
-};
 
 const opening =
 	(popUp: "showVipLayer" | "showVipRechargeLayer" | "showChatLayer"): Jump =>
@@ -95,8 +88,8 @@ const toHeroShop: Jump = () => {
 	host().removeAllLayers();
 };
 
-const toHeroFragments: Jump = () => {
-	SceneManager.showLayer(LAYER_ID.TANKLIST);
+const toHeroFragments: Jump = (parameter) => {
+	to(LAYER_ID.TANKLIST)(parameter);
 	opened<TankList>(LAYER_ID.TANKLIST, "showWhichList")?.showWhichList(FLAG.CHIP);
 };
 
@@ -109,8 +102,8 @@ const toMainQuests: Jump = (parameter) => {
 /** A pop-up over the idle screen. */
 const overTheRoad =
 	(popUp: "showTopSweepLayer" | "showSpeedUpDiaLayer"): Jump =>
-	() => {
-		SceneManager.showLayer(LAYER_ID.FUBEN);
+	(parameter) => {
+		to(LAYER_ID.FUBEN)(parameter);
 		if (SceneManager.getCurLayerId() === LAYER_ID.FUBEN) host()[popUp]();
 	};
 
@@ -219,8 +212,8 @@ const JUMPS: Readonly<Record<number, Jump>> = {
 	50: toHeroFragments,
 	51: overTheRoad("showTopSweepLayer"),
 	52: toLegendary,
-	53: under(LAYER_ID.MYSTICALTREASURES),
-	55: under(LAYER_ID.EIGHTBATTLEMAINLAYER),
+	53: to(LAYER_ID.MYSTICALTREASURES),
+	55: to(LAYER_ID.EIGHTBATTLEMAINLAYER),
 	56: toMastery,
 };
 

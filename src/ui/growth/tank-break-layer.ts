@@ -2,7 +2,6 @@ import { GUIDE_BTN_NAME } from "#cfg/guide-names";
 import { ITEM_TYPE } from "#cfg/item-type";
 import { ui_zhenrong_xia4_tupo_json } from "#cfg/res";
 import { ROLE_FLAG } from "#cfg/role-flag";
-import { int } from "#cfg/table";
 import { makeStr, STRID } from "#cfg/texts";
 import { Button, find, Panel, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
@@ -10,11 +9,12 @@ import { GuideManager } from "#model/guide/guide-manager";
 import { getItemByIdAndType, type ItemRecord } from "#model/items";
 import type { RoleTank } from "#model/record/role-tank";
 import { type BreakHindrance, hindranceOf, nextBreak } from "#model/tank/break-through";
-import { AWAKENED_FORM } from "#model/tank/kinds";
+import { isAwakened } from "#model/tank/lookups";
 import { TankManager } from "#model/tank/tank-manager";
 import { MSG_RESULT_TANK, MSG_tank_break } from "#msg/growth";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { askIf } from "#ui/widgets/ask-if";
 import { AttributeGrid } from "#ui/widgets/attribute-grid";
 import { CostCell, writeNeed } from "#ui/widgets/cost-cell";
 import { GrowthPage } from "#ui/widgets/growth-page";
@@ -34,9 +34,16 @@ const tipFor = (hindrance: BreakHindrance): string =>
 
 /** An awakened form is fed with the kind that it came from. */
 function copyOf(hero: RoleTank): ItemRecord | null {
-	const kind = hero.getBaseInfo();
-	const origin = kind && int(kind.isawke) === AWAKENED_FORM ? getItemByIdAndType(ITEM_TYPE.TANK, kind.awakeid) : null;
-	return origin ?? getItemByIdAndType(ITEM_TYPE.TANK, hero.tankID);
+	const origin = isAwakened(hero) && getItemByIdAndType(ITEM_TYPE.TANK, hero.getBaseInfo()?.awakeid ?? 0);
+	return origin || getItemByIdAndType(ITEM_TYPE.TANK, hero.tankID);
+}
+
+/** The awakened heroes whom the next break-through would take, in words; "" when there are none. */
+function dearCopies(hero: RoleTank): string {
+	const copies = TankManager.getTankMaterialList(hero.id).slice(0, nextBreak(hero).tankMaterial);
+	const [dear, ...others] = copies.filter(isAwakened);
+	if (!dear) return "";
+	return others.length > 0 ? `${dear.getFullName()} x${others.length + 1}` : dear.getFullName();
 }
 
 /** Break-through levels for stones, coins and spare heroes of the kind; each unlocks a talent. */
@@ -92,6 +99,12 @@ export class TankBreakLayer extends GrowthPage {
 		const hindrance = hindranceOf(hero);
 		const tip = hindrance && tipFor(hindrance);
 		if (tip) return UI_Tools.showTips(tip);
+		// The page shows the plain one, whichever goes.
+		const dear = dearCopies(hero);
+		askIf(dear !== "", makeStr(STRID.USES_UP, dear), () => this.send(hero, button));
+	}
+
+	private send(hero: RoleTank, button: Button): void {
 		const heard = this.hear<"2021">({
 			refusals: REFUSALS,
 			flags: [ROLE_FLAG.ROLE, ROLE_FLAG.TANK, ROLE_FLAG.ITEM],

@@ -1,6 +1,7 @@
 import { ui_juntuan_zhihuibu3_2_json } from "#cfg/res";
-import { STRID } from "#cfg/texts";
+import { makeStr, STRID } from "#cfg/texts";
 import { clamp, director, type Point, pt, size, Widget } from "#kit";
+import { roster } from "#model/guild/members";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { askIf } from "#ui/widgets/ask-if";
 import { Parts } from "#utils/parts";
@@ -25,9 +26,14 @@ export class TopArmyGroupRoleManager extends Widget {
 	open(uid: string, serverId: string, at: Point): void {
 		const { height } = this.ui;
 		this.ui.position = pt(at.x - LEFT, clamp(at.y - height / 2, EDGE, director.height - EDGE - height));
-		this.offer("shanrang", () => askIf(true, STRID.SFYJLM, () => commandCenterLayer()?.handOver(uid, serverId)));
+		const { roleName = "" } = roster().groupRoleList.find(({ roleGuidUid }) => roleGuidUid === uid) ?? {};
+		this.offer("shanrang", () => {
+			askIf(true, makeStr(STRID.SFYJLM, roleName), () => commandCenterLayer()?.handOver(uid, serverId));
+		});
 		this.offer("renmian", () => UI_Tools.showTips(STRID.GGNZWK));
-		this.offer("tichu2", () => askIf(true, STRID.SFTICL, () => commandCenterLayer()?.expel(uid, serverId)));
+		this.offer("tichu2", () => {
+			askIf(true, makeStr(STRID.SFTICL, roleName), () => commandCenterLayer()?.expel(uid, serverId));
+		});
 	}
 
 	private offer(name: string, act: () => void): void {

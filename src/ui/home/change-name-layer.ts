@@ -1,9 +1,10 @@
 import { ui_juesexinxi_gaiming_json } from "#cfg/res";
 import { ROLE_FLAG } from "#cfg/role-flag";
 import { makeStr, STRID } from "#cfg/texts";
-import { EditBox, find, Picture } from "#kit";
+import { EditBox, find, listen, Picture } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { LONGEST_ROLE_NAME } from "#model/login/name-rules";
+import { RECORD_CAUGHT_UP } from "#model/record/role-news";
 import { VIPLIMIT_TYPE, VIPLimitManager } from "#model/vip-limit-manager";
 import { MSG_RESULT_NAME, MSG_role_changeName } from "#msg/role";
 import { afterRefresh } from "#ui/framework/after-refresh";
@@ -29,6 +30,7 @@ function price(): number {
 
 export class TopChangeNameLayer extends PopUpWindow {
 	private readonly box = find(this.ui, "tf_gm_mingcheng", EditBox);
+	private readonly former = DataManager.roleBaseInfo.rolename;
 
 	constructor() {
 		super(ui_juesexinxi_gaiming_json, ["btn_close", "btn_gm_quxiao"]);
@@ -37,7 +39,8 @@ export class TopChangeNameLayer extends PopUpWindow {
 		this.onButton("btn_gm_suiji", () => {
 			this.box.text = DataManager.getRandomName(DataManager.roleBaseInfo.sex);
 		});
-		this.closeWhenCaughtUp();
+		// What was typed stays, unless a change whose reply was lost has been granted.
+		listen(this, RECORD_CAUGHT_UP, () => DataManager.roleBaseInfo.rolename !== this.former && this.remove());
 		followRecord(this, () => this.open());
 	}
 

@@ -114,7 +114,9 @@ export class HorseRaceStartGameLayer extends RaceScreen {
 	}
 
 	private onStartGame(): void {
-		MSG_horseRace_startRace.send(horseRace().horseId, this.bets.map((place) => `${place},`).join(""), this.OnMsg);
+		const places = this.bets.map((place) => `${place},`).join("");
+		// What was bet may have been paid: it is no longer chosen.
+		MSG_horseRace_startRace.send(horseRace().horseId, places, this.OnMsg, () => this.updateInfo());
 	}
 
 	// ---- the race

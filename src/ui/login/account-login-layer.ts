@@ -124,7 +124,7 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 
 	private logIn(button: Button): void {
 		// Whoever has emptied the password's field again leaves it to the device.
-		this.followAccount();
+		if (!this.password.text) this.followAccount();
 		const account = this.typed;
 		if (!this.password.text) return UI_Tools.showTips(STRID.QSRMM);
 		const quick = storedAccount.quick();

@@ -5,6 +5,7 @@ import { heldOf } from "#model/cost-test";
 import { getItemByIdAndType } from "#model/items";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
+import { askIf } from "#ui/widgets/ask-if";
 import { Parts } from "#utils/parts";
 import { BinPage } from "./bin-page";
 import { writePrice } from "./price";
@@ -78,7 +79,8 @@ export class RebirthPage extends BinPage<Thing, RebirthTab> {
 		const [thing] = this.chosen;
 		if (!thing) return;
 		const { type, id, num, ifShort } = this.tab.price(thing);
-		if (ifShort && heldOf(type, id) < num) UI_Tools.showTips(ifShort);
-		else this.send(button);
+		if (ifShort && heldOf(type, id) < num) return UI_Tools.showTips(ifShort);
+		const question = this.tab.question?.(thing) ?? "";
+		askIf(question !== "", question, () => this.send(button));
 	}
 }

@@ -5,6 +5,7 @@ import { QUALITY_NAME } from "#cfg/hero-kinds";
 import { ITEM_TYPE, type ItemType } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import { makeStr, STRID, textOf } from "#cfg/texts";
+import { getItemByIdAndType } from "#model/items";
 import { rowValues } from "#model/lineup/candidates";
 import type { RoleEquip } from "#model/record/role-equip";
 import type { RoleTank } from "#model/record/role-tank";
@@ -56,6 +57,8 @@ export interface RebirthTab<T extends Thing = Thing> extends BinTab<T> {
 	facts(thing: T): Fact[];
 	/** With `ifShort` the page itself refuses whoever has too little. */
 	price(thing: T): { type: ItemType; id: number; num: number; ifShort?: string };
+	/** Whoever doesn't come back as he was is asked about first; "" for the others. */
+	question?(thing: T): string;
 }
 
 const noHeroBelow = (quality: number): string => makeStr(STRID.DQMYSP, textOf(QUALITY_NAME[quality + 1]));
@@ -140,6 +143,10 @@ const hero: RebirthTab<RoleTank> = {
 		[STRID.JJM, TankManager.getRankText(it)],
 	],
 	price: ingots,
+	question(it) {
+		const [before, after] = [it.tankID, Bin.rebornKindOf(it)].map((kind) => getItemByIdAndType(ITEM_TYPE.TANK, kind));
+		return before?.id === after?.id ? "" : makeStr(STRID.REBORN_AS, before?.name ?? "", after?.name ?? "");
+	},
 	send: inTwoSteps({
 		...FOR_INGOTS,
 		preview: Msg.MSG_reborn_tank_list,

@@ -84,6 +84,8 @@ export class TieredSaleLayer extends PlaceScreen {
 		}
 		this.draw();
 		this.ask.whenCaughtUp();
+		// Nobody has asked for whoever comes back, and points are earned elsewhere.
+		if (SceneManager.isLastLayer) this.ask.quietly();
 	}
 
 	// ---- drawing

@@ -8,7 +8,7 @@ import { DataManager } from "#model/data-manager";
 import { getItemsOf, itemType } from "#model/items";
 import { type Candidate, Crucible, chancesOf, SLOTS } from "#model/smelt/crucible";
 import { MSG_smelt_do } from "#msg/smelt";
-import { MSG_STATE_OK } from "#net/net";
+import { MSG_STATE_OK, type ReplyCallback } from "#net/net";
 import { afterRefresh } from "#ui/framework/after-refresh";
 import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
@@ -98,11 +98,14 @@ export class SmeltLayer extends SmelterScreen {
 		const goodsUidList = this.crucible.filling.map(({ id }) => id);
 		if (goodsUidList.length === 0) return UI_Tools.showTips(STRID.MYRLCL);
 		MSG_smelt_do.clientInfo = { smeltingType: TANK_PIECE, goodsUidList };
-		MSG_smelt_do.send((reply, code) => {
+		const beginAnew = (): void => void (this.alive && this.initData());
+		const heard: ReplyCallback<"4201"> = (reply, code) => {
 			const isGranted = code === MSG_STATE_OK;
 			if (!isGranted) UI_Tools.showTips(makeStr(STRID.RLSB, code));
 			const gained = isGranted ? showGain(reply ?? {}) : [];
-			afterRefresh([...new Set([TANK_PIECE, ...gained])], () => this.alive && this.initData());
-		});
+			afterRefresh([...new Set([TANK_PIECE, ...gained])], beginAnew);
+		};
+		// Without an answer they may have melted, and others of their stacks would lie here in their place.
+		MSG_smelt_do.send(heard, beginAnew);
 	}
 }

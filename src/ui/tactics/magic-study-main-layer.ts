@@ -50,7 +50,10 @@ export class MagicStudyMainLayer extends PlaceScreen {
 	private readonly ask = keepAsking(this, () =>
 		MSG_tactical_info.send(
 			onReply((reply) => {
+				const { sumInlayStoneCount } = mastery();
 				MSG_tactical_info.recv(reply);
+				// Another phone has inlaid, and the next gem has another price than the window shows.
+				if (mastery().sumInlayStoneCount !== sumInlayStoneCount) host().removeTopActiveMagic();
 				this.draw();
 				this.turnToNextPoint(0);
 			}),

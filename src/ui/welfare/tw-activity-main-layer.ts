@@ -84,8 +84,10 @@ export class TWActivityMainLayer extends PlaceScreen {
 		PayGuideManager.isGuidedWealActivity = true;
 		this.shown = null;
 		this.draw();
-		if (TWActivityManager.hasAny()) this.begin();
-		else this.askTitles();
+		if (!TWActivityManager.hasAny()) return this.askTitles();
+		this.begin();
+		// Nobody has asked for whoever comes back.
+		if (TWActivityManager.isStale()) this.askTitles.quietly();
 	}
 
 	/** The bar keeps these titles until events come or go. */
@@ -102,6 +104,8 @@ export class TWActivityMainLayer extends PlaceScreen {
 
 	protected override onExit(): void {
 		this.bar.fill([]);
+		// What is paid elsewhere counts here: the next visit shows nothing of this one.
+		TWActivityManager.resetInfoList();
 	}
 
 	// ---- drawing

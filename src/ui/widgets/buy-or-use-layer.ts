@@ -22,7 +22,7 @@ export abstract class BuyOrUseLayer extends PopUpWindow {
 	abstract response_buy: ReplyCallback<"2033">;
 	abstract response_use: ReplyCallback<"1504">;
 	abstract reloadData(): void;
-	protected readonly buy = this.onButton("btn_gmdj_goumai", () => this.onBuy());
+	protected readonly buy = this.onButton("btn_gmdj_goumai", () => UI_Tools.buyOnce(this.buy, () => this.onBuy()));
 	protected readonly use = this.onButton("btn_gmdj_shiyong", () => this.onUse());
 	private readonly icon = ItemCell.inBox(find(this.ui, "img_gmdj_icon", Panel));
 
