@@ -271,6 +271,7 @@ test("gems melt into the spirit that was shown, that buys another gem, and the g
 	await press(row("Fire Gem"), "btn_zfydrl2_jian", "btn_zfydrl2_jia", "btn_zfydrl2_jia");
 	expect(says(screen(), "lb_zfydrl3_huode")).toBe("30");
 	await press(screen(), MELT);
+	expect(find(row("Wood Gem"), "panel_icon", Node).children.at(-1)?.visible, "it burns").toBe(true);
 	await press(row("Wood Gem"), "btn_zfydrl2_jia");
 	frames(0.4);
 	expect(texts().join("|")).toContain("Broken Spirit|30");

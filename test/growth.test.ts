@@ -7,7 +7,7 @@ import { Formats } from "#model/formats";
 import { lineupHeroes } from "#model/lineup/order";
 import { ports } from "#model/ports";
 import { TANKOPENWINDOW_ID } from "#ui/lineup/args";
-import { host } from "./support/newcomer";
+import { host, texts } from "./support/newcomer";
 import { answered, frames, refusing, silent, tap, until } from "./support/player";
 import { floating, held, hub, orders, page, press, type Start, says, tips, train } from "./support/trainer";
 
@@ -111,6 +111,18 @@ test("a break-through takes the plain copy and leaves the hero's gold form", asy
 	const { account } = await train(BREAK, { kind: ZHOU_YU, hero: { tankLevel: 60, tankBreakthrough: 3 }, owns });
 	await press(BREAK_THROUGH);
 	expect(account.role.roletank.slice(-2).map(({ tankID }) => tankID)).toEqual([ZHOU_YU, FLAME_ZHOU_YU]);
+});
+
+test("a gold copy goes only after a question that names it", async () => {
+	const FLAME_ZHOU_YU = 80044;
+	const owns = `1,${FLAME_ZHOU_YU},1;4,${BREAK_STONE},999;`;
+	const { hero } = await train(BREAK, { kind: 80006, hero: { tankLevel: 60, tankBreakthrough: 3 }, owns });
+	await press(BREAK_THROUGH);
+	expect([texts(host), orders()]).toEqual([expect.arrayContaining(["This uses up Flame Zhou Yu. Go on?"]), []]);
+	await press("btn_tzyzgqxtts_quxiao", host);
+	await press(BREAK_THROUGH);
+	await press("btn_tzyzgqxtts_queding", host);
+	expect([hero.tankBreakthrough, orders(), host.popUps]).toEqual([4, ["2021"], []]);
 });
 
 test("a level whose refresh is lost is told, but not as gains of nothing", async () => {

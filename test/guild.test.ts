@@ -208,6 +208,7 @@ describe("two players", () => {
 		expect([player.rolename, "Rival"].map((name) => buttonsOf(memberRow(name)))).toEqual([[], ["chakan", "gongneng"]]);
 		await press(memberRow("Rival"), "btn_jtzhb3_gongneng");
 		await press(host, "btn_jtzhb3_2_shanrang");
+		expect(texts(host)).toContain("Hand the guild over to Rival?");
 		await press(host, YES);
 		expect(list().entries).toMatchObject([{ roleName: "Rival" }, { roleName: player.rolename }]);
 		expect([player.rolename, "Rival"].map((name) => buttonsOf(memberRow(name)))).toEqual([["tuichu"], ["chakan"]]);
@@ -267,6 +268,7 @@ describe("two players", () => {
 		] as const) {
 			await press(memberRow(name), "btn_jtzhb3_gongneng");
 			await press(host, "btn_jtzhb3_2_tichu2");
+			expect(texts(host)).toContain(`Remove ${name} from the guild?`);
 			await press(host, YES);
 			expect(list().entries).toHaveLength(left);
 			if (name === "Third") expect(told()).toBe(STRID.LMCYBZ);

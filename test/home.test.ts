@@ -31,7 +31,7 @@ import { grant } from "../server/goods";
 import { handlers } from "../server/handlers";
 import { type Listening, listen } from "../server/listen";
 import { registry } from "../server/registry";
-import { answered, dotted, frames, refusing, tap } from "./support/player";
+import { answered, caughtUp, dotted, frames, loseNext, loseNextReply, refusing, tap } from "./support/player";
 
 const tips = vi.spyOn(Tips, "showTips");
 UI_Tools.showTips = Tips.showTips;
@@ -322,6 +322,21 @@ test("a new name is free once, then has its price; a taken one is refused in wor
 	const price = Number(says("lb_gm_jiage"));
 	await rename("Changshan");
 	expect([price > 0, DataManager.roleBaseInfo.ingot]).toEqual([true, ingot - price]);
+});
+
+test("a half-typed name outlives a lost line; one that was granted unheard is not asked for again", async () => {
+	await press(home(), "btn_zjm_juese");
+	await press(host, "btn_jsxx_gaiming");
+	const typed = find(host, "tf_gm_mingcheng", EditBox);
+	typed.type("Zhao  Yun");
+	loseNext(5305);
+	await press(host, "btn_gm_queding");
+	await caughtUp();
+	expect([host.changeNameLayer?.running, typed.text]).toEqual([true, "Zhao  Yun"]);
+	loseNextReply(5305);
+	await press(host, "btn_gm_queding");
+	await caughtUp();
+	expect([host.changeNameLayer, DataManager.roleBaseInfo.rolename]).toEqual([null, "Zhao Yun"]);
 });
 
 test("messages stand the latest first, and lose their dot once they are read, until the next one", async () => {

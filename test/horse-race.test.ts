@@ -135,12 +135,12 @@ describe("races", () => {
 		expect([results(), SceneManager.getCurLayerId()]).toEqual([null, LAYER_ID.ZHENRONG]);
 	});
 
-	test("after a race whose reply is lost, the horse that it used up cannot start", async () => {
+	test("after a race whose reply is lost nothing is bet, and the horse that it used up cannot start", async () => {
 		await toTheStart("Snow Lion");
 		loseNextReply(5104);
-		await press(screen(), START);
+		await press(screen(), "btn_smsm3gn2_xiazhu2", START);
 		await caughtUp();
-		expect(isGrey(screen(), START)).toBe(true);
+		expect([says(screen(), "lb_smsm3gn2_shuoming"), isGrey(screen(), START)]).toEqual([STRID.DQWXZ, true]);
 	});
 
 	test("namesakes have lanes of their own, a missing rival leaves his empty, and times follow the places", () => {

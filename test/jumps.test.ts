@@ -186,11 +186,19 @@ test("the quick patrol is offered over the road", () => {
 });
 
 test("a screen closes the pop-ups that led to it, a pop-up leaves them", () => {
-	host().showPathDetailIndependent(4, 70018);
-	GoToAnywhere.go(53);
-	expect([screen(), host().pathDetailIndependent !== null]).toEqual([LAYER_ID.MYSTICALTREASURES, true]);
-	GoToAnywhere.go(7);
-	expect([screen(), host().pathDetailIndependent]).toEqual([LAYER_ID.PACKAGE, null]);
+	for (const [jump, place, popUps] of [
+		[19, NOWHERE, 2],
+		[7, LAYER_ID.PACKAGE, 0],
+		[50, LAYER_ID.TANKLIST, 0],
+		[51, LAYER_ID.FUBEN, 1],
+		[53, LAYER_ID.MYSTICALTREASURES, 0],
+		[4204, LAYER_ID.FUBEN, 1],
+	] as const) {
+		host().showPathDetailIndependent(4, 70018);
+		GoToAnywhere.go(jump);
+		expect([jump, screen(), host().popUps.length]).toEqual([jump, place, popUps]);
+		host().removeAllLayers();
+	}
 });
 
 describe("who may not go reads why, and stays", () => {

@@ -358,6 +358,18 @@ test("whoever takes a guessed password away again logs in with the device's own"
 	expect(await uidAfter(LOG_IN)).toBe(uid);
 });
 
+test("a password that the device knows of another account counts as typed", async () => {
+	await uidAfter(NOTICE, ENTER, PLAY);
+	const { password = "" } = storedAccount.get() ?? {};
+	await handOver();
+	await press(ENTER);
+	type({ tf_zhdl_mima: "peach", tf_zhdl_zhanghao: "Liu Bei" });
+	type({ tf_zhdl_mima: password });
+	await press(LOG_IN);
+	expect(find(host, "tf_zhdl_mima", EditBox).text).toBe(password);
+	expect(tips).not.toHaveBeenCalledWith(STRID.QSRMM);
+});
+
 test("after a refusal the player tries again at once; without an answer the button rests", async () => {
 	storedAccount.set({ id: "7", username: "Own", password: "wrong" });
 	await handOver();

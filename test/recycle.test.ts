@@ -477,6 +477,11 @@ describe("rebirth", () => {
 		await enter(FLAG.TANKREBORN);
 		await pickFirst(() => host.chooseItemToReborn);
 		await press(screen(), REBIRTH);
+		expect([texts(host), sent()]).toEqual([
+			expect.arrayContaining(["Flame Zhou Yu comes back as Zhou Yu. Go on?"]),
+			[],
+		]);
+		await press(host.systemHintLayer, "btn_tzyzgqxtts_queding");
 		await confirm();
 		expect([last(player.tankList).tankID, player.runeList.length, heldOf(ITEM_TYPE.ITEM, 70199)]).toEqual([
 			ZHOU_YU,

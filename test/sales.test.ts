@@ -25,6 +25,7 @@ import {
 	says,
 	screen,
 	sent,
+	settled,
 	shownIn,
 	shows,
 	texts,
@@ -90,6 +91,14 @@ describe.each([
 			name,
 			expect.stringContaining(name),
 		]);
+	});
+
+	test("whoever comes back reads the points that he has earned elsewhere", async () => {
+		await visit(LAYER_ID.MALL);
+		await recharge(6, 5);
+		SceneManager.showLastLayer();
+		await settled();
+		expect(says(screen(), "lb_hdxstg1_jindu")).toBe("Points: 300");
 	});
 
 	test("a good that is bought out goes last, also when the last reply is lost", async () => {

@@ -1,5 +1,6 @@
 /** The second of two quick taps, which finds the answer there already, pays for nothing that stands there by then. */
 import { expect, test } from "vitest";
+import { ITEM_IDS } from "#cfg/item-type";
 import { LAYER_ID } from "#cfg/layer-id";
 import { director, type Node, touches } from "#kit";
 import { ActivityManage, ActivityType } from "#model/activity/activity-manage";
@@ -76,6 +77,12 @@ const flashSale = async (): Promise<Node> => {
 	await shown(LAYER_ID.MAIN, "btn_zjm_qianggou")();
 	return rowAt(0);
 };
+const truce = async (): Promise<Node> => {
+	await shown(LAYER_ID.SNATCHTREASURE)();
+	host.showWarFreeUseItemLayer(ITEM_IDS.WARFREESMALL);
+	frames(1);
+	return host;
+};
 const uniforms = async (): Promise<Node> => {
 	(await inGuild("me")).level = 5;
 	return shown(LAYER_ID.ARMYGROUP_SHOP, "btn_jtsd1_shizhuang")();
@@ -98,6 +105,7 @@ const PURCHASES: Place[] = [
 	["the member shop", shown(LAYER_ID.VIPSHOP, "btn_page2"), "btn_exchange", 5313],
 	["the flash sale", flashSale, "btn_hdxstg3_goumai", 3042],
 	["the uniforms of the guild", uniforms, "btn_buy", 2054],
+	["a truce", truce, "btn_gmdj_goumai", 2033],
 ];
 // biome-ignore format: a table
 const OTHERS: Place[] = [
@@ -113,11 +121,10 @@ const sentOf = (...ids: number[]): number[] =>
 		.filter((id) => ids.includes(id));
 
 test.each([...PURCHASES, ...OTHERS])(
-	"%s: the second tap does nothing, a later one counts",
+	"%s: whoever goes on tapping pays once, a later tap counts",
 	async (_, reach, button, deed, next = deed) => {
 		const tap = finger(await reach(), button);
-		await tap();
-		await tap();
+		for (let i = 0; i < 6; i++) await tap();
 		expect(sentOf(deed, next)).toEqual([deed]);
 		frames(2);
 		await tap();

@@ -100,6 +100,19 @@ test("a port that is taken is no programming error", async () => {
 	await expect(start("free", String(port))).rejects.toMatchObject({ name: "Needed", message });
 });
 
+test("whoever names no port gets the next free one, and the same at the next start", async () => {
+	const servers = [1, 2, 3].map(() => createServer());
+	const ports: number[] = [];
+	for (const [i, server] of servers.entries()) {
+		await start(`turn ${i}`, "", server);
+		ports.push((server.address() as AddressInfo).port);
+		if (i > 0) server.close();
+	}
+	servers[0]?.close();
+	const [first = 0, second = 0, third] = ports;
+	expect([first >= 7280, second > first, third]).toEqual([true, true, second]);
+});
+
 test("what all players share and nobody can read is told at the start, as after one as another user", async () => {
 	const accounts = join(folder, "other/accounts");
 	// A folder stands for it: whoever may do everything reads every file.

@@ -111,7 +111,7 @@ test("what lies in the furnace stays there while more fragments come in", async 
 });
 
 test("a refused smelt and one whose reply is lost both end with empty slots", async () => {
-	await has(fragments([2, 5]));
+	await has(fragments([2, 20]));
 	await visit(LAYER_ID.SMELT);
 	refuseNext(4201, 7);
 	await press(screen(), ADD, SMELT);

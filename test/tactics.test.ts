@@ -2,7 +2,7 @@
 import { describe, expect, test } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { makeStr, STRID } from "#cfg/texts";
-import { Button, find, type Node, PageView, touches, Widget } from "#kit";
+import { announce, Button, find, type Node, PageView, touches, Widget } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { FormationStrengthenManager } from "#model/tactics/formation-strengthen-manager";
 import { MSG_RESULT_TACTICAL as CODE } from "#model/tactics/kinds";
@@ -238,6 +238,15 @@ describe("the mastery", () => {
 
 		await press(screen(), "btn_zfyd1_shuxingjiacheng");
 		expect(texts(host).join(" ")).toMatch(/Attack.*\+60.*Life.*\+400.*Attack.*\+1%/);
+	});
+
+	test("a price that another phone's inlay has raised is not shown on", async () => {
+		await master(1, 6, `4,${WOOD_GEM},9;4,${SPIRIT},99;`);
+		await press(screen(), "point2");
+		ask(6004, { tacticalId: 1 });
+		announce("game_on_show");
+		await settled();
+		expect([host.topActiveMagic, isOpen(3)]).toEqual([null, true]);
 	});
 
 	test("with too few gems a question leads to the board; a tactic that he lacks and no bonus are told", async () => {

@@ -152,6 +152,19 @@ test("spending adds up; a claim keeps the place in the list, and is still grante
 	expect(ask(2474, { activityid: TWActivityManager.getTitleInfoList()[0]?.activityid, id: 6 })).toBe(63);
 });
 
+test("whoever comes back finds what he has spent elsewhere", async () => {
+	await daysLater(1);
+	await has("7,0,2000;");
+	await visit(LAYER_ID.TWACTIVITY);
+	await turnTo(1);
+	await visit(LAYER_ID.MALL);
+	payIngots(account(), 600);
+	SceneManager.showLastLayer();
+	await settled();
+	await turnTo(1);
+	expect(says(row("Spend 1500 Ingots"), "lb_note")).toBe("600/1500");
+});
+
 test("a title whose detail is refused gives way to the former one; one that is known needs no request", async () => {
 	await daysLater(3);
 	await visit(LAYER_ID.TWACTIVITY);
