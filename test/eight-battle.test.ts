@@ -293,6 +293,20 @@ test("gems melt into the spirit that was shown, that buys another gem, and the g
 	expect([held(WOOD), held(SPIRIT), account().mastery.levels[0]]).toEqual([1, 0, 1]);
 });
 
+test("gems that are being chosen when the fire goes out stay chosen", async () => {
+	await has(`4,${WOOD},9;4,${FIRE},9;`);
+	await visit(LAYER_ID.TACTICALSMELT);
+	await press(row("Wood Gem"), "btn_zfydrl2_jia");
+	await press(screen(), MELT);
+	const { x, y, width, height } = find(row("Fire Gem"), "sd_zfydrl2_jindu", Slider).worldRect;
+	touches.began(0, x, y + height / 2);
+	frames(0.7);
+	touches.moved(0, x + width, y + height / 2);
+	touches.ended(0, x + width, y + height / 2);
+	frames(0.1);
+	expect(says(row("Fire Gem"), "lb_zfydrl2_shuliang")).toBe("9/9");
+});
+
 test.each<[string, [number, number][]]>([
 	["nothing", []],
 	["what is no gem", [[70018, 1]]],

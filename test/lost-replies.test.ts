@@ -33,6 +33,7 @@ import {
 	press,
 	refuseNext,
 	row,
+	says,
 	screen,
 	sent,
 	settled,
@@ -373,6 +374,31 @@ describe("a granted reply that finds its screen gone still brings the reward", (
 		await arrive();
 		expect([belongings(player) === belongings(onTheServer()), isTold()]).toEqual([true, true]);
 	});
+});
+
+test.each([
+	["HORSERACESTARTGAMELAYER", 5104, "btn_smsm3gn2_xiazhu1", "btn_smsm3_saima", "lb_smsm3gn2_shuoming"],
+	["SMELT", 4201, "btn_ronglianz_yijiantianjia", "btn_ronglianz_ronglian", "lb_ronglianz_1"],
+	["TACTICALSMELT", 6003, "btn_zfydrl2_jia", "btn_zfydrl3_ronglian", "lb_zfydrl3_huode"],
+])("%s: only what may have been paid is no longer chosen", async (name, msgId, pick, pay, label) => {
+	await visit(NOTHING, accountOf(FILLED));
+	exhibits()
+		.find((one) => one.name === name)
+		?.open();
+	await wait(1);
+	const choice = (): string => says(screen(), label);
+	const none = choice();
+	loseNextReply(msgId);
+	const catchUp = holdNextReply(1101);
+	await press(screen(), pick, pay);
+	const unheard = [told(), choice()];
+	await press(screen(), pick, pay);
+	const heldBack = [told(), choice() === none];
+	await catchUp();
+	expect([unheard, heldBack]).toEqual([
+		[STRID.QQWHD, none],
+		[STRID.ZZCXLJ, false],
+	]);
 });
 
 test("the boss's rest runs down although the first question for it was lost", async () => {

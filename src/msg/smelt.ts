@@ -1,6 +1,6 @@
 /** Smelting and its prize board. Nothing of the replies is kept here: each screen reads its own. */
 import { ITEM_TYPE } from "#cfg/item-type";
-import type { ErrorCallback, ReplyCallback } from "#net/net";
+import type { ReplyCallback } from "#net/net";
 import { request, send } from "./player-request";
 
 export const MSG_ID_SMELT_DO = "4201";
@@ -16,8 +16,8 @@ export const MSG_smelt_do = {
 	/** `goodsUidList`: for each filled slot, the sequence id of the stack that its fragment came from. */
 	clientInfo: { smeltingType: ITEM_TYPE.TANK_PIECE as number, goodsUidList: [] as string[] },
 
-	send(callback?: ReplyCallback<"4201">, errCallback?: ErrorCallback): void {
-		send(MSG_ID_SMELT_DO, MSG_smelt_do.clientInfo, callback, errCallback);
+	send(callback?: ReplyCallback<"4201">): void {
+		send(MSG_ID_SMELT_DO, MSG_smelt_do.clientInfo, callback);
 	},
 };
 

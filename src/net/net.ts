@@ -40,8 +40,8 @@ interface Manner {
 	isReceipt?: boolean;
 	/** Asked when a deed has overtaken a question, whose answer may tell of the time before: whether to ask again. */
 	goesAgain?: () => boolean;
-	/** Runs when it went out and got no answer: it may have been carried out. Gives the words for the player. */
-	unheard?: () => string;
+	/** Runs when it went out and got no answer: it may have been carried out. May give the words for the player. */
+	unheard?: () => string | undefined;
 	/** Asked when it has ended; if not, neither callback runs. */
 	isWanted?: () => boolean;
 	/** Runs after the callbacks. */

@@ -1,5 +1,5 @@
 import type { Replies } from "#cfg/messages.gen";
-import { type ErrorCallback, MSG_STATE_OK, type MsgId, type ReplyCallback } from "#net/net";
+import { type ErrorCallback, MSG_STATE_OK, type MsgId, NET, type ReplyCallback } from "#net/net";
 import { Tips } from "./tips";
 
 /**
@@ -41,3 +41,10 @@ export const freeing = <Id extends MsgId>(
 	},
 	free,
 ];
+
+/**
+ * Sends what uses up a choice on the screen. `forget` runs when no answer comes: it may have been carried out, and whatever
+ * stayed chosen would be paid for again. What is held back has cost nothing, and leaves the choice as it is.
+ */
+export const usingUp = (send: () => void, forget: () => void): void =>
+	void NET.inManner({ unheard: () => void forget() }, send);

@@ -18,7 +18,7 @@ import { NothingToShow } from "#ui/widgets/nothing-to-show";
 import { listIn } from "#ui/widgets/row-list";
 import { Suspense } from "#ui/widgets/suspense";
 import { followRecord } from "#utils/follow-record";
-import { onReply } from "#utils/replies";
+import { onReply, usingUp } from "#utils/replies";
 import { UI_TacticalSmeltCell } from "./tactical-smelt-cell";
 
 const MELTING_TIME = 0.67;
@@ -32,6 +32,7 @@ export class TacticalSmeltLayer extends PlaceScreen {
 	);
 	private readonly nothing = new NothingToShow();
 	private readonly suspense = this.addChild(new Suspense());
+	private readonly redraw = followRecord(this, () => this.updateInfo(true), { isBusy: () => this.suspense.isOn });
 	private readonly smelt = this.onButton("btn_zfydrl3_ronglian", () => this.onSmelt());
 
 	constructor() {
@@ -45,7 +46,6 @@ export class TacticalSmeltLayer extends PlaceScreen {
 		this.nothing.standIn(box);
 		this.nothing.reloadData(NothingToShow.TYPE.EIGHTBATTLE);
 		this.onButton("btn_zfydrl1_shuxingjiacheng", () => this.onTacticalRead());
-		followRecord(this, () => this.updateInfo(true), { isBusy: () => this.suspense.isOn });
 	}
 
 	protected override onEnter(): void {
@@ -86,21 +86,23 @@ export class TacticalSmeltLayer extends PlaceScreen {
 		// The sliders may move while the gems melt.
 		const [melted, gain] = [gems.map(({ itemId }) => itemId), this.canGetItemNum];
 		this.smelt.touchEnabled = false;
+		const beginAnew = (): void => void (this.alive && this.redraw());
 		const heard = onReply<"6003">(
 			() => afterRefresh(`${ROLE_FLAG.ITEM}`, () => this.runSmeltAnimation(melted, gain)),
 			{ [MSG_RESULT_EIGHTBATTLE.ERROR]: STRID.SJYC },
-			() => this.alive && this.updateInfo(true),
+			beginAnew,
 		);
-		MSG_eightBattle_smelt.send(gems, heard, () => {
+		const free = (): void => {
 			this.smelt.touchEnabled = true;
-		});
+		};
+		usingUp(() => MSG_eightBattle_smelt.send(gems, heard, free), beginAnew);
 	}
 
 	private runSmeltAnimation(melted: readonly number[], gain: number): void {
 		for (const cell of this.list.cells) if (cell instanceof UI_TacticalSmeltCell) cell.runSmeltAnimation(melted);
 		this.suspense.keep(delay(MELTING_TIME), () => {
 			UI_Tools.showReward(getItemsOf({ type: ITEM_TYPE.ITEM, id: BROKEN_SPIRIT, num: gain }));
-			if (this.running) this.updateInfo(true);
+			if (this.running) this.redraw();
 		});
 	}
 }

@@ -16,7 +16,7 @@ import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { Suspense } from "#ui/widgets/suspense";
-import { onReply } from "#utils/replies";
+import { onReply, usingUp } from "#utils/replies";
 import { horseRaceArgs } from "./args";
 import { Lanes, RACE_TIME } from "./lanes";
 import { RaceScreen, REFUSALS } from "./race-screen";
@@ -115,8 +115,10 @@ export class HorseRaceStartGameLayer extends RaceScreen {
 
 	private onStartGame(): void {
 		const places = this.bets.map((place) => `${place},`).join("");
-		// What was bet may have been paid: it is no longer chosen.
-		MSG_horseRace_startRace.send(horseRace().horseId, places, this.OnMsg, () => this.updateInfo());
+		usingUp(
+			() => MSG_horseRace_startRace.send(horseRace().horseId, places, this.OnMsg),
+			() => this.updateInfo(),
+		);
 	}
 
 	// ---- the race

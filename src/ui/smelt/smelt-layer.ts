@@ -14,6 +14,7 @@ import { ItemCell } from "#ui/framework/item-cell";
 import { SceneManager } from "#ui/framework/scene-manager";
 import { UI_Tools } from "#ui/framework/ui-tools";
 import { followRecord } from "#utils/follow-record";
+import { usingUp } from "#utils/replies";
 import { SmelterScreen } from "./smelter-screen";
 
 const { TANK_PIECE } = ITEM_TYPE;
@@ -105,7 +106,6 @@ export class SmeltLayer extends SmelterScreen {
 			const gained = isGranted ? showGain(reply ?? {}) : [];
 			afterRefresh([...new Set([TANK_PIECE, ...gained])], beginAnew);
 		};
-		// Without an answer they may have melted, and others of their stacks would lie here in their place.
-		MSG_smelt_do.send(heard, beginAnew);
+		usingUp(() => MSG_smelt_do.send(heard), beginAnew);
 	}
 }
