@@ -247,6 +247,13 @@ describe("the mastery", () => {
 		announce("game_on_show");
 		await settled();
 		expect([host.topActiveMagic, isOpen(3)]).toEqual([null, true]);
+
+		await press(screen(), "point3");
+		await press(host, "btn_zfydjh_ronglian");
+		ask(6004, { tacticalId: 1 });
+		SceneManager.showLastLayer();
+		await settled();
+		expect([isOpen(3), isOpen(4)]).toEqual([false, true]);
 	});
 
 	test("with too few gems a question leads to the board; a tactic that he lacks and no bonus are told", async () => {

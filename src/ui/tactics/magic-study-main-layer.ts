@@ -82,8 +82,10 @@ export class MagicStudyMainLayer extends PlaceScreen {
 		this.select(SceneManager.isLastLayer ? MagicStudyMainLayer.TAG : 0);
 		if (SceneManager.isLastLayer) MagicStudyMainLayer.TAG = 0;
 		this.draw();
-		if (mastery().inTacticalInfos) this.ask.whenCaughtUp();
-		else this.ask();
+		if (!mastery().inTacticalInfos) return this.ask();
+		this.ask.whenCaughtUp();
+		// Nobody has asked for whoever comes back, and another phone may have inlaid.
+		if (SceneManager.isLastLayer) this.ask.quietly();
 	}
 
 	// ---- draw
