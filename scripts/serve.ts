@@ -9,6 +9,8 @@ import { Needed } from "./needed";
 
 const PORT = 7280;
 const HIGHEST_PORT = 65_535;
+/** Windows keeps some ports back, and refuses them as forbidden. */
+const TAKEN = ["EADDRINUSE", "EACCES"];
 const HELP = `Options, and the settings that stand for them:
   --port N      GAME_PORT   the port (${PORT}, or the next one that is free)
   --host NAME   GAME_HOST   who may connect: 127.0.0.1 is this machine only, 0.0.0.0 everybody who reaches it
@@ -62,7 +64,7 @@ export async function serve(prepare: () => Promise<ListenOptions>): Promise<void
 	// In turn: browsers know their accounts by the address, and find it again at the next start.
 	const from = (first: number): ReturnType<typeof at> =>
 		at(first).catch((cause) => {
-			if (port !== null || cause.code !== "EADDRINUSE") throw cause;
+			if (port !== null || !TAKEN.includes(cause.code)) throw cause;
 			return from(first + 1);
 		});
 	const { url } = await from(port ?? PORT).catch((cause) => {

@@ -6,7 +6,7 @@ import { Button, EditBox, find, isShown, MemoryShelf, Text, vault } from "#kit";
 import { DataManager } from "#model/data-manager";
 import { storedAccount } from "#model/login/stored-account";
 import { ports } from "#model/ports";
-import { MSG_RESULT_BANNED } from "#msg/login";
+import { MSG_auto_binding, MSG_RESULT_BANNED } from "#msg/login";
 import { NativeDelegate } from "#ui/host/native-delegate";
 import { SdkAnswers } from "#ui/host/sdk-answers";
 import { handlers } from "../server/handlers";
@@ -224,6 +224,18 @@ describe("another page of the game stores an account", () => {
 		expect(storedAccount.get()).toEqual(quick);
 	});
 
+	test("whoever has typed a number logs in, though the account has got a name and a password meanwhile", async () => {
+		const uid = await uidAfter(NOTICE, ENTER, PLAY);
+		const { id = "" } = storedAccount.get() ?? {};
+		await handOver();
+		await press(ENTER);
+		type({ [ACCOUNT]: `${id} ` });
+		MSG_auto_binding.send(id, `Sun${uid}`, "blossom", "blossom", (reply) => reply && MSG_auto_binding.recv(reply));
+		await answered();
+		vault.changedElsewhere();
+		expect(await uidAfter(LOG_IN)).toBe(uid);
+	});
+
 	test("a field that has just been tapped stays empty", async () => {
 		await press(NOTICE, ENTER);
 		tap(host, ACCOUNT);
@@ -363,8 +375,8 @@ test("a password that the device knows of another account counts as typed", asyn
 	const { password = "" } = storedAccount.get() ?? {};
 	await handOver();
 	await press(ENTER);
-	type({ tf_zhdl_mima: "peach", tf_zhdl_zhanghao: "Liu Bei" });
-	type({ tf_zhdl_mima: password });
+	type({ tf_zhdl_mima: "peach", tf_zhdl_zhanghao: "Liu" });
+	type({ tf_zhdl_mima: password, tf_zhdl_zhanghao: "Liu Bei" });
 	await press(LOG_IN);
 	expect(find(host, "tf_zhdl_mima", EditBox).text).toBe(password);
 	expect(tips).not.toHaveBeenCalledWith(STRID.QSRMM);

@@ -100,17 +100,13 @@ test("a port that is taken is no programming error", async () => {
 	await expect(start("free", String(port))).rejects.toMatchObject({ name: "Needed", message });
 });
 
-test("whoever names no port gets the next free one, and the same at the next start", async () => {
-	const servers = [1, 2, 3].map(() => createServer());
-	const ports: number[] = [];
-	for (const [i, server] of servers.entries()) {
-		await start(`turn ${i}`, "", server);
-		ports.push((server.address() as AddressInfo).port);
-		if (i > 0) server.close();
-	}
-	servers[0]?.close();
-	const [first = 0, second = 0, third] = ports;
-	expect([first >= 7280, second > first, third]).toEqual([true, true, second]);
+test("without a port the next free one is taken, not any: browsers know their accounts by it", async () => {
+	const servers = [createServer(), createServer()];
+	for (const [i, server] of servers.entries()) await start(`turn ${i}`, "", server);
+	const ports = servers.map((server) => (server.address() as AddressInfo).port);
+	for (const server of servers) server.close();
+	// Somebody else may have the first ones.
+	expect(ports.filter((port) => port >= 7280 && port < 7300)).toEqual(ports);
 });
 
 test("what all players share and nobody can read is told at the start, as after one as another user", async () => {

@@ -38,6 +38,9 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 		super();
 		UI_Tools.setCenterUIPos(this.ui);
 		this.account.onEdit((event) => event === "changed" && this.followAccount());
+		this.password.onEdit((event) => {
+			if (event === "changed") this.filledIn = "";
+		});
 		UI_Tools.onClick(this.loginButton, () => this.onLogin());
 		UI_Tools.onClick(this.quickButton, () => this.onFastLogin());
 		UI_Tools.onClick(this.registerButton, () => this.onRegister());
@@ -124,7 +127,7 @@ export class ZEPHLoginOfLogin extends TopBaseLayer {
 
 	private logIn(button: Button): void {
 		// Whoever has emptied the password's field again leaves it to the device.
-		if (!this.password.text) this.followAccount();
+		this.followAccount();
 		const account = this.typed;
 		if (!this.password.text) return UI_Tools.showTips(STRID.QSRMM);
 		const quick = storedAccount.quick();
