@@ -252,10 +252,13 @@ describe("the hub", () => {
 		expect([player.coin, isGrey(screen(), "btn_smmj2_xunyang1")]).toEqual([19_999, true]);
 	});
 
-	test("recharged ingots reach a tier, which pays once", async () => {
+	test("ingots recharged elsewhere reach a tier, which pays once", async () => {
 		await enter();
 		await go(screen(), GIFTS);
+		await visit(LAYER_ID.MALL);
 		await recharge(30);
+		SceneManager.showLastLayer();
+		await settled();
 		await press(row("Recharge 300 ingots during the event"), "btn_claim");
 		expect(owned(WHIP)).toBe(5);
 		expect(

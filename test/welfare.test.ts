@@ -16,6 +16,7 @@ import {
 	has,
 	host,
 	list,
+	offline,
 	player,
 	press,
 	refuseNext,
@@ -152,15 +153,29 @@ test("spending adds up; a claim keeps the place in the list, and is still grante
 	expect(ask(2474, { activityid: TWActivityManager.getTitleInfoList()[0]?.activityid, id: 6 })).toBe(63);
 });
 
-test("whoever comes back finds what he has spent elsewhere", async () => {
+test("whoever comes back finds what he has spent elsewhere, and without a line what he has seen before", async () => {
 	await daysLater(1);
 	await has("7,0,2000;");
-	await visit(LAYER_ID.TWACTIVITY);
+	await visit(LAYER_ID.MAIN);
+	await press(screen(), HOME_BUTTON);
 	await turnTo(1);
-	await visit(LAYER_ID.MALL);
+	list().centerRow(3);
+	const place = list().offset.y;
+	// A window of another shape is no new visit.
+	SceneManager.fillWindow();
+	expect([lit(), list()?.offset.y]).toEqual([["Spending gifts"], place]);
 	payIngots(account(), 600);
-	SceneManager.showLastLayer();
-	await settled();
+	const comeBack = async () => {
+		await visit(LAYER_ID.MALL);
+		SceneManager.showLastLayer();
+		await settled();
+	};
+	await offline(async () => {
+		await comeBack();
+		expect([titles()[0], screen().byName("no answer")]).toEqual(["Recharge 60 Ingots", null]);
+	});
+	await comeBack();
+	expect(dotted(title(1))).toEqual(["btn_title"]);
 	await turnTo(1);
 	expect(says(row("Spend 1500 Ingots"), "lb_note")).toBe("600/1500");
 });

@@ -27,6 +27,12 @@ export class HorseRaceTotalPayLayer extends RaceScreen {
 		this.write("lb_saima1_shuoming", described(DESCRIPTION));
 	}
 
+	protected override onEnter(): void {
+		super.onEnter();
+		// The hub has asked, but not for whoever comes back, and what is recharged elsewhere counts here.
+		if (SceneManager.isLastLayer) this.ask.quietly();
+	}
+
 	protected updateInfo(keepsPlace = false): void {
 		this.write("lb_time", timeRange(raceInfo() ?? {}));
 		this.list.present(HorseRaceManager.getHorseRaceTotalPayList(), keepsPlace);

@@ -86,8 +86,12 @@ export class TWActivityMainLayer extends PlaceScreen {
 		this.draw();
 		if (!TWActivityManager.hasAny()) return this.askTitles();
 		this.begin();
-		// Nobody has asked for whoever comes back.
-		if (TWActivityManager.isStale()) this.askTitles.quietly();
+		if (!SceneManager.isLastLayer) return;
+		SceneManager.isLastLayer = false;
+		// Nobody has asked for whoever comes back, and what is paid elsewhere counts here. What is there stays meanwhile.
+		this.askTitles.whenCaughtUp();
+		if (this.shown) this.askDetail.whenCaughtUp();
+		this.askAnew();
 	}
 
 	/** The bar keeps these titles until events come or go. */
@@ -104,8 +108,6 @@ export class TWActivityMainLayer extends PlaceScreen {
 
 	protected override onExit(): void {
 		this.bar.fill([]);
-		// What is paid elsewhere counts here: the next visit shows nothing of this one.
-		TWActivityManager.resetInfoList();
 	}
 
 	// ---- drawing

@@ -34,6 +34,8 @@ function openFirstWelfare(): void {
 	const [first] = TWActivityManager.getTitleInfoList();
 	if (!first) return UI_Tools.showTips(STRID.FLHDZW);
 	const heard = onReply<"2470">((reply) => {
+		// What a former visit has read may have changed since.
+		TWActivityManager.resetInfoList();
 		TWActivityManager.setInfoByIdx(reply, 0);
 		SceneManager.showLayer(LAYER_ID.TWACTIVITY);
 	}, WELFARE_OVER);
