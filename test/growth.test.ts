@@ -6,9 +6,11 @@ import { DataManager } from "#model/data-manager";
 import { Formats } from "#model/formats";
 import { lineupHeroes } from "#model/lineup/order";
 import { ports } from "#model/ports";
+import { SceneManager } from "#ui/framework/scene-manager";
 import { TANKOPENWINDOW_ID } from "#ui/lineup/args";
+import { ask } from "./support/events";
 import { host, texts } from "./support/newcomer";
-import { answered, frames, refusing, silent, tap, until } from "./support/player";
+import { answered, frames, holdNextReply, loseNextReply, refusing, silent, tap, until } from "./support/player";
 import { floating, held, hub, orders, page, press, type Start, says, tips, train } from "./support/trainer";
 
 const { LEVELUP, BREAK, CULTIVATE, DESTINY } = TANKOPENWINDOW_ID;
@@ -123,6 +125,26 @@ test("a gold copy goes only after a question that names it", async () => {
 	await press(BREAK_THROUGH);
 	await press("btn_tzyzgqxtts_queding", host);
 	expect([hero.tankBreakthrough, orders(), host.popUps]).toEqual([4, ["2021"], []]);
+});
+
+test("who agrees to lose a gold copy that has gone by then loses no other", async () => {
+	const owns = `1,80044,3;4,${BREAK_STONE},999;`;
+	const { hero } = await train(BREAK, { kind: 80006, hero: { tankLevel: 60, tankBreakthrough: 3 }, owns });
+	await press(BREAK_THROUGH);
+	loseNextReply(2021);
+	const catchUp = holdNextReply(1101);
+	await press("btn_tzyzgqxtts_queding", host);
+	await press(BREAK_THROUGH);
+	expect(host.popUps).toHaveLength(1);
+	await catchUp();
+	expect([hero.tankBreakthrough, host.popUps]).toEqual([4, []]);
+
+	await press(BREAK_THROUGH);
+	ask(2021, { tankSeqId: hero.id });
+	SceneManager.UpdateRoleBaseInfo("1");
+	await answered();
+	await press("btn_tzyzgqxtts_queding", host);
+	expect([hero.tankBreakthrough, orders()]).toEqual([5, ["2021"]]);
 });
 
 test("a level whose refresh is lost is told, but not as gains of nothing", async () => {

@@ -100,8 +100,12 @@ export class TankBreakLayer extends GrowthPage {
 		const tip = hindrance && tipFor(hindrance);
 		if (tip) return UI_Tools.showTips(tip);
 		// The page shows the plain one, whichever goes.
-		const dear = dearCopies(hero);
-		askIf(dear !== "", makeStr(STRID.USES_UP, dear), () => this.send(hero, button));
+		const [dear, level] = [dearCopies(hero), hero.tankBreakthrough];
+		askIf(dear !== "", makeStr(STRID.USES_UP, dear), () => {
+			// Another phone may have been quicker: the next copy is another one.
+			const now = TankManager.getTankInfo(hero.id);
+			if (now?.tankBreakthrough === level && dearCopies(now) === dear) this.send(now, button);
+		});
 	}
 
 	private send(hero: RoleTank, button: Button): void {

@@ -55,6 +55,8 @@ export class SystemHintLayer extends TopBaseLayer {
 
 	constructor() {
 		super();
+		// It was asked of a record in which a lost deed was missing.
+		this.closeWhenCaughtUp();
 		followRecord(this, () => {
 			if (this.words) this.text("lb_tzyzgqxtts_neirong").text = this.words();
 		});
