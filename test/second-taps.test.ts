@@ -16,12 +16,14 @@ import {
 	host,
 	list,
 	loseNext,
+	loseNextReply,
 	press,
 	refuseNext,
 	rowAt,
 	screen,
 	sent,
 	shownIn,
+	shows,
 	texts,
 	visit,
 } from "./support/newcomer";
@@ -145,6 +147,13 @@ test.each(PURCHASES)(
 		expect(sentOf(deed)).toEqual([deed, deed]);
 	},
 );
+
+test("an opening whose reply is lost: whoever goes on tapping collects nothing twice", async () => {
+	const tap = finger(await digging(), "btn_smbx2ts3_kaiqi");
+	loseNextReply(4802);
+	for (let i = 0; i < 6; i++) await tap();
+	expect([sentOf(4802, 4803), shows(screen(), "btn_smbx2ts4_shuangbei")]).toEqual([[4802], true]);
+});
 
 test("whoever goes on tapping for ten of the day's camp closes their results, and pays for no others", async () => {
 	const tap = finger(await shown(LAYER_ID.ZHAOXIAN_JIANGXING)(), "btn_sczxqxjx3_zhanxing10ci");

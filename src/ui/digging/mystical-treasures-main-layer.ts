@@ -5,7 +5,7 @@ import { int } from "#cfg/table";
 import { STRID } from "#cfg/texts";
 import { fadeOut, find, forever, layOut, listen, Panel, pt, scaleTo, sequence, Text } from "#kit";
 import { DataManager } from "#model/data-manager";
-import { BOX_ID, chestOf, Digs, STATUS_ID } from "#model/digging/digs";
+import { BOX_ID, chestOf, Digs, STATUS_ID, type Status } from "#model/digging/digs";
 import { getItemListByStr, type Thing } from "#model/items";
 import { highestVip } from "#model/vip-limit-manager";
 import {
@@ -74,6 +74,7 @@ export class MysticalTreasuresMainLayer extends FullScreen {
 	private readonly ask = keepAsking(this, () => MSG_mysticalTreasures_info.send(this.onInfo));
 	/** An action is under way. It ends when its reply has come and its time has passed. */
 	private gate: { isMsgOK: boolean; isTimeOK: boolean } | null = null;
+	private status: Status | null = null;
 
 	constructor() {
 		super(ui_shenmibaoxiang_json);
@@ -132,6 +133,10 @@ export class MysticalTreasuresMainLayer extends FullScreen {
 	private updateStatusInfo(): void {
 		const { boxId, lastBoxId, boxReward } = player();
 		const status = Digs.status();
+		// Whoever goes on tapping "Open" has it under his finger, at a price: also when no answer has told of the opening.
+		if (this.status === STATUS_ID.OPEN && status === STATUS_ID.REWARDS)
+			UI_Tools.holdButton(this.button("btn_smbx2ts4_shuangbei"));
+		this.status = status;
 		this.gate = null;
 		showOffers(this.ui, status);
 		this.write("lb_smbx2_huodetishi", status === STATUS_ID.REWARDS ? STRID.GXNFXX : (FOUND[boxId] ?? ""));
@@ -182,8 +187,7 @@ export class MysticalTreasuresMainLayer extends FullScreen {
 
 	private openBox(): void {
 		const { boxId } = player();
-		// Whoever goes on tapping has it under his finger, at a price.
-		const replied = this.begin(OPENING_TIME, () => UI_Tools.holdButton(this.button("btn_smbx2ts4_shuangbei")));
+		const replied = this.begin(OPENING_TIME);
 		this.pit.showOpening(boxId);
 		const heard = this.onAction<"4802">(STRID.KQBXSB, (reply) => {
 			const { score: former = 0 } = MSG_mysticalTreasures_info.serverInfo;
