@@ -144,8 +144,9 @@ const hero: RebirthTab<RoleTank> = {
 	],
 	price: ingots,
 	question(it) {
-		const [before, after] = [it.tankID, Bin.rebornKindOf(it)].map((kind) => getItemByIdAndType(ITEM_TYPE.TANK, kind));
-		return before?.id === after?.id ? "" : makeStr(STRID.REBORN_AS, before?.name ?? "", after?.name ?? "");
+		const kind = Bin.rebornKindOf(it);
+		const nameOf = (id: number): string => getItemByIdAndType(ITEM_TYPE.TANK, id)?.name ?? "";
+		return kind === it.tankID ? "" : makeStr(STRID.REBORN_AS, nameOf(it.tankID), nameOf(kind));
 	},
 	send: inTwoSteps({
 		...FOR_INGOTS,
