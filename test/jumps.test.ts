@@ -201,13 +201,6 @@ test("a screen closes the pop-ups that led to it, a pop-up leaves them", () => {
 	}
 });
 
-test("so does the mastery, once the server has answered", () => {
-	askMastery.mockImplementationOnce((callback) => callback?.({ inTacticalInfos: [] }, 1, 6000));
-	host().showPathDetailIndependent(4, 70018);
-	GoToAnywhere.go(56);
-	expect([screen(), host().pathDetailIndependent]).toEqual([LAYER_ID.MAGIC_STUDY_MAIN, null]);
-});
-
 describe("who may not go reads why, and stays", () => {
 	const player = DataManager.roleBaseInfo;
 

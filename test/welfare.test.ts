@@ -172,6 +172,7 @@ test("whoever comes back finds what he has spent elsewhere, and without a line w
 	};
 	await offline(async () => {
 		await comeBack();
+		await comeBack();
 		expect([titles()[0], screen().byName("no answer")]).toEqual(["Recharge 60 Ingots", null]);
 	});
 	await comeBack();

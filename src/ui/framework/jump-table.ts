@@ -117,10 +117,10 @@ const toFestival = (holiday: number, screen: LayerId): Jump => {
 };
 
 /** The server is asked about it first. */
-const toMastery: Jump = (parameter) => {
+const toMastery: Jump = () => {
 	const heard = onReply<"6000">((reply) => {
 		MSG_tactical_info.recv(reply);
-		to(LAYER_ID.MAGIC_STUDY_MAIN)(parameter);
+		SceneManager.showLayer(LAYER_ID.MAGIC_STUDY_MAIN);
 	});
 	NET.asQuestion(() => MSG_tactical_info.send(heard));
 };

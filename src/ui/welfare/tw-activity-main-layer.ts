@@ -55,6 +55,8 @@ export class TWActivityMainLayer extends PlaceScreen {
 	private selected = 0;
 	private shown: { index: number; detail: Detail } | null = null;
 	private takesTitleTaps = true;
+	/** Something was paid or claimed since the store has read its details. They stay until the server has told one anew. */
+	private isOutdated = false;
 
 	constructor() {
 		const topInfo = UI_TopInfoPanel.TYPE.VIP;
@@ -184,8 +186,9 @@ export class TWActivityMainLayer extends PlaceScreen {
 		this.bar.reveal(index);
 		// The store files details by place, and may have newer titles than the bar.
 		const detail = TWActivityManager.getInfoByIdx(index);
-		if (detail && detail.activityid === this.bar.titles[index]?.activityid) this.showLayer(index, detail);
-		else this.askDetail();
+		if (!detail || detail.activityid !== this.bar.titles[index]?.activityid) return this.askDetail();
+		this.showLayer(index, detail);
+		if (this.isOutdated) this.askDetail.quietly();
 	}
 
 	private readonly freeTitles = (): void => {
@@ -203,7 +206,7 @@ export class TWActivityMainLayer extends PlaceScreen {
 
 	/** What was paid or claimed may count in every event. */
 	private askAnew(): void {
-		TWActivityManager.resetInfoList();
+		this.isOutdated = true;
 		this.askDetail.quietly();
 		this.askTitles.quietly();
 	}
@@ -214,6 +217,10 @@ export class TWActivityMainLayer extends PlaceScreen {
 		if (!title) return;
 		MSG_Get_TWActivity_Info.send(title.activityid ?? 0, (reply, stateCode, msgId) => {
 			if (stateCode !== MSG_STATE_OK) UI_Tools.showRefusal(WELFARE_OVER, msgId, stateCode);
+			else if (this.isOutdated) {
+				this.isOutdated = false;
+				TWActivityManager.resetInfoList();
+			}
 			const isRead = stateCode === MSG_STATE_OK && TWActivityManager.setInfoByIdx(reply ?? {}, index);
 			const detail = isRead && TWActivityManager.getInfoByIdx(index);
 			if (title !== this.bar.titles[this.selected]) return;
