@@ -35,7 +35,7 @@ import {
 } from "./support/newcomer";
 import { answered, caughtUp, dotted, frames, until } from "./support/player";
 
-const [WOOD, FIRE, SPIRIT] = [70401, 70402, 70394];
+const [WOOD, FIRE, EARTH, SPIRIT] = [70401, 70402, 70403, 70394];
 const [NORMAL, DIRECTED] = ["btn_tzbzt3gn2_putong", "btn_tzbzt3gn2_dingxiang"];
 const [FREE, PAY, CANCEL] = ["btn_tzbzt3gn3_queding1", "btn_tzbzt3gn3_queding2", "btn_tzbzt3gn3_quxiao"];
 const [LAPS, RANKS] = ["btn_tzbzt3gn2_pozhenjl", "btn_tzbzt3gn2_paihangjl"];
@@ -293,18 +293,26 @@ test("gems melt into the spirit that was shown, that buys another gem, and the g
 	expect([held(WOOD), held(SPIRIT), account().mastery.levels[0]]).toEqual([1, 0, 1]);
 });
 
-test("gems that are being chosen when the fire goes out stay chosen", async () => {
-	await has(`4,${WOOD},9;4,${FIRE},9;`);
+test.each([
+	["slides", 200, 0],
+	["scrolls", 0, 200],
+])("a finger that comes while gems melt, and %s when they have gone, chooses no others", async (_, dx, dy) => {
+	await has(`4,${WOOD},1;4,${FIRE},9;4,${EARTH},9;`);
 	await visit(LAYER_ID.TACTICALSMELT);
 	await press(row("Wood Gem"), "btn_zfydrl2_jia");
+	await press(row("Fire Gem"), "sd_zfydrl2_jindu");
 	await press(screen(), MELT);
 	const { x, y, width, height } = find(row("Fire Gem"), "sd_zfydrl2_jindu", Slider).worldRect;
-	touches.began(0, x, y + height / 2);
+	const [from, level] = [x + width / 2, y + height / 2];
+	touches.began(0, from, level);
 	frames(0.7);
-	touches.moved(0, x + width, y + height / 2);
-	touches.ended(0, x + width, y + height / 2);
+	touches.moved(0, from + dx, level + dy);
+	touches.ended(0, from + dx, level + dy);
 	frames(0.1);
-	expect(says(row("Fire Gem"), "lb_zfydrl2_shuliang")).toBe("9/9");
+	expect([says(screen(), "lb_zfydrl3_huode"), says(row("Fire Gem"), "lb_zfydrl2_shuliang")]).toEqual(["0", "0/4"]);
+	await press(row("Fire Gem"), "btn_zfydrl2_jia");
+	await press(screen(), MELT);
+	expect(requestsOf(6003)[1]).toMatchObject({ inItemInfos: [{ itemId: FIRE, itemCount: 1 }] });
 });
 
 test.each<[string, [number, number][]]>([

@@ -32,7 +32,6 @@ export class TacticalSmeltLayer extends PlaceScreen {
 	);
 	private readonly nothing = new NothingToShow();
 	private readonly suspense = this.addChild(new Suspense());
-	private readonly redraw = followRecord(this, () => this.updateInfo(true), { isBusy: () => this.suspense.isOn });
 	private readonly smelt = this.onButton("btn_zfydrl3_ronglian", () => this.onSmelt());
 
 	constructor() {
@@ -46,6 +45,7 @@ export class TacticalSmeltLayer extends PlaceScreen {
 		this.nothing.standIn(box);
 		this.nothing.reloadData(NothingToShow.TYPE.EIGHTBATTLE);
 		this.onButton("btn_zfydrl1_shuxingjiacheng", () => this.onTacticalRead());
+		followRecord(this, () => this.updateInfo(true), { isBusy: () => this.suspense.isOn });
 	}
 
 	protected override onEnter(): void {
@@ -86,7 +86,7 @@ export class TacticalSmeltLayer extends PlaceScreen {
 		// The sliders may move while the gems melt.
 		const [melted, gain] = [gems.map(({ itemId }) => itemId), this.canGetItemNum];
 		this.smelt.touchEnabled = false;
-		const beginAnew = (): void => void (this.alive && this.redraw());
+		const beginAnew = (): void => void (this.alive && this.updateInfo(true));
 		const heard = onReply<"6003">(
 			() => afterRefresh(`${ROLE_FLAG.ITEM}`, () => this.runSmeltAnimation(melted, gain)),
 			{ [MSG_RESULT_EIGHTBATTLE.ERROR]: STRID.SJYC },
@@ -100,9 +100,9 @@ export class TacticalSmeltLayer extends PlaceScreen {
 
 	private runSmeltAnimation(melted: readonly number[], gain: number): void {
 		for (const cell of this.list.cells) if (cell instanceof UI_TacticalSmeltCell) cell.runSmeltAnimation(melted);
-		this.suspense.keep(delay(MELTING_TIME), () => {
-			UI_Tools.showReward(getItemsOf({ type: ITEM_TYPE.ITEM, id: BROKEN_SPIRIT, num: gain }));
-			if (this.running) this.redraw();
-		});
+		// Then the list is drawn anew, once no finger is on it, which would choose other gems.
+		this.suspense.keep(delay(MELTING_TIME), () =>
+			UI_Tools.showReward(getItemsOf({ type: ITEM_TYPE.ITEM, id: BROKEN_SPIRIT, num: gain })),
+		);
 	}
 }
