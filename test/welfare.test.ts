@@ -2,7 +2,7 @@
 import { expect, test } from "vitest";
 import { LAYER_ID } from "#cfg/layer-id";
 import { STRID } from "#cfg/texts";
-import { Button, find, ListView, Node } from "#kit";
+import { Button, director, find, ListView, Node } from "#kit";
 import { PayGuideManager } from "#model/home/pay-guide-manager";
 import { contentsOf } from "#model/rewards/waiting-rewards";
 import { readDetail, TWACTIVITY_TYPE } from "#model/welfare/details";
@@ -14,6 +14,7 @@ import { ask, daysLater, gained, owned, recharge, titles } from "./support/event
 import {
 	account,
 	has,
+	holdNextReply,
 	host,
 	list,
 	offline,
@@ -179,6 +180,18 @@ test("whoever comes back finds what he has spent elsewhere, and without a line w
 	expect(dotted(title(1))).toEqual(["btn_title"]);
 	await turnTo(1);
 	expect(says(row("Spend 1500 Ingots"), "lb_note")).toBe("600/1500");
+
+	// The window gets another shape before the answer, and the screen is built anew.
+	await visit(LAYER_ID.MALL);
+	payIngots(account(), 100);
+	const arrive = holdNextReply(2470);
+	SceneManager.showLastLayer();
+	director.fullHeight += 100;
+	SceneManager.fillWindow();
+	await arrive();
+	await turnTo(1);
+	expect(says(row("Spend 1500 Ingots"), "lb_note")).toBe("700/1500");
+	director.fullHeight -= 100;
 });
 
 test("a title whose detail is refused gives way to the former one; one that is known needs no request", async () => {

@@ -24,6 +24,7 @@ const store = perAccount(() => ({
 	dots: new Set<number>(),
 	/** By the place of their title. */
 	details: new Map<number, Detail>(),
+	areOutdated: false,
 }));
 
 export const hasEnded = (endTime = 0): boolean => endTime < serverNow();
@@ -43,7 +44,15 @@ export const TWActivityManager = {
 		);
 		store().dots = new Set(DOT_TEXTS.flatMap((text) => getInfoListByStr(reply[text]).map(([id]) => int(id))));
 	},
-	resetInfoList: (): void => store().details.clear(),
+	resetInfoList(): void {
+		store().details.clear();
+		store().areOutdated = false;
+	},
+	/** Something was paid or claimed since the details were read. They stay until the server has told one anew. */
+	outdateInfoList(): void {
+		store().areOutdated = true;
+	},
+	isInfoListOutdated: (): boolean => store().areOutdated,
 
 	getTitleInfoList: (): readonly WelfareTitle[] => store().titles,
 	/** Events end and begin meanwhile: after a minute, or once the first has ended, the titles may no longer be true. */

@@ -55,8 +55,6 @@ export class TWActivityMainLayer extends PlaceScreen {
 	private selected = 0;
 	private shown: { index: number; detail: Detail } | null = null;
 	private takesTitleTaps = true;
-	/** Something was paid or claimed since the store has read its details. They stay until the server has told one anew. */
-	private isOutdated = false;
 
 	constructor() {
 		const topInfo = UI_TopInfoPanel.TYPE.VIP;
@@ -88,7 +86,8 @@ export class TWActivityMainLayer extends PlaceScreen {
 		this.draw();
 		if (!TWActivityManager.hasAny()) return this.askTitles();
 		this.begin();
-		if (!SceneManager.isLastLayer) return;
+		// A window of another shape may have come before the answer.
+		if (!SceneManager.isLastLayer && !TWActivityManager.isInfoListOutdated()) return;
 		SceneManager.isLastLayer = false;
 		// Nobody has asked for whoever comes back, and what is paid elsewhere counts here. What is there stays meanwhile.
 		this.askTitles.whenCaughtUp();
@@ -188,7 +187,7 @@ export class TWActivityMainLayer extends PlaceScreen {
 		const detail = TWActivityManager.getInfoByIdx(index);
 		if (!detail || detail.activityid !== this.bar.titles[index]?.activityid) return this.askDetail();
 		this.showLayer(index, detail);
-		if (this.isOutdated) this.askDetail.quietly();
+		if (TWActivityManager.isInfoListOutdated()) this.askDetail.quietly();
 	}
 
 	private readonly freeTitles = (): void => {
@@ -206,7 +205,7 @@ export class TWActivityMainLayer extends PlaceScreen {
 
 	/** What was paid or claimed may count in every event. */
 	private askAnew(): void {
-		this.isOutdated = true;
+		TWActivityManager.outdateInfoList();
 		this.askDetail.quietly();
 		this.askTitles.quietly();
 	}
@@ -217,10 +216,7 @@ export class TWActivityMainLayer extends PlaceScreen {
 		if (!title) return;
 		MSG_Get_TWActivity_Info.send(title.activityid ?? 0, (reply, stateCode, msgId) => {
 			if (stateCode !== MSG_STATE_OK) UI_Tools.showRefusal(WELFARE_OVER, msgId, stateCode);
-			else if (this.isOutdated) {
-				this.isOutdated = false;
-				TWActivityManager.resetInfoList();
-			}
+			else if (TWActivityManager.isInfoListOutdated()) TWActivityManager.resetInfoList();
 			const isRead = stateCode === MSG_STATE_OK && TWActivityManager.setInfoByIdx(reply ?? {}, index);
 			const detail = isRead && TWActivityManager.getInfoByIdx(index);
 			if (title !== this.bar.titles[this.selected]) return;
