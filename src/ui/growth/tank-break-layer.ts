@@ -8,6 +8,7 @@ import { DataManager } from "#model/data-manager";
 import { GuideManager } from "#model/guide/guide-manager";
 import { getItemByIdAndType, type ItemRecord } from "#model/items";
 import type { RoleTank } from "#model/record/role-tank";
+import { rebornKindOf } from "#model/recycle/candidates";
 import { type BreakHindrance, hindranceOf, nextBreak } from "#model/tank/break-through";
 import { isAwakened } from "#model/tank/lookups";
 import { TankManager } from "#model/tank/tank-manager";
@@ -32,11 +33,8 @@ const LACKS = { step: STRID.DQWJJJ, level: STRID.YBDJBZ, copies: STRID.WJBZ, coi
 const tipFor = (hindrance: BreakHindrance): string =>
 	hindrance.lack === "stone" ? `${hindrance.stone.name} ${STRID.BZT}` : LACKS[hindrance.lack];
 
-/** An awakened form is fed with the kind that it came from. */
-function copyOf(hero: RoleTank): ItemRecord | null {
-	const origin = isAwakened(hero) && getItemByIdAndType(ITEM_TYPE.TANK, hero.getBaseInfo()?.awakeid ?? 0);
-	return origin || getItemByIdAndType(ITEM_TYPE.TANK, hero.tankID);
-}
+/** An awakened form is fed with the kind that it came from, and would come back as. */
+const copyOf = (hero: RoleTank): ItemRecord | null => getItemByIdAndType(ITEM_TYPE.TANK, rebornKindOf(hero));
 
 /** The awakened heroes whom the next break-through would take, in words; "" when there are none. */
 function dearCopies(hero: RoleTank): string {
